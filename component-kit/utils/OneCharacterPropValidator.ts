@@ -1,0 +1,18 @@
+type PropValidator = (
+  props: Readonly<Record<string, unknown>>,
+  propName: string,
+  componentName: string,
+) => Error | null;
+
+/** Accepts a text of exactly one character: a letter of the glyph font. */
+export const OneCharacterPropValidator: PropValidator = (props, propName, componentName) => {
+  const value = props[propName];
+  if (typeof value === 'string' && [...value].length === 1) return null;
+  return new Error(`${componentName}: "${propName}" must be a text of one character.`);
+};
+
+/** The same check for a property that may be left out. */
+export const OneCharacterPropValidatorOptional: PropValidator = (props, propName, componentName) =>
+  props[propName] === undefined || props[propName] === null
+    ? null
+    : OneCharacterPropValidator(props, propName, componentName);

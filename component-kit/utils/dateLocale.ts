@@ -1,0 +1,70 @@
+import moment from 'moment-timezone';
+import 'moment/locale/ar.js';
+import 'moment/locale/bg.js';
+import 'moment/locale/cs.js';
+import 'moment/locale/da.js';
+import 'moment/locale/de.js';
+import 'moment/locale/es.js';
+import 'moment/locale/et.js';
+import 'moment/locale/fi.js';
+import 'moment/locale/fr.js';
+import 'moment/locale/hr.js';
+import 'moment/locale/hu.js';
+import 'moment/locale/it.js';
+import 'moment/locale/lt.js';
+import 'moment/locale/lv.js';
+import 'moment/locale/nb.js';
+import 'moment/locale/nl.js';
+import 'moment/locale/pl.js';
+import 'moment/locale/pt.js';
+import 'moment/locale/ro.js';
+import 'moment/locale/ru.js';
+import 'moment/locale/sk.js';
+import 'moment/locale/sl.js';
+import 'moment/locale/sr.js';
+import 'moment/locale/sv.js';
+import 'moment/locale/tr.js';
+import 'moment/locale/uk.js';
+
+// Formatted dates also travel in reports, so digits and commas stay as the pattern writes them.
+const asWritten = (text: string): string => text;
+moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
+
+// Loading a locale also selects it; English is the start.
+moment.locale('en');
+
+const localeNames: Record<string, string> = { no: 'nb', nn: 'nb' };
+
+let dateLocale = 'en';
+let nextTextLocale: string | undefined;
+
+/**
+ * Sets the language of month and weekday names. With `nextTextOnly` it holds for the next formatted text
+ * alone, so that one English date in a report leaves the driver's own language untouched.
+ */
+export function setDateLocale(languageCode: string, nextTextOnly = false): void {
+  const locale = toLocale(languageCode);
+  if (nextTextOnly) {
+    nextTextLocale = locale;
+  } else {
+    dateLocale = locale;
+    nextTextLocale = undefined;
+  }
+}
+
+export function getDateLocale(): string {
+  return dateLocale;
+}
+
+/** The locale for one formatted text; a language chosen for that text alone is used up by it. */
+export function takeTextLocale(): string {
+  const locale = nextTextLocale ?? dateLocale;
+  nextTextLocale = undefined;
+  return locale;
+}
+
+function toLocale(languageCode: string): string {
+  const language = languageCode.toLowerCase().split(/[-_]/)[0] ?? '';
+  const name = localeNames[language] ?? language;
+  return moment.locales().includes(name) ? name : 'en';
+}

@@ -1,0 +1,12 @@
+import { kitTexts, type TextTable } from '../locales/kitTexts';
+
+/** The app's translation tables by language code. */
+export type TranslationResources = Record<string, { translation: TextTable } | undefined>;
+
+/** Adds the kit's own texts to the app's tables; where both have a text, the app's stays. */
+export function registerLocale(resources: TranslationResources): void {
+  for (const [languageCode, texts] of Object.entries(kitTexts)) {
+    const resource = resources[languageCode];
+    if (resource) resource.translation = { ...texts, ...resource.translation };
+  }
+}

@@ -1,0 +1,67 @@
+import { existsSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { defineConfig, type Plugin } from 'vitest/config';
+
+const require = createRequire(import.meta.url);
+
+/** Packages that name `X.js` outright still have their browser form in `X.web.js` beside it. */
+const browserVariants: Plugin = {
+  name: 'browser-variants',
+  enforce: 'pre',
+  async resolveId(source, importer, options) {
+    if (!importer?.includes('node_modules') || !source.startsWith('.')) return null;
+    const found = await this.resolve(source, importer, { ...options, skipSelf: true });
+    if (!found) return null;
+    const variant = found.id.replace(/(\.web)?\.(js|ts|tsx)$/, '.web.$2');
+    return variant !== found.id && existsSync(variant) ? variant : found;
+  },
+};
+
+const shared = {
+  plugins: [browserVariants],
+  define: { __DEV__: 'true' },
+  resolve: {
+    alias: [
+      {
+        find: '@react-native/assets-registry/registry',
+        replacement: require.resolve('react-native-web/dist/modules/AssetRegistry'),
+      },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+    ],
+    extensions: ['.node.ts', '.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
+    mainFields: ['browser', 'module', 'main'],
+  },
+};
+
+const tests = {
+  globals: false,
+  restoreMocks: true,
+  server: { deps: { inline: true as const } },
+  env: { TZ: 'Europe/Amsterdam' },
+};
+
+/** Logic runs in plain Node.js (`x.test.ts`), components in a page (`x.test.tsx`). */
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        test: {
+          ...tests,
+          name: 'logic',
+          environment: 'node',
+          include: ['{src,component-kit,questionpath,services,scripts}/**/*.test.ts'],
+        },
+      },
+      {
+        ...shared,
+        test: {
+          ...tests,
+          name: 'components',
+          environment: 'happy-dom',
+          include: ['{src,component-kit}/**/*.test.tsx'],
+        },
+      },
+    ],
+  },
+});

@@ -27,7 +27,8 @@ function patchRecord(target: PlainRecord, patch: PlainRecord): PlainRecord {
   for (const [key, value] of Object.entries(target)) define(result, key, copy(value));
   for (const [key, value] of Object.entries(patch)) {
     const current = Object.hasOwn(target, key) ? target[key] : undefined;
-    const patched = isPlainRecord(current) && isPlainRecord(value) ? patchRecord(current, value) : copy(value);
+    const patched =
+      isPlainRecord(current) && isPlainRecord(value) ? patchRecord(current, value) : copy(value);
     define(result, key, patched);
   }
   return result;

@@ -5,7 +5,11 @@ import { type DateInput, getMoment } from './getMoment';
  * Writes the instant after the pattern, in the time zone and in the driver's language. No date gives no text.
  * `yyyy` is another name of `YYYY`, and a single `d` is the day of the month.
  */
-export function formatDateTime(date: DateInput | null | undefined, format: string, timeZone?: string): string {
+export function formatDateTime(
+  date: DateInput | null | undefined,
+  format: string,
+  timeZone?: string,
+): string {
   const locale = takeTextLocale();
   if (date === undefined || date === null) return '';
   const instant = getMoment(date, timeZone);

@@ -1,0 +1,14 @@
+import type { UnknownAction } from 'redux';
+
+export interface DriveStateState {
+  lastLocations: unknown[];
+}
+
+export const driveStateStartState: DriveStateState = { lastLocations: [] };
+
+export function driveStateReducer(
+  state: DriveStateState | undefined = driveStateStartState,
+  _action: UnknownAction,
+): DriveStateState {
+  return state;
+}

@@ -1,0 +1,65 @@
+import type { ActivitiesState } from '../../activities/state/activitiesReducer';
+import type { ActivityV1State } from '../../activities/state/activityReducer';
+import type { DriveStateEventsState } from '../../activities/state/driveStateEventsReducer';
+import type { DriveStateState } from '../../activities/state/driveStateReducer';
+import type { ConversationsState } from '../../chat/state/conversationsReducer';
+import type { MessagingState } from '../../messaging/state/messagingReducer';
+import type { MainNavigationState } from '../../navigation/state/mainNavigationReducer';
+import type { PlanningState } from '../../planning/state/planningReducer';
+import type { ScheduleState } from '../../planning/state/scheduleReducer';
+import type { BarcodeScannerState } from '../../questionpath/state/barcodeScannerReducer';
+import type { QuestionPathState } from '../../questionpath/state/questionPathReducer';
+import type { SetPalletState } from '../../questionpath/state/setPalletReducer';
+import type { SetScanState } from '../../questionpath/state/setScanReducer';
+import type { AlertsState } from '../../servicetimes/state/alertsReducer';
+import type { EcoReportingState } from '../../servicetimes/state/ecoReportingReducer';
+import type { ServiceTimesState } from '../../servicetimes/state/serviceTimesReducer';
+import type { LanguageState } from '../../settings/state/languageReducer';
+import type { BffState } from '../bff/state/bffReducer';
+import type { ConfigState } from '../configuration/state/configReducer';
+import type { DeviceState } from '../device/state/deviceReducer';
+import type { SettingState } from '../device/state/settingReducer';
+import type { PubnubState } from '../realtime/state/pubnubReducer';
+import type { AuthState } from '../signin/state/authReducer';
+import type { AutomaticAuthenticationState } from '../signin/state/automaticAuthenticationReducer';
+import type { CompanyState } from '../signin/state/companyReducer';
+import type { ProfileState } from '../signin/state/profileReducer';
+import type { LinkVehicleState } from '../vehiclelink/state/linkVehicleReducer';
+
+/** What the persistence layer says of itself. `rehydrated` is true once the stored state is back. */
+export interface PersistState {
+  version: number;
+  rehydrated: boolean;
+}
+
+/** The slices of the one state store, by key. */
+export interface RootState {
+  device: DeviceState;
+  auth: AuthState;
+  serviceTimesData: ServiceTimesState;
+  activityReducer: ActivityV1State;
+  mainNavigation: MainNavigationState;
+  language: LanguageState;
+  config: ConfigState;
+  driveState: DriveStateState;
+  bffReducer: BffState;
+  messagingReducer: MessagingState;
+  pubnub: PubnubState;
+  questionPath: QuestionPathState;
+  planning: PlanningState;
+  setting: SettingState;
+  profile: ProfileState;
+  setScan: SetScanState;
+  setPallet: SetPalletState;
+  barcodeScanner: BarcodeScannerState;
+  company: CompanyState;
+  automaticAuthenticationReducer: AutomaticAuthenticationState;
+  linkVehicleReducer: LinkVehicleState;
+  conversations: ConversationsState;
+  activities: ActivitiesState;
+  ecoReporting: EcoReportingState;
+  schedule: ScheduleState;
+  driveStateEvents: DriveStateEventsState;
+  alerts: AlertsState;
+  _persist: PersistState;
+}

@@ -1,0 +1,33 @@
+export type SqlValue = string | number | null | Uint8Array;
+/** What callers may hand over: flags become 0 and 1, a missing value becomes NULL. */
+export type SqlParameter = SqlValue | boolean | undefined;
+export type SqlRow = Record<string, SqlValue>;
+
+export interface SqlResultSet {
+  rows: { length: number; item(index: number): SqlRow };
+  rowsAffected: number;
+  /** The id of the last inserted row. */
+  insertId?: number;
+}
+
+export interface SqlTransaction {
+  /**
+   * Statements run in the order in which they are handed over, also those handed over from a callback. One
+   * failed statement undoes the whole transaction.
+   */
+  executeSql(
+    sql: string,
+    parameters?: readonly SqlParameter[],
+    onSuccess?: (transaction: SqlTransaction, result: SqlResultSet) => void,
+    onError?: (error: Error) => void,
+  ): void;
+}
+
+export interface Database {
+  /**
+   * Runs `work` and every statement that it hands over in one transaction. Transactions of one database wait
+   * for each other. Resolves when the transaction is committed; rejects with the first error when it was undone.
+   */
+  transaction(work: (transaction: SqlTransaction) => void): Promise<void>;
+  close(): Promise<void>;
+}

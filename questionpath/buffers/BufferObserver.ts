@@ -1,0 +1,5 @@
+import type { BufferNotification } from './BufferNotification';
+
+export interface BufferObserver {
+  receiveNotificationAsync(notification: BufferNotification): Promise<void>;
+}

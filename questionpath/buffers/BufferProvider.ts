@@ -1,0 +1,5 @@
+import type { QuestionPathBuffers } from './QuestionPathBuffers';
+
+export interface BufferProvider {
+  getBuffers(): QuestionPathBuffers;
+}

@@ -1,0 +1,147 @@
+import { BufferType, type NumericCompareType } from '../enumerations/instructionSetFormat';
+import type { BufferNotification } from './BufferNotification';
+import type { BufferObserver } from './BufferObserver';
+import type { BufferReference } from './BufferReference';
+import { BufferValueRemoved } from './BufferValueRemoved';
+import { DoubleBufferUpdated } from './DoubleBufferUpdated';
+import { IntBufferUpdated } from './IntBufferUpdated';
+import { isInRelation } from './isInRelation';
+import { StringBufferUpdated } from './StringBufferUpdated';
+import { toNumber } from './toNumber';
+
+/**
+ * The numbered buffers in which question paths keep answers and working values. They live in memory; whoever
+ * keeps them over a restart observes the changes.
+ *
+ * A value is converted to the kind of the buffer that it is written to; what has no number leaves a number buffer
+ * without a value. An instruction that names no buffer reads nothing and writes nothing.
+ */
+export class QuestionPathBuffers {
+  intBuffers = new Map<number, number>();
+  doubleBuffers = new Map<number, number>();
+  stringBuffers = new Map<number, string>();
+  observers: BufferObserver[] = [];
+
+  /** Replaces all buffers. Saved numbers can come back as texts such as "5.0". */
+  populate(
+    intBuffers: ReadonlyMap<number, number | string>,
+    doubleBuffers: ReadonlyMap<number, number | string>,
+    stringBuffers: ReadonlyMap<number, string>,
+  ): void {
+    this.intBuffers = toNumberMap(intBuffers);
+    this.doubleBuffers = toNumberMap(doubleBuffers);
+    this.stringBuffers = new Map(stringBuffers);
+  }
+
+  registerObserver(observer: BufferObserver): void {
+    this.observers.push(observer);
+  }
+
+  removeObserver(observer: BufferObserver): void {
+    const index = this.observers.indexOf(observer);
+    if (index >= 0) this.observers.splice(index, 1);
+  }
+
+  getString(reference: BufferReference | undefined): string | undefined {
+    return this.getValue(reference)?.toString();
+  }
+
+  getInt(reference: BufferReference | undefined): number | undefined {
+    return toNumber(this.getValue(reference));
+  }
+
+  getStringByIndex(index: number): string | undefined {
+    return this.stringBuffers.get(index);
+  }
+
+  setStringAsync(reference: BufferReference | undefined, text: string): Promise<void> {
+    return this.setValueAsync(reference, text);
+  }
+
+  setIntAsync(reference: BufferReference | undefined, value: number): Promise<void> {
+    return this.setValueAsync(reference, Math.trunc(value));
+  }
+
+  setDoubleAsync(reference: BufferReference | undefined, value: number): Promise<void> {
+    return this.setValueAsync(reference, value);
+  }
+
+  async removeAsync(reference: BufferReference | undefined): Promise<void> {
+    if (!reference) return;
+    this.getBuffersOfType(reference.type).delete(reference.index);
+    await this.notifyObserversAsync(new BufferValueRemoved(reference.type, reference.index));
+  }
+
+  /** Whether the buffer's value, on the left, stands in the relation to the given value. */
+  compare(
+    reference: BufferReference | undefined,
+    compareType: NumericCompareType | undefined,
+    value: number | string,
+  ): boolean {
+    return !!reference && isInRelation(this.getValueOrEmpty(reference), compareType, value);
+  }
+
+  compareBufferValues(
+    reference: BufferReference | undefined,
+    compareType: NumericCompareType | undefined,
+    otherReference: BufferReference | undefined,
+  ): boolean {
+    return !!otherReference && this.compare(reference, compareType, this.getValueOrEmpty(otherReference));
+  }
+
+  /** Lowers the number by one, a missing one from 0, and tells whether it is still above 0. */
+  async decrement(reference: BufferReference | undefined): Promise<boolean> {
+    const value = (this.getInt(reference) ?? 0) - 1;
+    await this.setValueAsync(reference, value);
+    return value > 0;
+  }
+
+  /** Copies a value as it is, or leaves the buffer without one. */
+  async setValueAsync(
+    reference: BufferReference | undefined,
+    value: number | string | undefined,
+  ): Promise<void> {
+    if (!reference) return;
+    const { index, type } = reference;
+    if (type === BufferType.String && value !== undefined) {
+      const text = String(value);
+      this.stringBuffers.set(index, text);
+      return this.notifyObserversAsync(new StringBufferUpdated(index, text));
+    }
+    const number = toNumber(value);
+    if (number === undefined) return this.removeAsync(reference);
+    if (type === BufferType.Double) {
+      this.doubleBuffers.set(index, number);
+      return this.notifyObserversAsync(new DoubleBufferUpdated(index, number));
+    }
+    const whole = Math.trunc(number);
+    this.intBuffers.set(index, whole);
+    return this.notifyObserversAsync(new IntBufferUpdated(index, whole));
+  }
+
+  getValue(reference: BufferReference | undefined): number | string | undefined {
+    return reference && this.getBuffersOfType(reference.type).get(reference.index);
+  }
+
+  private getValueOrEmpty(reference: BufferReference): number | string {
+    return this.getValue(reference) ?? (reference.type === BufferType.String ? '' : 0);
+  }
+
+  private getBuffersOfType(type: BufferType): Map<number, number | string> {
+    if (type === BufferType.String) return this.stringBuffers;
+    return type === BufferType.Double ? this.doubleBuffers : this.intBuffers;
+  }
+
+  private async notifyObserversAsync(notification: BufferNotification): Promise<void> {
+    for (const observer of this.observers) await observer.receiveNotificationAsync(notification);
+  }
+}
+
+function toNumberMap(values: ReadonlyMap<number, number | string>): Map<number, number> {
+  const numbers = new Map<number, number>();
+  for (const [index, value] of values) {
+    const number = toNumber(value);
+    if (number !== undefined) numbers.set(index, number);
+  }
+  return numbers;
+}

@@ -1,0 +1,5 @@
+import type { QuestionPathNotification } from '../notifications/QuestionPathNotification';
+
+export interface QuestionPathFeedbackObserver {
+  receiveNotificationAsync(notification: QuestionPathNotification): Promise<void>;
+}

@@ -1,0 +1,26 @@
+import { InstructionType, type KeyboardType } from '../enumerations/instructionSetFormat';
+import { TrailerCouplingType } from '../enumerations/TrailerCouplingType';
+import type { Mask } from '../values/Mask';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import { InputEntry } from './InputEntry';
+
+export class AlphaNumericEntry extends InputEntry {
+  isMod97 = false;
+  scanAllowed = false;
+  keyboard?: KeyboardType;
+  mask?: Mask;
+  trailerCoupling: TrailerCouplingType = TrailerCouplingType.None;
+
+  constructor(id: number) {
+    super(InstructionType.AlphaNumeric, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitAlphaNumericEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitAlphaNumericEntryAsync(this);
+  }
+}

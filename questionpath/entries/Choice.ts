@@ -1,0 +1,18 @@
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { ChoiceBase } from './ChoiceBase';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class Choice extends ChoiceBase {
+  constructor(id: number, isRecursive: boolean) {
+    super(InstructionType.Choice, id, isRecursive);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitChoice(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitChoiceAsync(this);
+  }
+}

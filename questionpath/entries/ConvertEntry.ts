@@ -1,0 +1,22 @@
+import type { BufferReference } from '../buffers/BufferReference';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class ConvertEntry extends Entry {
+  sourceBuffer?: BufferReference;
+  destinationBuffer?: BufferReference;
+
+  constructor(id: number) {
+    super(InstructionType.Convert, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitConvertEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitConvertEntryAsync(this);
+  }
+}

@@ -1,0 +1,22 @@
+import type { InstructionType } from '../enumerations/instructionSetFormat';
+import { ReportTypeInstruction } from '../enumerations/ReportTypeInstruction';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+/** One step of a question path. Its fields are filled by whoever reads the instruction set. */
+export abstract class Entry {
+  textId = 0;
+  alternativeTextIdPlace = 0;
+  alternativeTextIdJob = 0;
+  alternativeTextIdProduct = 0;
+  reportTypeInstruction: ReportTypeInstruction = ReportTypeInstruction.Default;
+
+  constructor(
+    public instructionType: InstructionType,
+    public id: number,
+  ) {}
+
+  abstract accept(visitor: EntryVisitor): void;
+
+  abstract acceptAsync(visitor: EntryVisitorAsync): Promise<void>;
+}

@@ -1,0 +1,51 @@
+import { describe, expect, it, vi } from 'vitest';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import type { Entry } from './Entry';
+import { EntryFactory } from './EntryFactory';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+const withoutEntry = [
+  InstructionType.Unknown,
+  InstructionType.LoadQuestionPath,
+  InstructionType.LoadActivity,
+  InstructionType.LoadRegistration,
+];
+const types = Object.values(InstructionType).filter((type) => typeof type === 'number') as InstructionType[];
+
+/** Answers every visit with the name of the operation that was called. */
+function visitorThatNames(visited: (operation: string, entry: Entry) => unknown) {
+  return new Proxy({}, { get: (_, name) => (entry: Entry) => visited(String(name), entry) });
+}
+
+describe('EntryFactory', () => {
+  it('creates an entry of its own kind for every instruction but the ones that are no question', () => {
+    const entries = types.map((type) => EntryFactory.createEntry(type, 12));
+
+    expect(types.filter((_, index) => !entries[index])).toEqual(withoutEntry);
+    for (const [index, entry] of entries.entries()) {
+      if (entry) expect(entry).toMatchObject({ instructionType: types[index], id: 12 });
+    }
+    expect(new Set(entries.filter(Boolean).map((entry) => entry?.constructor)).size).toBe(48);
+    expect(EntryFactory.createEntry(999 as InstructionType, 12)).toBeUndefined();
+  });
+
+  it('leads each entry to the one visit that is named after it', () => {
+    for (const type of types) {
+      const entry = EntryFactory.createEntry(type, 1);
+      if (!entry) continue;
+      const operation = `visit${entry.constructor.name}`.replace('visitInfoMessageEntry', 'visitInfoMessage');
+      const promise = Promise.resolve();
+      const visited = vi.fn((_operation: string, _entry: Entry) => promise);
+
+      entry.accept(visitorThatNames(visited) as EntryVisitor);
+      const result = entry.acceptAsync(visitorThatNames(visited) as EntryVisitorAsync);
+
+      expect(visited.mock.calls).toEqual([
+        [operation, entry],
+        [`${operation}Async`, entry],
+      ]);
+      expect(result).toBe(promise);
+    }
+  });
+});

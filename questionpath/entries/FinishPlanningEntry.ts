@@ -1,0 +1,22 @@
+import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class FinishPlanningEntry extends Entry {
+  planningLevel: PlanningLevelType = PlanningLevelType.Undefined;
+  finishCurrentSelected = false;
+  finishTemporaryFinishedItems = false;
+
+  constructor(id: number) {
+    super(InstructionType.FinishPlanning, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitFinishPlanningEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitFinishPlanningEntryAsync(this);
+  }
+}

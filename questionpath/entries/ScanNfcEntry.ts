@@ -1,0 +1,26 @@
+import type { BufferReference } from '../buffers/BufferReference';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { NfcScanType } from '../enumerations/NfcScanType';
+import type { Mask } from '../values/Mask';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class ScanNfcEntry extends Entry {
+  mask?: Mask;
+  scanType: NfcScanType = NfcScanType.SingleScanVisible;
+  storeScanCount?: BufferReference;
+  storeScans?: BufferReference;
+
+  constructor(id: number) {
+    super(InstructionType.ScanNFC, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitScanNfcEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitScanNfcEntryAsync(this);
+  }
+}

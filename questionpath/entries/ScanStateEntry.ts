@@ -1,0 +1,18 @@
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { ChoiceBase } from './ChoiceBase';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class ScanStateEntry extends ChoiceBase {
+  constructor(id: number) {
+    super(InstructionType.ScanState, id, false);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitScanStateEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitScanStateEntryAsync(this);
+  }
+}

@@ -1,0 +1,22 @@
+import type { BufferReference } from '../buffers/BufferReference';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class SetNumberEntry extends Entry {
+  value = 0;
+  destinationBuffer?: BufferReference;
+
+  constructor(id: number) {
+    super(InstructionType.SetNumber, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitSetNumberEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitSetNumberEntryAsync(this);
+  }
+}

@@ -1,0 +1,22 @@
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { SelectMethodType } from '../enumerations/SelectMethodType';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import { LandingPageLinkEntry } from './LandingPageLinkEntry';
+
+export class SetShareEntry extends LandingPageLinkEntry {
+  singleItemId = -1;
+  selectMethod: SelectMethodType = SelectMethodType.Optional;
+
+  constructor(id: number) {
+    super(InstructionType.SetShare, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitSetShareEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitSetShareEntryAsync(this);
+  }
+}

@@ -1,0 +1,18 @@
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import { LandingPageLinkEntry } from './LandingPageLinkEntry';
+
+export class SetSignatureEntry extends LandingPageLinkEntry {
+  constructor(id: number) {
+    super(InstructionType.SetSignature, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitSetSignatureEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitSetSignatureEntryAsync(this);
+  }
+}

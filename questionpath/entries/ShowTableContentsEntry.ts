@@ -1,0 +1,35 @@
+import type { BufferReference } from '../buffers/BufferReference';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import type { InstructionReference } from '../values/InstructionReference';
+import type { StcOther } from '../values/StcOther';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class ShowTableContentsEntry extends Entry {
+  /** What is recorded as the answer when the entry opens a landing page. */
+  static readonly PlyxEntryValue = '||~||';
+
+  loadTableContentReferences?: number[];
+  onSelect?: InstructionReference;
+  onDescription?: InstructionReference;
+  onOther?: StcOther;
+  buffer?: BufferReference;
+  checkOffTemporary = false;
+  showCheckedOff = false;
+  startRecord = false;
+  displayOther = false;
+  checkMaxTime = false;
+
+  constructor(id: number) {
+    super(InstructionType.STC, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitShowTableContentsEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitShowTableContentsEntryAsync(this);
+  }
+}

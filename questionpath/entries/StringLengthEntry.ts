@@ -1,0 +1,22 @@
+import type { BufferReference } from '../buffers/BufferReference';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { Entry } from './Entry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { EntryVisitorAsync } from './EntryVisitorAsync';
+
+export class StringLengthEntry extends Entry {
+  sourceBufferIndex = 0;
+  destinationBuffer?: BufferReference;
+
+  constructor(id: number) {
+    super(InstructionType.StringLen, id);
+  }
+
+  accept(visitor: EntryVisitor): void {
+    visitor.visitStringLengthEntry(this);
+  }
+
+  acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
+    return visitor.visitStringLengthEntryAsync(this);
+  }
+}

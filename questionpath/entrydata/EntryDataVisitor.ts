@@ -1,0 +1,50 @@
+import type { CancelCurrentQuestionPath } from './CancelCurrentQuestionPath';
+import type { DocumentData } from './DocumentData';
+import type { DoubleNumericData } from './DoubleNumericData';
+import type { EmptyData } from './EmptyData';
+import type { ExtraInfoData } from './ExtraInfoData';
+import type { FormattedTextData } from './FormattedTextData';
+import type { HiddenStringData } from './HiddenStringData';
+import type { IntNumericData } from './IntNumericData';
+import type { JumpData } from './JumpData';
+import type { LinkClickedData } from './LinkClickedData';
+import type { NfcScanData } from './NfcScanData';
+import type { PalletData } from './PalletData';
+import type { PictureEditData } from './PictureEditData';
+import type { ProblemData } from './ProblemData';
+import type { ScanData } from './ScanData';
+import type { SelectedChoice } from './SelectedChoice';
+import type { SelectedJob } from './SelectedJob';
+import type { SelectedProduct } from './SelectedProduct';
+import type { SetPictureData } from './SetPictureData';
+import type { SignatureData } from './SignatureData';
+import type { StcData } from './StcData';
+import type { StringData } from './StringData';
+import type { TrailerSelection } from './TrailerSelection';
+
+/** One operation per kind of answer. */
+export interface EntryDataVisitor {
+  visitEmptyData(data: EmptyData): void;
+  visitFormattedTextData(data: FormattedTextData): void;
+  visitJumpData(data: JumpData): void;
+  visitIntNumericData(data: IntNumericData): void;
+  visitDoubleNumericData(data: DoubleNumericData): void;
+  visitSelectedChoice(data: SelectedChoice): void;
+  visitStringData(data: StringData): void;
+  visitTrailerSelection(data: TrailerSelection): void;
+  visitHiddenStringData(data: HiddenStringData): void;
+  visitSelectedJob(data: SelectedJob): void;
+  visitSelectedProduct(data: SelectedProduct): void;
+  visitSignatureData(data: SignatureData): void;
+  visitPictureData(data: SetPictureData): void;
+  visitExtraInfoData(data: ExtraInfoData): void;
+  visitProblemData(data: ProblemData): void;
+  visitDocumentData(data: DocumentData): void;
+  visitPalletData(data: PalletData): void;
+  visitScanData(data: ScanData): void;
+  visitLinkClickedData(data: LinkClickedData): void;
+  visitStcData(data: StcData): void;
+  visitCancelCurrentQuestionPath(data: CancelCurrentQuestionPath): void;
+  visitNfcScanData(data: NfcScanData): void;
+  visitPictureEditData(data: PictureEditData): void;
+}

@@ -1,0 +1,3 @@
+import { ChoiceDetailBase } from './ChoiceDetailBase';
+
+export class ChoiceDetail extends ChoiceDetailBase {}

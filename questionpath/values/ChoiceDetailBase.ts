@@ -1,0 +1,24 @@
+import type { ChoiceBase } from '../entries/ChoiceBase';
+import type { ReportTypeInstruction } from '../enumerations/ReportTypeInstruction';
+import type { InstructionReference } from './InstructionReference';
+
+/** One option of a choice. The entry that holds it owns it. */
+export class ChoiceDetailBase {
+  showOnScreen = true;
+  id?: number;
+  textId?: number;
+  /** The path that follows when the driver picks the option. */
+  instructionReference?: InstructionReference;
+  showOnTrip?: boolean;
+  showOnPlace?: boolean;
+  showOnJob?: boolean;
+  showOnProduct?: boolean;
+  reportTypeInstruction?: ReportTypeInstruction;
+  allowMultiple?: boolean;
+
+  constructor(
+    public parent: ChoiceBase,
+    public index: number,
+    public exitRecursiveLoop: boolean,
+  ) {}
+}

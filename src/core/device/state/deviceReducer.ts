@@ -1,15 +1,37 @@
 import type { UnknownAction } from 'redux';
+import { linkVehicleActionTypes } from '../../vehiclelink/state/linkVehicleActionTypes';
+import { deviceActionTypes } from './deviceActionTypes';
 
 export interface DeviceState {
   deviceType?: 'tablet' | 'phone';
   size: 'small' | 'medium' | 'large';
   dimensions: { width?: number; height?: number };
+  /** The device's own name for it, for example "PORTRAIT" or "LANDSCAPE-LEFT". */
   orientation: string;
   colorMode: 'lightMode' | 'darkMode';
   /** Whether the internet is reachable; null while the device does not know yet. */
   isConnected?: boolean | null;
+  /** Whether the vehicle's communication unit is connected. */
   comUnitConnectionState: boolean;
 }
+
+export type DeviceAction =
+  | { type: typeof deviceActionTypes.setDeviceType; deviceType: DeviceState['deviceType'] }
+  | { type: typeof deviceActionTypes.setDeviceSize; size: DeviceState['size'] }
+  | { type: typeof deviceActionTypes.setDeviceOrientation; orientation: string }
+  | { type: typeof deviceActionTypes.setColorMode; colorMode: DeviceState['colorMode'] }
+  | { type: typeof deviceActionTypes.setDimensions; dimensions: { width: number; height: number } }
+  | {
+      type: typeof deviceActionTypes.setConnectionState;
+      isConnected: DeviceState['isConnected'];
+      /** When the connection was lost, in seconds since 1970; absent while connected. */
+      payload?: number;
+    }
+  | {
+      type: typeof deviceActionTypes.setComUnitConnectionState;
+      payload: { connectedState: boolean; timestamp?: number };
+    }
+  | { type: typeof linkVehicleActionTypes.setVehicleData };
 
 export const deviceStartState: DeviceState = {
   size: 'medium',
@@ -21,7 +43,30 @@ export const deviceStartState: DeviceState = {
 
 export function deviceReducer(
   state: DeviceState | undefined = deviceStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): DeviceState {
-  return state;
+  const action = unknownAction as DeviceAction;
+  switch (action.type) {
+    case deviceActionTypes.setDeviceType:
+      return { ...state, deviceType: action.deviceType };
+    case deviceActionTypes.setDeviceSize:
+      return { ...state, size: action.size };
+    case deviceActionTypes.setDeviceOrientation:
+      return { ...state, orientation: action.orientation };
+    case deviceActionTypes.setColorMode:
+      return { ...state, colorMode: action.colorMode };
+    case deviceActionTypes.setDimensions: {
+      const { width, height } = action.dimensions;
+      return { ...state, dimensions: { width, height } };
+    }
+    case deviceActionTypes.setConnectionState:
+      return { ...state, isConnected: action.isConnected };
+    case deviceActionTypes.setComUnitConnectionState:
+      return { ...state, comUnitConnectionState: action.payload.connectedState };
+    // The unit of a newly linked vehicle counts as connected until it says otherwise.
+    case linkVehicleActionTypes.setVehicleData:
+      return { ...state, comUnitConnectionState: true };
+    default:
+      return state;
+  }
 }

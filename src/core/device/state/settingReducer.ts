@@ -1,18 +1,99 @@
 import type { UnknownAction } from 'redux';
+import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
+import { settingActionTypes } from './settingActionTypes';
 
 export interface SettingState {
+  /** Name of the theme that the driver chose. */
   activeTheme: string;
-  usersImageList: unknown[];
+  notificationSoundEnabled: boolean;
+  permissionDenied: boolean;
+  permissionLocationAlways: boolean;
+  /** The vehicle picked on the vehicle-selection page. */
+  selectedVehicle?: unknown;
+  isTachoPresent: boolean;
+  isTachoInserted: boolean;
+  skipVehicle: boolean;
+  switchCompanyOrVehicle: boolean;
+  switchPage?: 'COMPANY' | 'VEHICLE';
+  /** The screen pushed on the settings stack. */
+  stackScreenPage?: string;
+  visibleSettingScreen?: string;
+  loader: boolean;
+  validatePasswordStatus?: unknown;
+  profilePicture?: string;
+  snackBarWithMessage?: unknown;
+  /** Pictures of the driver and of people in the chat. */
+  usersImageList?: unknown[];
+  /** Taps on the login logo. */
+  tapCount: number;
+  /** How the deletion of the chat's broadcast table went. */
+  deleteBroadcastStatus: 'success' | 'failed' | 'notcalled';
 }
 
 export const settingStartState: SettingState = {
   activeTheme: 'Light mode',
+  notificationSoundEnabled: true,
+  permissionDenied: false,
+  permissionLocationAlways: false,
+  isTachoPresent: true,
+  isTachoInserted: false,
+  skipVehicle: false,
+  switchCompanyOrVehicle: false,
+  loader: false,
   usersImageList: [],
+  tapCount: 0,
+  deleteBroadcastStatus: 'notcalled',
 };
+
+/** Types whose payload is the new value of one field. */
+const fieldOfType: Readonly<Record<string, keyof SettingState>> = {
+  [settingActionTypes.setApplicationTheme]: 'activeTheme',
+  [settingActionTypes.notificationSound]: 'notificationSoundEnabled',
+  [settingActionTypes.permissionDenied]: 'permissionDenied',
+  [settingActionTypes.permissionLocationAlways]: 'permissionLocationAlways',
+  [settingActionTypes.setVehicle]: 'selectedVehicle',
+  [settingActionTypes.skipVehicle]: 'skipVehicle',
+  [settingActionTypes.setSwitchFlag]: 'switchCompanyOrVehicle',
+  [settingActionTypes.setTachoPresent]: 'isTachoPresent',
+  [settingActionTypes.setTachoInserted]: 'isTachoInserted',
+  [settingActionTypes.setSwitchPage]: 'switchPage',
+  [settingActionTypes.stackScreen]: 'stackScreenPage',
+  [settingActionTypes.setVisibleSettingScreen]: 'visibleSettingScreen',
+  [settingActionTypes.setLoader]: 'loader',
+  [settingActionTypes.validatePassword]: 'validatePasswordStatus',
+  [settingActionTypes.setSnackBarWithMessage]: 'snackBarWithMessage',
+  [settingActionTypes.updateTapCount]: 'tapCount',
+  [settingActionTypes.setDeleteBroadcastStatus]: 'deleteBroadcastStatus',
+};
+
+type SettingAction =
+  | { type: typeof auth0ActionTypes.logout }
+  | {
+      type: typeof settingActionTypes.updateProfilePicture;
+      payload?: { uri?: string; picturesData?: unknown[] };
+    }
+  | { type: typeof settingActionTypes.setVehicleSelectionScreen; payload: boolean };
 
 export function settingReducer(
   state: SettingState | undefined = settingStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): SettingState {
-  return state;
+  const field = Object.hasOwn(fieldOfType, unknownAction.type) ? fieldOfType[unknownAction.type] : undefined;
+  if (field) return { ...state, [field]: unknownAction.payload };
+
+  const action = unknownAction as SettingAction;
+  switch (action.type) {
+    case auth0ActionTypes.logout:
+      return { ...settingStartState, usersImageList: state.usersImageList };
+    case settingActionTypes.updateProfilePicture:
+      return {
+        ...state,
+        profilePicture: action.payload?.uri,
+        usersImageList: action.payload?.picturesData,
+      };
+    case settingActionTypes.setVehicleSelectionScreen:
+      return { ...state, skipVehicle: !action.payload, switchCompanyOrVehicle: action.payload };
+    default:
+      return state;
+  }
 }

@@ -1,0 +1,51 @@
+import type { AppThunk } from '../../store/AppStore';
+import { deviceActionTypes } from './deviceActionTypes';
+import type { DeviceAction, DeviceState } from './deviceReducer';
+
+/** What the orientation listener reports, in its own spelling, when it does not know. */
+const unknownOrientation = 'UNKOWN';
+
+const send =
+  (action: DeviceAction): AppThunk =>
+  (dispatch) => {
+    dispatch(action);
+  };
+
+export const deviceActions = {
+  setDeviceType: (deviceType: DeviceState['deviceType']) =>
+    send({ type: deviceActionTypes.setDeviceType, deviceType }),
+
+  setDeviceSize: (size: DeviceState['size']) => send({ type: deviceActionTypes.setDeviceSize, size }),
+
+  /** Without a known orientation the last one stays. */
+  setDeviceOrientation:
+    (orientation?: string): AppThunk =>
+    (dispatch) => {
+      if (!orientation || orientation === unknownOrientation) return;
+      dispatch({ type: deviceActionTypes.setDeviceOrientation, orientation });
+    },
+
+  setColorMode: (colorMode: DeviceState['colorMode']) =>
+    send({ type: deviceActionTypes.setColorMode, colorMode }),
+
+  setDimensions: (width: number, height: number) =>
+    send({ type: deviceActionTypes.setDimensions, dimensions: { width, height } }),
+
+  /** Reports a change only, with the time of the loss. */
+  setConnectionState:
+    (isConnected: DeviceState['isConnected']): AppThunk =>
+    (dispatch, getState) => {
+      if (getState().device.isConnected === isConnected) return;
+      const payload = isConnected === true ? undefined : Date.now() / 1000;
+      dispatch({ type: deviceActionTypes.setConnectionState, isConnected, payload });
+    },
+
+  /** Reports a change only. `timestamp` is in seconds since 1970. */
+  setComUnitConnectionState:
+    (connected: boolean, timestamp?: number): AppThunk =>
+    (dispatch, getState) => {
+      if (getState().device.comUnitConnectionState === connected) return;
+      const payload = { connectedState: connected, timestamp };
+      dispatch({ type: deviceActionTypes.setComUnitConnectionState, payload });
+    },
+};

@@ -1,0 +1,55 @@
+import type { IncomingHttpHeaders } from 'node:http';
+
+export interface ServiceRequest {
+  method: string;
+  /** Without the query. */
+  path: string;
+  query: URLSearchParams;
+  /** The parts of the path that the route names with a colon. */
+  parameters: Record<string, string>;
+  headers: IncomingHttpHeaders;
+  /** The parsed JSON, the plain text when it is none, or nothing. */
+  body: unknown;
+}
+
+export interface ServiceAnswer {
+  /** 200 when it is not given. */
+  status?: number;
+  /** Sent as JSON; without it the answer has no body. */
+  body?: unknown;
+}
+
+export type ServiceHandler = (request: ServiceRequest) => ServiceAnswer | Promise<ServiceAnswer>;
+
+interface Route {
+  method: string;
+  pattern: RegExp;
+  handler: ServiceHandler;
+}
+
+/** Finds who answers a request. A path may name parts: "/v3/trips/:tripId". */
+export class Router {
+  private readonly routes: Route[] = [];
+
+  on(method: string, path: string, handler: ServiceHandler): void {
+    const source = path.replace(/[.+*?^$()[\]{}|\\]/g, '\\$&').replace(/:(\w+)/g, '(?<$1>[^/]+)');
+    this.routes.push({ method, pattern: new RegExp(`^${source}$`), handler });
+  }
+
+  async answer(request: ServiceRequest): Promise<ServiceAnswer> {
+    for (const { method, pattern, handler } of this.routes) {
+      const match = method === request.method ? pattern.exec(request.path) : null;
+      if (!match) continue;
+      const parameters = Object.fromEntries(
+        Object.entries(match.groups ?? {}).map(([name, text]) => [name, decodeURIComponent(text)]),
+      );
+      return handler({ ...request, parameters });
+    }
+    return refusal(404, `Nothing answers ${request.method} ${request.path}`);
+  }
+}
+
+/** A refusal in the form that the app reads. */
+export function refusal(status: number, message: string, field?: string): ServiceAnswer {
+  return { status, body: { message, errors: [{ message, field, type: 'invalid' }] } };
+}

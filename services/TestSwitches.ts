@@ -1,0 +1,74 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import type { ServiceRequest } from './Router';
+
+/** How matching requests are answered until the rule is used up or taken away. */
+export interface AnswerRule {
+  method?: string;
+  /** The beginning of the path; every path when it is not given. */
+  path?: string;
+  /** How many requests it holds for; without it, all that follow. */
+  times?: number;
+  /** Answers with this status and `body`, in place of what the service would do. */
+  status?: number;
+  body?: unknown;
+  /** Milliseconds by which the answer comes late. The request itself is taken at once. */
+  delay?: number;
+  /** Breaks the connection off: before the request is taken, or after it, so that only its answer is lost. */
+  hangUp?: 'before' | 'after';
+}
+
+export interface ArrivedRequest {
+  method: string;
+  /** With the query. */
+  url: string;
+  headers: IncomingHttpHeaders;
+  body: unknown;
+  /** Absent when the connection was broken off before the request was taken. */
+  status?: number;
+  /** Whether the whole answer has left. */
+  answered: boolean;
+}
+
+export type PushListener = (channel: string, message: unknown) => void;
+
+/** What a test turns to make the services fail, be slow or be gone, and where it sees what they got. */
+export class TestSwitches {
+  arrived: ArrivedRequest[] = [];
+  private rules: AnswerRule[] = [];
+  private readonly pushListeners = new Set<PushListener>();
+
+  answerWith(rule: AnswerRule): void {
+    this.rules.push({ ...rule });
+  }
+
+  /** Answers as the services themselves do again. */
+  answerNormally(): void {
+    this.rules = [];
+  }
+
+  ruleFor(request: ServiceRequest): AnswerRule | undefined {
+    const rule = this.rules.find(
+      ({ method, path, times }) =>
+        times !== 0 && (!method || method === request.method) && request.path.startsWith(path ?? '/'),
+    );
+    if (rule?.times) rule.times -= 1;
+    return rule;
+  }
+
+  /** A real-time service listens here for the events that a test pushes. */
+  onPush(listener: PushListener): () => void {
+    this.pushListeners.add(listener);
+    return () => this.pushListeners.delete(listener);
+  }
+
+  /** Gives the number of listeners that got the event. */
+  push(channel: string, message: unknown): number {
+    for (const listener of this.pushListeners) listener(channel, message);
+    return this.pushListeners.size;
+  }
+
+  reset(): void {
+    this.arrived = [];
+    this.answerNormally();
+  }
+}

@@ -1,0 +1,39 @@
+import { type Router, refusal } from '../Router';
+import type { AnswerRule, TestSwitches } from '../TestSwitches';
+
+/**
+ * The switches over HTTP, for tests that run the services as a process of their own:
+ *
+ *     POST   /test/answers   how to answer from now on (see `AnswerRule`): {"path": "/v1/actions", "status": 503}
+ *     DELETE /test/answers   answer normally again
+ *     GET    /test/arrived   every request so far, oldest first; ?path= for the beginning of a path
+ *     POST   /test/push      hand an event to the real-time listeners: {"channel": "...", "message": {...}}
+ *     POST   /test/reset     forget everything
+ */
+export function addTestRoutes(router: Router, switches: TestSwitches): void {
+  router.on('POST', '/test/answers', ({ body }) => {
+    if (!isRecord(body)) return refusal(400, 'The rule must be a JSON record');
+    switches.answerWith(body as AnswerRule);
+    return { status: 204 };
+  });
+  router.on('DELETE', '/test/answers', () => {
+    switches.answerNormally();
+    return { status: 204 };
+  });
+  router.on('GET', '/test/arrived', ({ query }) => {
+    const path = query.get('path') ?? '/';
+    return { body: switches.arrived.filter(({ url }) => url.startsWith(path)) };
+  });
+  router.on('POST', '/test/push', ({ body }) => {
+    if (!isRecord(body) || typeof body.channel !== 'string') return refusal(400, 'The event needs a channel');
+    return { body: { listeners: switches.push(body.channel, body.message) } };
+  });
+  router.on('POST', '/test/reset', () => {
+    switches.reset();
+    return { status: 204 };
+  });
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

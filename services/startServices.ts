@@ -1,0 +1,144 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
+import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
+import { addDeviceRoutes } from './routes/deviceRoutes';
+import { addSettingsRoutes } from './routes/settingsRoutes';
+import { addStatusRoutes } from './routes/statusRoutes';
+import { addTestRoutes } from './routes/testRoutes';
+import { type ArrivedRequest, TestSwitches } from './TestSwitches';
+
+export interface RunningServices {
+  /** Without a slash at its end. */
+  url: string;
+  switches: TestSwitches;
+  stop(): Promise<void>;
+}
+
+/** Plays the outside services that the app talks to. Port 0 takes any free one. */
+export async function startServices(port = 0): Promise<RunningServices> {
+  const switches = new TestSwitches();
+  const router = new Router();
+  addTestRoutes(router, switches);
+  addStatusRoutes(router);
+  addSettingsRoutes(router);
+  addDeviceRoutes(router);
+
+  const server = createServer((message, response) => {
+    serve(router, switches, message, response).catch(() => response.destroy());
+  });
+  await listen(server, port);
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    switches,
+    stop: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}
+
+async function serve(
+  router: Router,
+  switches: TestSwitches,
+  message: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  allowEveryPage(message, response);
+  if (message.method === 'OPTIONS') {
+    response.writeHead(204).end();
+    return;
+  }
+  const request = await readRequest(message);
+  if (request.path.startsWith('/test/')) {
+    send(response, await answerOf(router, request));
+    return;
+  }
+
+  const rule = switches.ruleFor(request);
+  const arrived: ArrivedRequest = {
+    method: request.method,
+    url: message.url ?? '/',
+    headers: request.headers,
+    body: request.body,
+    answered: false,
+  };
+  switches.arrived.push(arrived);
+  if (rule?.hangUp === 'before') {
+    response.destroy();
+    return;
+  }
+  const answer = rule?.status ? { status: rule.status, body: rule.body } : await answerOf(router, request);
+  arrived.status = answer.status ?? 200;
+  if (rule?.delay) await wait(rule.delay);
+  if (rule?.hangUp === 'after') {
+    response.destroy();
+    return;
+  }
+  response.on('finish', () => {
+    arrived.answered = true;
+  });
+  send(response, answer);
+}
+
+async function answerOf(router: Router, request: ServiceRequest): Promise<ServiceAnswer> {
+  try {
+    return await router.answer(request);
+  } catch (error) {
+    console.error(`${request.method} ${request.path} failed:`, error);
+    return refusal(500, String(error));
+  }
+}
+
+/** The app's page comes from another port than these services. */
+function allowEveryPage(message: IncomingMessage, response: ServerResponse): void {
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
+  response.setHeader(
+    'Access-Control-Allow-Headers',
+    message.headers['access-control-request-headers'] ?? 'Authorization, Content-Type',
+  );
+  response.setHeader('Access-Control-Max-Age', '600');
+}
+
+async function readRequest(message: IncomingMessage): Promise<ServiceRequest> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of message) chunks.push(chunk as Buffer);
+  const { pathname, searchParams } = new URL(message.url ?? '/', 'http://localhost');
+  return {
+    method: message.method ?? 'GET',
+    path: pathname,
+    query: searchParams,
+    parameters: {},
+    headers: message.headers,
+    body: parseBody(Buffer.concat(chunks).toString()),
+  };
+}
+
+function parseBody(text: string): unknown {
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+function send(response: ServerResponse, { status = 200, body }: ServiceAnswer): void {
+  if (body === undefined) {
+    response.writeHead(status).end();
+    return;
+  }
+  response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(body));
+}
+
+function listen(server: Server, port: number): Promise<void> {
+  return new Promise((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, () => {
+      server.off('error', reject);
+      resolve();
+    });
+  });
+}

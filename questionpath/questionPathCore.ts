@@ -1,6 +1,8 @@
 /*
  * What the app takes from the question-path engine, beside the actions.
  */
+
+export { EntryDataFactory } from './answers/EntryDataFactory';
 export type { BufferNotification } from './buffers/BufferNotification';
 export type { BufferObserver } from './buffers/BufferObserver';
 export type { BufferProvider } from './buffers/BufferProvider';
@@ -154,6 +156,7 @@ export { QuestionPathFeedbackUpdated } from './notifications/QuestionPathFeedbac
 export { QuestionPathNextQuestionReady } from './notifications/QuestionPathNextQuestionReady';
 export type { QuestionPathNotification } from './notifications/QuestionPathNotification';
 export { ArrayUtility } from './utilities/ArrayUtility';
+export { DateTimeRegexUtility } from './utilities/DateTimeRegexUtility';
 export { ChoiceDetail } from './values/ChoiceDetail';
 export { ChoiceDetailBase } from './values/ChoiceDetailBase';
 export { InstructionReference } from './values/InstructionReference';

@@ -96,8 +96,12 @@ export class QuestionPathBuffers {
     return value > 0;
   }
 
-  /** Copies a value as it is, or leaves the buffer without one. */
-  async setValueAsync(
+  /** Gives the destination the value of the source, or leaves it without one. */
+  copyAsync(source: BufferReference | undefined, destination: BufferReference | undefined): Promise<void> {
+    return this.setValueAsync(destination, this.getValue(source));
+  }
+
+  private async setValueAsync(
     reference: BufferReference | undefined,
     value: number | string | undefined,
   ): Promise<void> {
@@ -119,7 +123,7 @@ export class QuestionPathBuffers {
     return this.notifyObserversAsync(new IntBufferUpdated(index, whole));
   }
 
-  getValue(reference: BufferReference | undefined): number | string | undefined {
+  private getValue(reference: BufferReference | undefined): number | string | undefined {
     return reference && this.getBuffersOfType(reference.type).get(reference.index);
   }
 

@@ -1,3 +1,5 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
+import { stringBuffer } from '../buffers/stringBuffer';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
@@ -18,5 +20,13 @@ export class AddStringEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitAddStringEntryAsync(this);
+  }
+
+  /** Puts the second text behind the first. */
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    const buffers = bufferProvider.getBuffers();
+    const first = buffers.getStringByIndex(this.source1BufferIndex) ?? '';
+    const second = buffers.getStringByIndex(this.source2BufferIndex) ?? '';
+    await buffers.setStringAsync(stringBuffer(this.destinationBufferIndex), first + second);
   }
 }

@@ -1,3 +1,4 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
@@ -18,5 +19,9 @@ export class ConvertEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitConvertEntryAsync(this);
+  }
+
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    await bufferProvider.getBuffers().copyAsync(this.sourceBuffer, this.destinationBuffer);
   }
 }

@@ -1,4 +1,7 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
+import { stringBuffer } from '../buffers/stringBuffer';
 import { InstructionType } from '../enumerations/instructionSetFormat';
+import { takePart } from '../utilities/takePart';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
@@ -19,5 +22,12 @@ export class CopyStringEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitCopyStringEntryAsync(this);
+  }
+
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    const buffers = bufferProvider.getBuffers();
+    const text = buffers.getStringByIndex(this.sourceBufferIndex) ?? '';
+    const part = takePart(text, this.startIndex, this.length || undefined);
+    await buffers.setStringAsync(stringBuffer(this.destinationBufferIndex), part);
   }
 }

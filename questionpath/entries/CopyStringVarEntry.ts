@@ -1,4 +1,8 @@
-import { InstructionType } from '../enumerations/instructionSetFormat';
+import type { BufferProvider } from '../buffers/BufferProvider';
+import { BufferReference } from '../buffers/BufferReference';
+import { stringBuffer } from '../buffers/stringBuffer';
+import { BufferType, InstructionType } from '../enumerations/instructionSetFormat';
+import { takePart } from '../utilities/takePart';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
@@ -19,5 +23,14 @@ export class CopyStringVarEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitCopyStringVarEntryAsync(this);
+  }
+
+  /** As `CopyStringEntry`, with the start and the length taken from int buffers. */
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    const buffers = bufferProvider.getBuffers();
+    const text = buffers.getStringByIndex(this.sourceBufferIndex) ?? '';
+    const start = buffers.getInt(new BufferReference(this.startIndexBufferIndex, BufferType.Int)) ?? 0;
+    const length = buffers.getInt(new BufferReference(this.lengthBufferIndex, BufferType.Int));
+    await buffers.setStringAsync(stringBuffer(this.destinationBufferIndex), takePart(text, start, length));
   }
 }

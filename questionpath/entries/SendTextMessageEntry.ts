@@ -1,5 +1,8 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
+import type { TextProvider } from '../collaborators/TextProvider';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { TextMessageSendType } from '../enumerations/TextMessageSendType';
+import { getPartTextAsync } from '../utilities/getPartTextAsync';
 import type { MessagePart } from '../values/MessagePart';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
@@ -19,5 +22,18 @@ export class SendTextMessageEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitSendTextMessageEntryAsync(this);
+  }
+
+  /** The text of all parts one after the other, with a line break where a part asks for it. */
+  async generateTextMessageAsync(
+    textProvider: TextProvider,
+    bufferProvider: BufferProvider,
+  ): Promise<string> {
+    let message = '';
+    for (const part of [...this.messageParts].sort((first, second) => first.order - second.order)) {
+      message += (await getPartTextAsync(part, bufferProvider, textProvider)) ?? '';
+      if (part.newLineAfter) message += '\n';
+    }
+    return message;
   }
 }

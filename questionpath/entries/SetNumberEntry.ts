@@ -1,3 +1,4 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
@@ -18,5 +19,9 @@ export class SetNumberEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitSetNumberEntryAsync(this);
+  }
+
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    await bufferProvider.getBuffers().setDoubleAsync(this.destinationBuffer, this.value);
   }
 }

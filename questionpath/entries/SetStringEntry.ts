@@ -1,4 +1,8 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
+import { stringBuffer } from '../buffers/stringBuffer';
+import type { TextProvider } from '../collaborators/TextProvider';
 import { InstructionType } from '../enumerations/instructionSetFormat';
+import { takePart } from '../utilities/takePart';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
@@ -19,5 +23,11 @@ export class SetStringEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitSetStringEntryAsync(this);
+  }
+
+  async performOperationAsync(bufferProvider: BufferProvider, textProvider: TextProvider): Promise<void> {
+    const text = this.stringTextId > 0 ? await textProvider.getTextByIdAsync(this.stringTextId) : undefined;
+    const part = takePart(text ?? '', this.startIndex, this.length || undefined);
+    await bufferProvider.getBuffers().setStringAsync(stringBuffer(this.destinationBufferIndex), part);
   }
 }

@@ -1,3 +1,4 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
@@ -18,5 +19,13 @@ export class StringLengthEntry extends Entry {
 
   acceptAsync(visitor: EntryVisitorAsync): Promise<void> {
     return visitor.visitStringLengthEntryAsync(this);
+  }
+
+  async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
+    const buffers = bufferProvider.getBuffers();
+    await buffers.setIntAsync(
+      this.destinationBuffer,
+      buffers.getStringByIndex(this.sourceBufferIndex)?.length ?? 0,
+    );
   }
 }

@@ -1,0 +1,43 @@
+import { dateTimeMasks } from '../enumerations/instructionSetFormat';
+
+/**
+ * The 25th of November at 13:45 in every format: a day above 12 shows which of the two numbers is the month.
+ * The longer formats come first, for an expression that does not look at the end of the text.
+ */
+const samples: [format: string, sample: string][] = [
+  [dateTimeMasks.DateTime, '25-11-2025 13.45'],
+  [dateTimeMasks.DateTimeReversed, '2025-11-25 13.45'],
+  [dateTimeMasks.DateTimeUs, '11-25-2025 13.45'],
+  [dateTimeMasks.DateTimeShort, '25-11 13.45'],
+  [dateTimeMasks.Date, '25-11-2025'],
+  [dateTimeMasks.DateReversed, '2025-11-25'],
+  [dateTimeMasks.DateUs, '11-25-2025'],
+  [dateTimeMasks.HoursMinutes, '13.45'],
+];
+
+/** The formats in which a question can ask for a date or a time. */
+export class DateTimeRegexUtility {
+  static readonly Date = dateTimeMasks.Date;
+  static readonly DateReversed = dateTimeMasks.DateReversed;
+  static readonly DateTime = dateTimeMasks.DateTime;
+  static readonly DateTimeReversed = dateTimeMasks.DateTimeReversed;
+  static readonly DateTimeShort = dateTimeMasks.DateTimeShort;
+  static readonly DateTimeUs = dateTimeMasks.DateTimeUs;
+  static readonly DateUs = dateTimeMasks.DateUs;
+  static readonly HoursMinutes = dateTimeMasks.HoursMinutes;
+
+  /** The format that a mask asks for: a mask names it, or is an expression that only fits answers in it. */
+  static getDateTimeMaskText(regex: string | undefined): string | undefined {
+    if (!regex) return undefined;
+    const named = samples.find(([format]) => format.toLowerCase() === regex.toLowerCase());
+    return (named ?? samples.find(([, sample]) => matchesWhole(regex, sample)))?.[0];
+  }
+}
+
+function matchesWhole(regex: string, text: string): boolean {
+  try {
+    return new RegExp(`^(?:${regex})$`).test(text);
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,2 @@
+/** What the middle of a progress circle shows. */
+export const progressContentType = { time: 'time' } as const;

@@ -1,0 +1,1 @@
+export const tileLayout = { basic: 'BASIC', big: 'BIG' } as const;

@@ -1,0 +1,4 @@
+import type { CalendarProps } from '../types/CalendarProps';
+import { notBuilt } from '../utils/notBuilt';
+
+export const Calendar = notBuilt<CalendarProps>('Calendar');

@@ -1,0 +1,1 @@
+export const componentSizes = { small: 'small', medium: 'medium', large: 'large' } as const;

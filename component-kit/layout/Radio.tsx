@@ -1,0 +1,3 @@
+import { notBuilt } from '../utils/notBuilt';
+
+export const Radio = notBuilt('Radio');

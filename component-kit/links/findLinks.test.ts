@@ -1,0 +1,49 @@
+import { describe, expect, it } from 'vitest';
+import { coordinatesMatcher, findLinks, longNumberMatcher } from './findLinks';
+
+const extras = [coordinatesMatcher, longNumberMatcher];
+const links = (text: string, matchers = extras) =>
+  findLinks(text, matchers).flatMap(({ kind, text: found, target }) => (kind ? [[kind, found, target]] : []));
+
+describe('findLinks', () => {
+  it.each([
+    ['see www.depot.eu/12345678 now', 'url', 'www.depot.eu/12345678', 'http://www.depot.eu/12345678'],
+    ['HTTPS://depot.eu', 'url', 'HTTPS://depot.eu', 'HTTPS://depot.eu'],
+    ['mail dispatch@depot.eu.', 'email', 'dispatch@depot.eu', 'mailto:dispatch@depot.eu'],
+    ['call (555) 666-7777', 'phone', '(555) 666-7777', 'tel:5556667777'],
+    ['order 12345678', 'custom', '12345678', '12345678'],
+    [
+      'stop at 51.2194, 4.4025.',
+      'latlng',
+      '51.2194, 4.4025',
+      'https://www.google.com/maps/search/?api=1&query=51.2194,4.4025',
+    ],
+    [
+      'stop at -33.8688,151.2093',
+      'latlng',
+      '-33.8688,151.2093',
+      'https://www.google.com/maps/search/?api=1&query=-33.8688,151.2093',
+    ],
+  ])('finds the link in "%s"', (text, kind, found, target) => {
+    expect(links(text)).toEqual([[kind, found, target]]);
+  });
+
+  it.each(['intent://scan', 'file:///etc/hosts', 'foo://bar', 'javascript:alert(1)', '1234567', '3,50', ''])(
+    'leaves "%s" plain text',
+    (text) => {
+      expect(links(text)).toEqual([]);
+    },
+  );
+
+  it('finds coordinates and long numbers only when asked', () => {
+    expect(links('51.2194,4.4025', []).map(([kind]) => kind)).not.toContain('latlng');
+    expect(links('order 123456789012345678', [])).toEqual([]);
+  });
+
+  it('loses no character between the links', () => {
+    const text = ' a www.x.eu <b@x.eu> 12345678\n51.2194,4.4025 & +32 470 12 34 56 ';
+    const pieces = findLinks(text, extras);
+    expect(pieces.map((piece) => piece.text).join('')).toBe(text);
+    expect(pieces.flatMap(({ kind }) => kind ?? [])).toEqual(['url', 'email', 'custom', 'latlng', 'phone']);
+  });
+});

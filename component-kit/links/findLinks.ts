@@ -1,0 +1,95 @@
+import Autolinker from 'autolinker';
+
+export type LinkKind = 'url' | 'email' | 'phone' | 'latlng' | 'custom';
+
+export interface TextPiece {
+  /** Absent for the plain text between the links. */
+  kind?: LinkKind;
+  text: string;
+  /** The address to open; the digits themselves for a "custom" link. Empty for plain text. */
+  target: string;
+}
+
+/** A further kind of link. */
+export interface LinkMatcher {
+  kind: LinkKind;
+  pattern: RegExp;
+  toTarget: (text: string) => string;
+}
+
+interface FoundLink extends TextPiece {
+  offset: number;
+}
+
+/** Latitude and longitude with decimals: "51.2194,4.4025". */
+export const coordinatesMatcher: LinkMatcher = {
+  kind: 'latlng',
+  pattern:
+    /(?<![\d.])[-+]?(?:90(?:\.0+)?|[1-8]?\d\.\d+), *[-+]?(?:180(?:\.0+)?|(?:1[0-7]\d|\d{1,2})\.\d+)(?![\d.]*\d)/g,
+  toTarget: (text) => `https://www.google.com/maps/search/?api=1&query=${text.replace(/[ +]/g, '')}`,
+};
+
+/** Runs of eight or more digits: telephone numbers, trip numbers. */
+export const longNumberMatcher: LinkMatcher = {
+  kind: 'custom',
+  pattern: /\d{8,}/g,
+  toTarget: (text) => text,
+};
+
+/**
+ * Cuts a text into its links and the plain text between them; joined, the pieces are the text again.
+ * Web and mail addresses are never cut by the extra matchers, telephone numbers are.
+ */
+export function findLinks(text: string, extraMatchers: readonly LinkMatcher[] = []): TextPiece[] {
+  const finders = [findAddresses, ...extraMatchers.map(finderOf), findPhoneNumbers];
+  return finders.reduce<TextPiece[]>(
+    (pieces, find) => pieces.flatMap((piece) => (piece.kind ? piece : cut(piece.text, find(piece.text)))),
+    text === '' ? [] : [plain(text)],
+  );
+}
+
+function findAddresses(text: string): FoundLink[] {
+  return Autolinker.parse(text, { urls: true, email: true, phone: false })
+    .filter((match) => match.type === 'email' || /^https?:/i.test(match.getAnchorHref()))
+    .map((match) => ({
+      kind: match.type === 'email' ? 'email' : 'url',
+      text: match.getMatchedText(),
+      target: match.getAnchorHref(),
+      offset: match.getOffset(),
+    }));
+}
+
+function findPhoneNumbers(text: string): FoundLink[] {
+  return Autolinker.parse(text, { urls: false, email: false, phone: true }).map((match) => ({
+    kind: 'phone',
+    text: match.getMatchedText(),
+    target: match.getAnchorHref(),
+    offset: match.getOffset(),
+  }));
+}
+
+function finderOf({ kind, pattern, toTarget }: LinkMatcher): (text: string) => FoundLink[] {
+  return (text) =>
+    Array.from(text.matchAll(pattern), (match) => ({
+      kind,
+      text: match[0],
+      target: toTarget(match[0]),
+      offset: match.index,
+    }));
+}
+
+function cut(text: string, links: readonly FoundLink[]): TextPiece[] {
+  const pieces: TextPiece[] = [];
+  let position = 0;
+  for (const { offset, ...link } of links) {
+    if (offset > position) pieces.push(plain(text.slice(position, offset)));
+    pieces.push(link);
+    position = offset + link.text.length;
+  }
+  if (position < text.length) pieces.push(plain(text.slice(position)));
+  return pieces;
+}
+
+function plain(text: string): TextPiece {
+  return { text, target: '' };
+}

@@ -1,0 +1,44 @@
+import { type ReactNode, useContext, useId, useLayoutEffect } from 'react';
+import { TranslateContext } from '../i18n/TranslateContext';
+import { ThemeContext } from '../themes/ThemeContext';
+import { OverlayContext, type Overlays } from './OverlayContext';
+import { OverlayHost } from './OverlayHost';
+
+interface OverlayProps {
+  /** Without it the back key and Escape do nothing while this is the top layer. */
+  onRequestClose?: () => void;
+  children?: ReactNode;
+}
+
+/**
+ * Draws its children over the whole screen for as long as it is mounted. They see the contexts that stand
+ * around the host, and the theme and language of this place.
+ */
+export function Overlay(props: OverlayProps) {
+  const overlays = useContext(OverlayContext);
+  if (overlays) return <HostedOverlay overlays={overlays} {...props} />;
+  return (
+    <OverlayHost>
+      <Overlay {...props} />
+    </OverlayHost>
+  );
+}
+
+function HostedOverlay({ overlays, onRequestClose, children }: OverlayProps & { overlays: Overlays }) {
+  const id = useId();
+  const theme = useContext(ThemeContext);
+  const translate = useContext(TranslateContext);
+
+  useLayoutEffect(() => {
+    const content = (
+      <ThemeContext value={theme}>
+        <TranslateContext value={translate}>{children}</TranslateContext>
+      </ThemeContext>
+    );
+    overlays.show({ id, content, onRequestClose });
+  }, [overlays, id, theme, translate, children, onRequestClose]);
+
+  useLayoutEffect(() => () => overlays.hide(id), [overlays, id]);
+
+  return null;
+}

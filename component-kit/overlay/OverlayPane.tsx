@@ -1,0 +1,17 @@
+import { StyleSheet, View } from 'react-native';
+import type { OverlayPaneProps } from './OverlayPaneProps';
+
+export function OverlayPane({ covered, modal = false, children }: OverlayPaneProps) {
+  return (
+    <View
+      style={modal ? StyleSheet.absoluteFill : styles.page}
+      accessibilityViewIsModal={modal && !covered}
+      accessibilityElementsHidden={covered}
+      importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

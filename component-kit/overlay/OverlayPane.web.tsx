@@ -1,0 +1,46 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { OverlayPaneProps } from './OverlayPaneProps';
+
+export function OverlayPane({ covered, modal = false, children }: OverlayPaneProps) {
+  const pane = useRef<HTMLElement>(null);
+
+  useLayoutEffect(() => {
+    pane.current?.toggleAttribute('inert', covered);
+  }, [covered]);
+
+  useLayoutEffect(() => (modal && pane.current ? takeFocus(pane.current) : undefined), [modal]);
+
+  return (
+    <View
+      ref={pane as unknown as RefObject<null>}
+      style={modal ? [StyleSheet.absoluteFill, styles.modal] : styles.page}
+      role={modal ? 'dialog' : undefined}
+      aria-modal={modal || undefined}
+      tabIndex={modal ? -1 : undefined}
+    >
+      {children}
+    </View>
+  );
+}
+
+/** Moves the keyboard focus into the pane, unless a field in it took it already; gives it back at the end. */
+function takeFocus(pane: HTMLElement): () => void {
+  const before = document.activeElement;
+  const isInside = pane.contains(before);
+  if (!isInside) pane.focus({ preventScroll: true });
+  return () => {
+    // What lies beneath can be focused only after this change of the page is complete.
+    queueMicrotask(() => {
+      const isFree = !document.activeElement || document.activeElement === document.body;
+      if (isFree && !isInside && before instanceof HTMLElement && before.isConnected) {
+        before.focus({ preventScroll: true });
+      }
+    });
+  };
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  modal: { outlineWidth: 0 },
+});

@@ -1,0 +1,17 @@
+import type { palette } from './palette';
+import type { tokens } from './tokens';
+import type { typographyTheme } from './typographyTheme';
+
+export interface ThemeColors {
+  themeName: string;
+  palette: typeof palette;
+  tokens: typeof tokens;
+  primary: string;
+  disabled: string;
+}
+
+/** What the styles of a component theme are made from: the colours and the text variants. */
+export interface BaseTheme {
+  colors: ThemeColors;
+  typography: typeof typographyTheme;
+}

@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import type { Theme } from './Theme';
+import { ThemeContext } from './ThemeContext';
+
+interface ThemeProviderProps {
+  theme: Theme;
+  children?: ReactNode;
+}
+
+/** Installs a theme for everything inside. */
+export function ThemeProvider({ theme, children }: ThemeProviderProps) {
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
+}

@@ -1,0 +1,2 @@
+// Placeholder: the styles of this part are not written yet.
+export const listItemAssetTheme = {};

@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import type { AttachmentSource } from './AttachmentEntry';
+import type { ElementNames } from './ElementNames';
+
+export interface ThumbnailProps extends ElementNames {
+  thumbnail?: AttachmentSource;
+  size?: 'small' | 'medium';
+  wrapThumbnails?: boolean;
+  isLast?: boolean;
+  index?: number;
+  badgeIcon?: ReactNode;
+  onDelete?: (index: number) => void;
+  onThumbnail?: (index: number) => void;
+  style?: StyleProp<ViewStyle>;
+}

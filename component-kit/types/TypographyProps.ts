@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import type { LayoutChangeEvent, StyleProp, TextLayoutEvent, TextStyle } from 'react-native';
+import type { TypographyVariant } from '../themes/typographyTheme';
+import type { ElementNames } from './ElementNames';
+
+export interface TypographyProps extends ElementNames {
+  /** A name outside the table is drawn as "body1". */
+  variant?: TypographyVariant | (string & {});
+  style?: StyleProp<TextStyle>;
+  numberOfLines?: number;
+  ellipsizeMode?: 'head' | 'middle' | 'tail' | 'clip';
+  onTextLayout?: (event: TextLayoutEvent) => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  children?: ReactNode;
+}

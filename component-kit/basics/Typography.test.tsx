@@ -1,0 +1,22 @@
+import { cleanup, render, screen } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import { Typography } from './Typography';
+
+afterEach(cleanup);
+
+it.each([
+  ['h6', '18px'],
+  ['body', '16px'],
+  [undefined, '16px'],
+])('draws the variant %s at %s', (variant, fontSize) => {
+  render(<Typography variant={variant}>Rest</Typography>);
+  expect(getComputedStyle(screen.getByText('Rest'))).toMatchObject({ fontSize });
+});
+
+it('lets the style of the caller win', () => {
+  render(<Typography style={[{ color: 'rgb(1, 2, 3)' }, { fontSize: 30 }]}>Rest</Typography>);
+  expect(getComputedStyle(screen.getByText('Rest'))).toMatchObject({
+    color: 'rgba(1, 2, 3, 1.00)',
+    fontSize: '30px',
+  });
+});

@@ -1,5 +1,8 @@
 export type SqlValue = string | number | null | Uint8Array;
-/** What callers may hand over: flags become 0 and 1, a missing value becomes NULL. */
+/**
+ * What callers may hand over: flags become 0 and 1, a missing value becomes NULL. Hand a text over for a text
+ * column: some phones write the number 1 there as "1.0".
+ */
 export type SqlParameter = SqlValue | boolean | undefined;
 export type SqlRow = Record<string, SqlValue>;
 

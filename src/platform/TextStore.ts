@@ -1,0 +1,8 @@
+/** Texts by key that outlive the app's process. */
+export interface TextStore {
+  getItem(key: string): Promise<string | undefined>;
+  setItem(key: string, text: string): Promise<void>;
+  removeItem(key: string): Promise<void>;
+  getAllKeys(): Promise<string[]>;
+  clear(): Promise<void>;
+}

@@ -1,0 +1,83 @@
+import { afterEach, describe, expect, it } from 'vitest';
+import { deleteDatabase, openDatabase } from './database';
+import type { Database, SqlRow } from './sql';
+
+afterEach(() => deleteDatabase('trips.db'));
+
+async function openTrips(): Promise<Database> {
+  const database = await openDatabase('trips.db');
+  await database.transaction((sql) =>
+    sql.executeSql('CREATE TABLE IF NOT EXISTS trips (id INTEGER PRIMARY KEY, name TEXT)'),
+  );
+  return database;
+}
+
+async function readNames(database: Database): Promise<unknown[]> {
+  const rows: SqlRow[] = [];
+  await database.transaction((sql) =>
+    sql.executeSql('SELECT name FROM trips ORDER BY id', [], (_sql, result) => {
+      for (let index = 0; index < result.rows.length; index++) rows.push(result.rows.item(index));
+    }),
+  );
+  return rows.map((row) => row.name);
+}
+
+describe('a database', () => {
+  it('reports inserted ids and changed rows, and stores flags and missing values', async () => {
+    const database = await openTrips();
+    const results: unknown[] = [];
+    await database.transaction((sql) => {
+      sql.executeSql('INSERT INTO trips (name) VALUES (?)', [true], (_sql, { insertId }) =>
+        results.push(insertId),
+      );
+      sql.executeSql('INSERT INTO trips (name) VALUES (?)', [undefined]);
+      sql.executeSql('UPDATE trips SET id = id + 10', [], (_sql, { rowsAffected }) =>
+        results.push(rowsAffected),
+      );
+    });
+    expect(results).toEqual([1, 2]);
+    expect(await readNames(database)).toEqual(['1', null]);
+  });
+
+  it('runs statements from a callback behind those handed over before', async () => {
+    const database = await openTrips();
+    const insert = 'INSERT INTO trips (name) VALUES (?)';
+    await database.transaction((sql) => {
+      sql.executeSql(insert, ['first'], () => sql.executeSql(insert, ['third']));
+      sql.executeSql(insert, ['second']);
+    });
+    expect(await readNames(database)).toEqual(['first', 'second', 'third']);
+  });
+
+  it('undoes the whole transaction when one statement or callback fails', async () => {
+    const database = await openTrips();
+    const errors: Error[] = [];
+    const failing = database.transaction((sql) => {
+      sql.executeSql("INSERT INTO trips (name) VALUES ('lost')");
+      sql.executeSql('INSERT INTO nowhere VALUES (1)', [], undefined, (error) => errors.push(error));
+      sql.executeSql("INSERT INTO trips (name) VALUES ('never run')");
+    });
+    await expect(failing).rejects.toThrow('nowhere');
+    expect(errors).toHaveLength(1);
+    const throwing = database.transaction((sql) =>
+      sql.executeSql("INSERT INTO trips (name) VALUES ('lost')", [], () => {
+        throw new Error('the caller failed');
+      }),
+    );
+    await expect(throwing).rejects.toThrow('the caller failed');
+    expect(await readNames(database)).toEqual([]);
+  });
+
+  it('keeps transactions apart that are asked for at the same time through two openings', async () => {
+    const [one, two] = await Promise.all([openTrips(), openTrips()]);
+    const failing = one.transaction((sql) => {
+      sql.executeSql("INSERT INTO trips (name) VALUES ('one')", [], () => sql.executeSql('broken'));
+    });
+    const working = two.transaction((sql) => sql.executeSql("INSERT INTO trips (name) VALUES ('two')"));
+    await expect(failing).rejects.toThrow();
+    await working;
+    await one.close();
+    expect(await readNames(two)).toEqual(['two']);
+    await expect(one.transaction(() => undefined)).rejects.toThrow('closed');
+  });
+});

@@ -1,0 +1,57 @@
+import {
+  applicationName,
+  getAndroidId,
+  getIosIdForVendorAsync,
+  nativeApplicationVersion,
+  nativeBuildVersion,
+} from 'expo-application';
+import { getBatteryLevelAsync } from 'expo-battery';
+import { getCarrierNameAsync } from 'expo-cellular';
+import Constants from 'expo-constants';
+import { DeviceType, deviceType, manufacturer, modelName, osName, osVersion } from 'expo-device';
+import { Platform } from 'react-native';
+import { getInstallationId } from './installationId';
+
+export interface DeviceInfo {
+  /** The same at every start of the app on this device. */
+  uniqueId(): Promise<string>;
+  maker: string;
+  model: string;
+  systemName: string;
+  systemVersion: string;
+  appVersion: string;
+  buildNumber: string;
+  appName: string;
+  isTablet: boolean;
+  /** From 0 to 1, or -1 when the device does not tell. */
+  batteryLevel(): Promise<number>;
+  /** The name of the mobile network's operator, or an empty text. */
+  carrier(): Promise<string>;
+}
+
+export const deviceInfo: DeviceInfo = {
+  async uniqueId() {
+    const id = Platform.OS === 'android' ? getAndroidId() : await platformId();
+    return id ?? (await getInstallationId()) ?? '';
+  },
+  maker: manufacturer ?? '',
+  model: modelName ?? '',
+  systemName: osName ?? '',
+  systemVersion: osVersion ?? '',
+  appVersion: nativeApplicationVersion ?? Constants.expoConfig?.version ?? '',
+  buildNumber: nativeBuildVersion ?? '',
+  appName: applicationName ?? Constants.expoConfig?.name ?? '',
+  isTablet: deviceType === DeviceType.TABLET,
+  batteryLevel: () => getBatteryLevelAsync(),
+  async carrier() {
+    try {
+      return (await getCarrierNameAsync()) ?? '';
+    } catch {
+      return '';
+    }
+  },
+};
+
+async function platformId(): Promise<string | null> {
+  return Platform.OS === 'ios' ? getIosIdForVendorAsync() : null;
+}

@@ -1,0 +1,47 @@
+import { Directory, File, Paths } from 'expo-file-system';
+
+export interface FileEntry {
+  name: string;
+  path: string;
+  isFile: boolean;
+}
+
+// Inside the app's own documents: mail programs are only handed files from there.
+export const logFolder = new Directory(Paths.document, 'logs').uri;
+
+export async function listFiles(dir: string): Promise<FileEntry[]> {
+  return new Directory(dir)
+    .list()
+    .map((entry) => ({ name: entry.name, path: entry.uri, isFile: entry instanceof File }));
+}
+
+export async function makeDir(dir: string): Promise<void> {
+  new Directory(dir).create({ intermediates: true, idempotent: true });
+}
+
+/** Adds the text at the end of the file, and creates the file when it is missing. */
+export function appendText(path: string, text: string): Promise<void> {
+  return new File(path).write(text, { append: true });
+}
+
+export function writeText(path: string, text: string): Promise<void> {
+  return new File(path).write(text);
+}
+
+export function readText(path: string): Promise<string> {
+  return new File(path).text();
+}
+
+export function readBase64(path: string): Promise<string> {
+  return new File(path).base64();
+}
+
+export async function fileSize(path: string): Promise<number> {
+  const { exists, size } = new File(path).info();
+  if (!exists) throw new Error(`There is no file ${path}`);
+  return size ?? 0;
+}
+
+export async function deleteFile(path: string): Promise<void> {
+  new File(path).delete();
+}

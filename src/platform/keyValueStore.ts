@@ -1,0 +1,4 @@
+import { openTextStore } from './openTextStore';
+
+/** The app's one key-value store. */
+export const keyValueStore = openTextStore('values');

@@ -1,0 +1,16 @@
+import type { Mail } from './mail';
+
+let failure: string | undefined;
+
+/** For tests: the mails handed to the driver's mail program. */
+export const composedMails: Mail[] = [];
+
+/** For tests: the mail program refuses from now on, or works again. */
+export function setMailFailure(text: string | undefined): void {
+  failure = text;
+}
+
+export async function composeMail(mail: Mail): Promise<string | undefined> {
+  if (!failure) composedMails.push(mail);
+  return failure;
+}

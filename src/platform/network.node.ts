@@ -1,0 +1,17 @@
+import type { ConnectionState } from './network';
+
+let current: ConnectionState = { isConnected: true, type: 'WIFI' };
+const listeners = new Set<(state: ConnectionState) => void>();
+
+/** For tests: the network comes and goes. */
+export function setNetworkState(state: ConnectionState): void {
+  current = state;
+  for (const listener of [...listeners]) listener(state);
+}
+
+export const fetchNetworkState = async (): Promise<ConnectionState> => current;
+
+export function onNetworkChange(listener: (state: ConnectionState) => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}

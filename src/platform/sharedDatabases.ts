@@ -1,0 +1,122 @@
+import type { Database, SqlParameter, SqlResultSet, SqlTransaction, SqlValue } from './sql';
+
+/** One open database file as the platform gives it: statements only, one at a time. */
+export interface SqlConnection {
+  run(sql: string, parameters: SqlValue[]): Promise<SqlResultSet>;
+  close(): Promise<void>;
+}
+
+interface SqlFiles {
+  connect(name: string): Promise<SqlConnection>;
+  remove(name: string): Promise<void>;
+}
+
+interface SharedDatabase {
+  connection?: SqlConnection;
+  users: number;
+  /** Ends when everything that was asked of this file so far is done. */
+  tail: Promise<unknown>;
+}
+
+/**
+ * Gives every caller of one file the same connection, and everything that happens to the file its turn. On a
+ * connection of its own each caller would meet a locked file; without turns their statements would mix.
+ */
+export function sharedDatabases(files: SqlFiles) {
+  const databases = new Map<string, SharedDatabase>();
+
+  function inTurn<Result>(name: string, work: (shared: SharedDatabase) => Promise<Result>): Promise<Result> {
+    const shared = databases.get(name) ?? { users: 0, tail: Promise.resolve() };
+    databases.set(name, shared);
+    const result = shared.tail.then(() => work(shared));
+    shared.tail = result.catch(() => undefined);
+    return result;
+  }
+
+  async function openDatabase(name: string): Promise<Database> {
+    await inTurn(name, async (shared) => {
+      shared.connection ??= await files.connect(name);
+      shared.users += 1;
+    });
+    let isOpen = true;
+    return {
+      transaction: (work) =>
+        inTurn(name, async ({ connection }) => {
+          if (!isOpen || !connection) throw new Error(`The database ${name} is closed`);
+          await runTransaction(connection, work);
+        }),
+      close: () =>
+        inTurn(name, async (shared) => {
+          if (!isOpen) return;
+          isOpen = false;
+          shared.users -= 1;
+          if (shared.users > 0) return;
+          const { connection } = shared;
+          shared.connection = undefined;
+          await connection?.close();
+        }),
+    };
+  }
+
+  const deleteDatabase = (name: string): Promise<void> =>
+    inTurn(name, async (shared) => {
+      const { connection } = shared;
+      shared.connection = undefined;
+      shared.users = 0;
+      await connection?.close();
+      await files.remove(name);
+    });
+
+  return { openDatabase, deleteDatabase };
+}
+
+interface Statement {
+  sql: string;
+  parameters: readonly SqlParameter[];
+  onSuccess?: (transaction: SqlTransaction, result: SqlResultSet) => void;
+  onError?: (error: Error) => void;
+}
+
+async function runTransaction(
+  connection: SqlConnection,
+  work: (transaction: SqlTransaction) => void,
+): Promise<void> {
+  const statements: Statement[] = [];
+  let isOver = false;
+  const transaction: SqlTransaction = {
+    executeSql(sql, parameters = [], onSuccess, onError) {
+      if (isOver) throw new Error(`The transaction is over: ${sql}`);
+      statements.push({ sql, parameters, onSuccess, onError });
+    },
+  };
+  await connection.run('BEGIN', []);
+  try {
+    work(transaction);
+    // The list grows while it runs: callbacks hand over further statements.
+    for (const statement of statements) {
+      const result = await runStatement(connection, statement);
+      statement.onSuccess?.(transaction, result);
+    }
+    isOver = true;
+    await connection.run('COMMIT', []);
+  } catch (error) {
+    isOver = true;
+    // After some failures, a full disk among them, SQLite has undone the transaction by itself.
+    await connection.run('ROLLBACK', []).catch(() => undefined);
+    throw error;
+  }
+}
+
+async function runStatement(connection: SqlConnection, statement: Statement): Promise<SqlResultSet> {
+  try {
+    return await connection.run(statement.sql, statement.parameters.map(toSqlValue));
+  } catch (error) {
+    statement.onError?.(error instanceof Error ? error : new Error(String(error)));
+    throw error;
+  }
+}
+
+function toSqlValue(value: SqlParameter): SqlValue {
+  if (value === undefined) return null;
+  return typeof value === 'boolean' ? Number(value) : value;
+}

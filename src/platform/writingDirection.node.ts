@@ -1,0 +1,13 @@
+let current = false;
+let next = false;
+
+/** For tests: the app starts again and takes the direction chosen last. */
+export function restartLayout(): void {
+  current = next;
+}
+
+export const isRightToLeft = (): boolean => current;
+
+export async function setRightToLeft(flag: boolean): Promise<void> {
+  next = flag;
+}

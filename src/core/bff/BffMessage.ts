@@ -1,0 +1,68 @@
+import { type HttpAction, httpActions } from './httpConstants';
+import type { MessagePriority } from './messagePriorities';
+
+export interface MessageOptions {
+  method: HttpAction;
+  headers: Record<string, string>;
+  body?: string;
+}
+
+/** One request to the driver BFF. */
+export class BffMessage {
+  /** A path of the route table. The client puts the address of the environment in front of it. */
+  route: string;
+  /** JSON text. */
+  body?: string;
+  /** Decides whether the request goes through the offline queue, and who gets the answer. */
+  messageType: string;
+  /** Not sent: the receivers get it together with the answer. */
+  extraData?: unknown;
+  httpAction: HttpAction;
+  priority: MessagePriority;
+  headers?: Record<string, string>;
+  /** Set right before the request is made. */
+  token?: string;
+
+  constructor(
+    route: string,
+    body: string | undefined,
+    messageType: string,
+    extraData: unknown,
+    httpAction: HttpAction,
+    priority: MessagePriority,
+    headers?: Record<string, string>,
+  ) {
+    this.route = route;
+    this.body = body;
+    this.messageType = messageType;
+    this.extraData = extraData;
+    this.httpAction = httpAction;
+    this.priority = priority;
+    if (headers) this.headers = headers;
+  }
+
+  getMessageOptions<FetchOptions extends object>(
+    fetchOptions: FetchOptions,
+  ): FetchOptions & MessageOptions & { route: string } {
+    return {
+      ...fetchOptions,
+      ...messageOptions(this.httpAction, this.token, this.body, this.headers),
+      route: this.route,
+    };
+  }
+}
+
+const actionsWithBody: readonly HttpAction[] = [httpActions.post, httpActions.patch, httpActions.put];
+
+export function messageOptions(
+  method: HttpAction,
+  token: string | undefined,
+  body?: string,
+  headers: Record<string, string> = {},
+): MessageOptions {
+  return {
+    method,
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}`, ...headers },
+    ...(actionsWithBody.includes(method) ? { body } : {}),
+  };
+}

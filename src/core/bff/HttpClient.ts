@@ -1,0 +1,119 @@
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { toLogText } from '../logging/maskSecrets';
+import { failureText } from './failureText';
+import { HttpResponse } from './HttpResponse';
+import { type HttpAction, httpActions } from './httpConstants';
+
+/** Asked after every attempt; attempts count from 0. A failure is a network failure. */
+export interface RetryRule {
+  retryOn(attempt: number, failure: unknown, response: Response | undefined): boolean;
+  /** Milliseconds to wait before the next attempt. */
+  retryDelay(attempt: number, failure: unknown, response: Response | undefined): number;
+}
+
+export interface RequestOptions extends Partial<RetryRule> {
+  method?: HttpAction;
+  headers?: Record<string, string>;
+  body?: string;
+  /** For the log only. */
+  route?: string;
+  /** Milliseconds after which an attempt without an answer counts as a network failure. */
+  timeLimit?: number;
+}
+
+interface Answer {
+  response: Response;
+  text: string;
+}
+
+/** Makes one HTTP request and turns its answer into an `HttpResponse`. Rejects with the text of a network failure. */
+export class HttpClient {
+  async call(url: string, options: RequestOptions = {}, extraData?: unknown): Promise<HttpResponse> {
+    const { body: _body, ...shownOptions } = options;
+    logger.info(
+      LogFeatures.COMMUNICATION,
+      'client | call | options: ',
+      toLogText({ options: shownOptions, extraData }),
+    );
+    let answer: Answer;
+    try {
+      answer = await attemptUntilFinal(url, options);
+    } catch (failure) {
+      return Promise.reject(failureText(failure));
+    }
+    const { response, text } = answer;
+    const res = { status: response.status, url: response.url, headers: headersOf(response) };
+    logger.info(LogFeatures.COMMUNICATION, 'client | call | response: ', toLogText({ res, extraData }));
+    return new HttpResponse(response.status, parseBody(text));
+  }
+
+  get(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
+    return this.call(url, { ...options, method: httpActions.get }, extraData);
+  }
+
+  post(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
+    return this.call(url, { ...options, method: httpActions.post }, extraData);
+  }
+
+  delete(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
+    return this.call(url, { ...options, method: httpActions.delete }, extraData);
+  }
+
+  patch(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
+    return this.call(url, { ...options, method: httpActions.patch }, extraData);
+  }
+
+  put(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
+    return this.call(url, { ...options, method: httpActions.put }, extraData);
+  }
+}
+
+async function attemptUntilFinal(url: string, options: RequestOptions): Promise<Answer> {
+  for (let attempt = 0; ; attempt += 1) {
+    let answer: Answer | undefined;
+    let failure: unknown;
+    try {
+      answer = await attemptOnce(url, options);
+    } catch (error) {
+      failure = error;
+    }
+    if (!options.retryOn?.(attempt, failure, answer?.response)) {
+      if (answer) return answer;
+      throw failure;
+    }
+    const delay = options.retryDelay?.(attempt, failure, answer?.response) ?? 0;
+    await new Promise((resolve) => setTimeout(resolve, delay));
+  }
+}
+
+/** An answer that breaks off is a network failure: nobody can tell what the rest of it said. */
+async function attemptOnce(
+  url: string,
+  { method, headers, body, timeLimit }: RequestOptions,
+): Promise<Answer> {
+  const abort = new AbortController();
+  const timer = timeLimit === undefined ? undefined : setTimeout(() => abort.abort(), timeLimit);
+  try {
+    const response = await fetch(url, { method, headers, body, signal: abort.signal });
+    return { response, text: await response.text() };
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function headersOf(response: Response): Record<string, string> {
+  const headers: Record<string, string> = {};
+  response.headers.forEach((value, name) => {
+    headers[name] = value;
+  });
+  return headers;
+}
+
+function parseBody(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,25 @@
+import type { BffConnectionState } from '../bffConnectionStates';
+
+export const bffActionTypes = {
+  setConnectionState: 'SET_CONNECTION_STATE_BFF',
+  setHasMessagesInQueue: 'SET_HAS_MESSAGES_IN_QUEUE',
+  setPendingUnlinkRequest: 'SET_PENDING_UNLINK_REQUEST',
+} as const;
+
+/** What the store hears of the connection: never that requests are just being sent. */
+export type ReportedConnectionState = Exclude<BffConnectionState, 'SENDING'>;
+
+export const bffActions = {
+  setHasMessagesInQueue: (flag: boolean) => ({ type: bffActionTypes.setHasMessagesInQueue, payload: flag }),
+  setConnectionState: (state: ReportedConnectionState) => ({
+    type: bffActionTypes.setConnectionState,
+    payload: state,
+  }),
+  /** `request` is the JSON text of the unlink request that could not be sent; absent clears it. */
+  setPendingUnlinkRequest: (request?: string) => ({
+    type: bffActionTypes.setPendingUnlinkRequest,
+    payload: request,
+  }),
+};
+
+export type BffAction = ReturnType<(typeof bffActions)[keyof typeof bffActions]>;

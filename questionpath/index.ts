@@ -1,1 +1,4 @@
+export { Action } from './actions/Action';
+export { Action_V2 } from './actions/Action_V2';
+export { setEnglishTextLookup } from './actions/englishTexts';
 export * from './questionPathCore';

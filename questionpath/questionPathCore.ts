@@ -2,6 +2,8 @@
  * What the app takes from the question-path engine, beside the actions.
  */
 
+export { AnswerHandlerImpl } from './answers/AnswerHandlerImpl';
+export { AutomaticAnswerProviderImpl } from './answers/AutomaticAnswerProviderImpl';
 export { EntryDataFactory } from './answers/EntryDataFactory';
 export type { BufferNotification } from './buffers/BufferNotification';
 export type { BufferObserver } from './buffers/BufferObserver';
@@ -155,6 +157,7 @@ export { QuestionPathFeedbackRemoved } from './notifications/QuestionPathFeedbac
 export { QuestionPathFeedbackUpdated } from './notifications/QuestionPathFeedbackUpdated';
 export { QuestionPathNextQuestionReady } from './notifications/QuestionPathNextQuestionReady';
 export type { QuestionPathNotification } from './notifications/QuestionPathNotification';
+export { QuestionPathTraverser } from './traverser/QuestionPathTraverser';
 export { ArrayUtility } from './utilities/ArrayUtility';
 export { DateTimeRegexUtility } from './utilities/DateTimeRegexUtility';
 export { ChoiceDetail } from './values/ChoiceDetail';

@@ -1,0 +1,348 @@
+import type { BufferProvider } from '../buffers/BufferProvider';
+import type { BufferReference } from '../buffers/BufferReference';
+import type { AnswerHandler } from '../collaborators/AnswerHandler';
+import type { AnswerHandlerCallback } from '../collaborators/AnswerHandlerCallback';
+import type { TextProvider } from '../collaborators/TextProvider';
+import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
+import { NextQuestionPath } from '../completeoperations/NextQuestionPath';
+import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
+import { SendDocumentsOperation } from '../completeoperations/SendDocumentsOperation';
+import { SetNextViewOperation } from '../completeoperations/SetNextViewOperation';
+import type { AddStringEntry } from '../entries/AddStringEntry';
+import type { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
+import type { Choice } from '../entries/Choice';
+import type { ChoiceBase } from '../entries/ChoiceBase';
+import type { CompareAndJumpEntry } from '../entries/CompareAndJumpEntry';
+import type { ConvertEntry } from '../entries/ConvertEntry';
+import type { CopyBufferToPlanningEntry } from '../entries/CopyBufferToPlanningEntry';
+import type { CopyNumberEntry } from '../entries/CopyNumberEntry';
+import type { CopyPlanningToBufferEntry } from '../entries/CopyPlanningToBufferEntry';
+import type { CopyStringEntry } from '../entries/CopyStringEntry';
+import type { CopyStringVarEntry } from '../entries/CopyStringVarEntry';
+import type { CopySystemToBufferEntry } from '../entries/CopySystemToBufferEntry';
+import type { DateTimeEntry } from '../entries/DateTimeEntry';
+import type { DecrementAndJumpEntry } from '../entries/DecrementAndJumpEntry';
+import type { DocumentEntry } from '../entries/DocumentEntry';
+import type { DocumentSessionEntry } from '../entries/DocumentSessionEntry';
+import type { Entry } from '../entries/Entry';
+import type { EntryVisitorAsync } from '../entries/EntryVisitorAsync';
+import type { FinishPlanningEntry } from '../entries/FinishPlanningEntry';
+import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
+import type { InputEntry } from '../entries/InputEntry';
+import type { LoadTableContentsEntry } from '../entries/LoadTableContentsEntry';
+import type { NumericEntry } from '../entries/NumericEntry';
+import type { NumericOperationEntry } from '../entries/NumericOperationEntry';
+import type { PictureEntry } from '../entries/PictureEntry';
+import type { ScanNfcEntry } from '../entries/ScanNfcEntry';
+import type { ScanStateEntry } from '../entries/ScanStateEntry';
+import type { SendTextMessageEntry } from '../entries/SendTextMessageEntry';
+import type { SetDocumentEntry } from '../entries/SetDocumentEntry';
+import type { SetExtraInfoEntry } from '../entries/SetExtraInfoEntry';
+import type { SetHyperlinkEntry } from '../entries/SetHyperlinkEntry';
+import type { SetJobEntry } from '../entries/SetJobEntry';
+import type { SetNextQuestionPathEntry } from '../entries/SetNextQuestionPathEntry';
+import type { SetNextViewEntry } from '../entries/SetNextViewEntry';
+import type { SetNumberEntry } from '../entries/SetNumberEntry';
+import type { SetPalletEntry } from '../entries/SetPalletEntry';
+import type { SetPictureEditEntry } from '../entries/SetPictureEditEntry';
+import type { SetPictureEntry } from '../entries/SetPictureEntry';
+import type { SetProblemEntry } from '../entries/SetProblemEntry';
+import type { SetProductEntry } from '../entries/SetProductEntry';
+import type { SetScanEntry } from '../entries/SetScanEntry';
+import type { SetShareEntry } from '../entries/SetShareEntry';
+import type { SetSignatureEntry } from '../entries/SetSignatureEntry';
+import type { SetStringEntry } from '../entries/SetStringEntry';
+import type { ShowTableContentsEntry } from '../entries/ShowTableContentsEntry';
+import type { SignatureEntry } from '../entries/SignatureEntry';
+import type { StringLengthEntry } from '../entries/StringLengthEntry';
+import type { TrailerConnectEntry } from '../entries/TrailerConnectEntry';
+import type { TrailerDisconnectEntry } from '../entries/TrailerDisconnectEntry';
+import type { TrailerSelectEntry } from '../entries/TrailerSelectEntry';
+import type { UnsupportedEntry } from '../entries/UnsupportedEntry';
+import type { VariableChoice } from '../entries/VariableChoice';
+import type { DocumentData } from '../entrydata/DocumentData';
+import type { DoubleNumericData } from '../entrydata/DoubleNumericData';
+import type { EmptyData } from '../entrydata/EmptyData';
+import type { EntryData } from '../entrydata/EntryData';
+import type { HiddenStringData } from '../entrydata/HiddenStringData';
+import { HiddenStringDataVisitor } from '../entrydata/HiddenStringDataVisitor';
+import type { IntNumericData } from '../entrydata/IntNumericData';
+import type { NfcScanData } from '../entrydata/NfcScanData';
+import { NfcScanDataVisitor } from '../entrydata/NfcScanDataVisitor';
+import { NumericDataVisitor } from '../entrydata/NumericDataVisitor';
+import type { PictureEditData } from '../entrydata/PictureEditData';
+import { PictureEditDataVisitor } from '../entrydata/PictureEditDataVisitor';
+import type { SelectedChoice } from '../entrydata/SelectedChoice';
+import { SelectedChoiceVisitor } from '../entrydata/SelectedChoiceVisitor';
+import { SetDocumentDataVisitor } from '../entrydata/SetDocumentDataVisitor';
+import type { StringData } from '../entrydata/StringData';
+import { StringUserInputVisitor } from '../entrydata/StringUserInputVisitor';
+import type { TrailerSelection } from '../entrydata/TrailerSelection';
+import { TrailerSelectionVisitor } from '../entrydata/TrailerSelectionVisitor';
+import { BufferType } from '../enumerations/instructionSetFormat';
+import { TextMessageSendType } from '../enumerations/TextMessageSendType';
+import type { ChoiceDetailBase } from '../values/ChoiceDetailBase';
+import { getOptionTextAsync } from './getOptionTextAsync';
+
+/**
+ * Acts on recorded answers: keeps them in the buffers that the entries name, and queues the work that waits for the
+ * end of the path. What needs the planning, the trailers or the device is left to the app. An answer of a kind that
+ * an entry does not expect changes nothing. One call at a time: the answer is kept in `data`.
+ */
+export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAsync {
+  protected callback?: AnswerHandlerCallback;
+  protected data!: EntryData;
+  protected feedbackId = 0;
+
+  constructor(
+    protected bufferProvider: BufferProvider,
+    protected textProvider: TextProvider,
+  ) {}
+
+  attach(callback: AnswerHandlerCallback): void {
+    this.callback = callback;
+  }
+
+  async handleAsync(entry: Entry, data: EntryData, feedbackId: number): Promise<void> {
+    this.data = data;
+    this.feedbackId = feedbackId;
+    await entry.acceptAsync(this);
+  }
+
+  addOnQuestionPathCompleteOperation(operation: OnQuestionPathCompleteOperation): void {
+    this.callback?.addOnQuestionPathCompleteOperation(operation);
+  }
+
+  abstract visitCopyBufferToPlanningEntryAsync(entry: CopyBufferToPlanningEntry): Promise<void>;
+  abstract visitCopyPlanningToBufferEntryAsync(entry: CopyPlanningToBufferEntry): Promise<void>;
+  abstract visitCopySystemToBufferEntryAsync(entry: CopySystemToBufferEntry): Promise<void>;
+  abstract visitFinishPlanningEntryAsync(entry: FinishPlanningEntry): Promise<void>;
+  abstract visitLoadTableContentsEntryAsync(entry: LoadTableContentsEntry): Promise<void>;
+  abstract visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void>;
+  abstract visitTrailerConnectEntryAsync(entry: TrailerConnectEntry): Promise<void>;
+  abstract visitTrailerDisconnectEntryAsync(entry: TrailerDisconnectEntry): Promise<void>;
+
+  async visitAddStringEntryAsync(entry: AddStringEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitConvertEntryAsync(entry: ConvertEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitCopyNumberEntryAsync(entry: CopyNumberEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitCopyStringEntryAsync(entry: CopyStringEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitCopyStringVarEntryAsync(entry: CopyStringVarEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitNumericOperationEntryAsync(entry: NumericOperationEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitSetNumberEntryAsync(entry: SetNumberEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitStringLengthEntryAsync(entry: StringLengthEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider);
+  }
+
+  async visitSetStringEntryAsync(entry: SetStringEntry): Promise<void> {
+    await entry.performOperationAsync(this.bufferProvider, this.textProvider);
+  }
+
+  async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
+    await this.storeTypedTextAsync(entry);
+  }
+
+  async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
+    await this.storeTypedTextAsync(entry);
+  }
+
+  async visitNumericEntryAsync({ storage }: NumericEntry): Promise<void> {
+    if (!storage) return;
+    const buffers = this.bufferProvider.getBuffers();
+    class StoreNumber extends NumericDataVisitor {
+      visitIntNumericDataAsync({ data }: IntNumericData) {
+        return buffers.setIntAsync(storage, data);
+      }
+
+      visitDoubleNumericDataAsync({ data }: DoubleNumericData) {
+        return buffers.setDoubleAsync(storage, data);
+      }
+
+      visitEmptyDataAsync(_data: EmptyData) {
+        return buffers.removeAsync(storage);
+      }
+    }
+    await this.data.acceptAsync(new StoreNumber());
+  }
+
+  async visitChoiceAsync(entry: Choice): Promise<void> {
+    await this.storeChoiceAsync(entry, () => undefined);
+  }
+
+  async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
+    await this.storeChoiceAsync(entry, (option) => option.displayFromStorageString);
+  }
+
+  async visitScanNfcEntryAsync({ storeScanCount, storeScans }: ScanNfcEntry): Promise<void> {
+    const buffers = this.bufferProvider.getBuffers();
+    class StoreScans extends NfcScanDataVisitor {
+      async visitNfcScanDataAsync({ scanCount, scanData }: NfcScanData) {
+        await buffers.setIntAsync(storeScanCount, scanCount);
+        await buffers.setStringAsync(storeScans, scanData);
+      }
+    }
+    await this.data.acceptAsync(new StoreScans());
+  }
+
+  async visitTrailerSelectEntryAsync({ destinationBuffer }: TrailerSelectEntry): Promise<void> {
+    const buffers = this.bufferProvider.getBuffers();
+    class StoreTrailer extends TrailerSelectionVisitor {
+      visitTrailerSelectionAsync({ selectedTrailer }: TrailerSelection) {
+        return buffers.setStringAsync(destinationBuffer, selectedTrailer);
+      }
+    }
+    await this.data.acceptAsync(new StoreTrailer());
+  }
+
+  async visitDocumentEntryAsync(_entry: DocumentEntry): Promise<void> {
+    await this.queueDocumentsAsync();
+  }
+
+  async visitSetDocumentEntryAsync(_entry: SetDocumentEntry): Promise<void> {
+    await this.queueDocumentsAsync();
+  }
+
+  async visitSetPictureEditEntryAsync(_entry: SetPictureEditEntry): Promise<void> {
+    const queue = (sessionId: string) => this.queueSendDocuments(sessionId, '');
+    class QueuePicture extends PictureEditDataVisitor {
+      async visitPictureEditDataAsync({ documentSessionId }: PictureEditData) {
+        queue(documentSessionId);
+      }
+    }
+    await this.data.acceptAsync(new QueuePicture());
+  }
+
+  /** A message that goes out at once is sent by the app. */
+  async visitSendTextMessageEntryAsync({ sendType }: SendTextMessageEntry): Promise<void> {
+    if (sendType !== TextMessageSendType.UponFinishingQuestionPath) return;
+    const queue = (text: string) =>
+      this.addOnQuestionPathCompleteOperation(new DelayedTextMessage(this.feedbackId, text));
+    class QueueMessage extends HiddenStringDataVisitor {
+      async visitHiddenStringDataAsync({ data }: HiddenStringData) {
+        queue(data);
+      }
+    }
+    await this.data.acceptAsync(new QueueMessage());
+  }
+
+  async visitSetNextQuestionPathEntryAsync({ nextAction }: SetNextQuestionPathEntry): Promise<void> {
+    // An entry that only cancels the path is read back from the store with a next action of id 0 and type 0. Queued,
+    // it would take the place of the next action that an earlier entry has set.
+    if (!nextAction || (!nextAction.actionId && !nextAction.actionType)) return;
+    this.addOnQuestionPathCompleteOperation(new NextQuestionPath(this.feedbackId, nextAction.actionId));
+  }
+
+  async visitSetNextViewEntryAsync({ viewType, viewData }: SetNextViewEntry): Promise<void> {
+    this.addOnQuestionPathCompleteOperation(new SetNextViewOperation(this.feedbackId, viewType, viewData));
+  }
+
+  async visitCompareAndJumpEntryAsync(_entry: CompareAndJumpEntry): Promise<void> {}
+
+  async visitDecrementAndJumpEntryAsync(_entry: DecrementAndJumpEntry): Promise<void> {}
+
+  async visitUnsupportedEntryAsync(_entry: UnsupportedEntry): Promise<void> {}
+
+  async visitInfoMessageAsync(_entry: InfoMessageEntry): Promise<void> {}
+
+  async visitPictureEntryAsync(_entry: PictureEntry): Promise<void> {}
+
+  async visitSetExtraInfoEntryAsync(_entry: SetExtraInfoEntry): Promise<void> {}
+
+  async visitSetHyperlinkEntryAsync(_entry: SetHyperlinkEntry): Promise<void> {}
+
+  async visitSetJobEntryAsync(_entry: SetJobEntry): Promise<void> {}
+
+  async visitSetPalletEntryAsync(_entry: SetPalletEntry): Promise<void> {}
+
+  async visitSetPictureEntryAsync(_entry: SetPictureEntry): Promise<void> {}
+
+  async visitSetProblemEntryAsync(_entry: SetProblemEntry): Promise<void> {}
+
+  async visitSetProductEntryAsync(_entry: SetProductEntry): Promise<void> {}
+
+  async visitSetScanEntryAsync(_entry: SetScanEntry): Promise<void> {}
+
+  async visitSetShareEntryAsync(_entry: SetShareEntry): Promise<void> {}
+
+  async visitSetSignatureEntryAsync(_entry: SetSignatureEntry): Promise<void> {}
+
+  async visitDocumentSessionEntryAsync(_entry: DocumentSessionEntry): Promise<void> {}
+
+  async visitScanStateEntryAsync(_entry: ScanStateEntry): Promise<void> {}
+
+  async visitSignatureEntryAsync(_entry: SignatureEntry): Promise<void> {}
+
+  private async storeTypedTextAsync({ storage }: InputEntry): Promise<void> {
+    const buffers = this.bufferProvider.getBuffers();
+    class StoreText extends StringUserInputVisitor {
+      visitStringDataAsync({ data }: StringData) {
+        return buffers.setStringAsync(storage, data);
+      }
+    }
+    await this.data.acceptAsync(new StoreText());
+  }
+
+  /**
+   * A number buffer takes the index of the chosen option, a string buffer its text. An option that shows a filled
+   * buffer gives the index of that buffer, or the text in it.
+   */
+  private async storeChoiceAsync<Detail extends ChoiceDetailBase>(
+    { storage, choiceDetails }: ChoiceBase<Detail>,
+    getDisplayBuffer: (option: Detail) => BufferReference | undefined,
+  ): Promise<void> {
+    if (!storage) return;
+    const buffers = this.bufferProvider.getBuffers();
+    const { textProvider } = this;
+    class StoreChoice extends SelectedChoiceVisitor {
+      async visitSelectedChoiceAsync({ index }: SelectedChoice) {
+        const option = choiceDetails.get(index);
+        if (!option) return;
+        const displayBuffer = getDisplayBuffer(option);
+        const displayed = displayBuffer && buffers.getStringByIndex(displayBuffer.index);
+        if (storage?.type !== BufferType.String) {
+          await buffers.setIntAsync(storage, displayBuffer && displayed ? displayBuffer.index : index);
+        } else {
+          const text = displayed?.trim() ? displayed : await getOptionTextAsync(option, textProvider);
+          await buffers.setStringAsync(storage, text ?? '');
+        }
+      }
+    }
+    await this.data.acceptAsync(new StoreChoice());
+  }
+
+  private async queueDocumentsAsync(): Promise<void> {
+    const queue = (sessionId: string, comment: string) => this.queueSendDocuments(sessionId, comment);
+    class QueueDocuments extends SetDocumentDataVisitor {
+      async visitDocumentDataAsync({ documentSessionId, comment }: DocumentData) {
+        queue(documentSessionId, comment);
+      }
+    }
+    await this.data.acceptAsync(new QueueDocuments());
+  }
+
+  private queueSendDocuments(documentSessionId: string, comment: string): void {
+    this.addOnQuestionPathCompleteOperation(
+      new SendDocumentsOperation(this.feedbackId, documentSessionId, comment),
+    );
+  }
+}

@@ -8,6 +8,8 @@ export interface AuthState {
   userPwd?: string;
   userManagementAuthToken?: string;
   selectedAppVersion?: 'v1' | 'v2';
+  /** The back office's id of the driver. */
+  driverId?: string | number;
   vehicle?: { id: string | number; [field: string]: unknown };
   vehicleLinkState: string;
 }

@@ -1,3 +1,4 @@
+import { deviceInfo } from '../../platform/deviceInfo';
 import { passwordConstants } from './passwordConstants';
 import { userTokenClaims } from './userTokenClaims';
 
@@ -17,7 +18,7 @@ export const appConstants = {
   versions: { v1: 'v1', v2: 'v2' },
   /** The Android API level at which permissions and some file paths change. */
   platformVersion: { android: 29 },
-  appName: 'Corvanta',
+  appName: deviceInfo.appName,
   userTokenClaims,
   passwordConstants,
   auth0Realms: {

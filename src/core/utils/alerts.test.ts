@@ -1,0 +1,13 @@
+import { expect, test, vi } from 'vitest';
+import * as dialogs from '../../platform/dialogs.node';
+import { logger } from '../logging/logger';
+import { createNotImplementedWarning } from './alerts';
+
+test('the driver is told of a page that is still to come, and the log of its name', () => {
+  const info = vi.spyOn(logger, 'info');
+  createNotImplementedWarning('TicketsPage');
+  const dialog = dialogs.shownDialogs.at(-1);
+  expect(dialog).toMatchObject({ title: 'Not implemented', dismissible: true });
+  dialog?.press('OK');
+  expect(info).toHaveBeenCalledWith('TicketsPage | notImplementedWarning | OK Pressed');
+});

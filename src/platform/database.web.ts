@@ -1,0 +1,75 @@
+import { deleteDatabaseAsync } from 'expo-sqlite';
+import { showDialog } from './dialogs';
+import { expoConnection } from './expoConnection';
+import { type SqlConnection, sharedDatabases } from './sharedDatabases';
+
+/** SQLite takes the files that it finds in this folder, and a journal needs one too. */
+const poolFolder = 'expo-sqlite';
+const poolSize = 24;
+
+let pool: Promise<void> | undefined;
+
+/** Opens the database file of that name, and creates it when it is missing. */
+export const { openDatabase, deleteDatabase } = sharedDatabases({
+  async connect(name) {
+    pool ??= preparePool();
+    await pool;
+    return connectPatiently(name);
+  },
+  async remove(name) {
+    pool ??= preparePool();
+    await pool;
+    await deleteDatabaseAsync(name);
+  },
+});
+
+async function preparePool(): Promise<void> {
+  if (!navigator.locks || !navigator.storage) {
+    throw new Error('The browser opens databases only for pages from https or from this machine');
+  }
+  await claimFiles();
+  const root = await navigator.storage.getDirectory();
+  const folder = await root.getDirectoryHandle(poolFolder, { create: true });
+  let count = 0;
+  for await (const _name of folder.keys()) count += 1;
+  for (; count < poolSize; count++) await folder.getFileHandle(crypto.randomUUID(), { create: true });
+}
+
+/** Only one tab can hold the files. A second one says so, waits, and starts afresh when the first is closed. */
+function claimFiles(): Promise<void> {
+  return new Promise((resolve) => {
+    let hasWaited = false;
+    const notice = setTimeout(() => {
+      hasWaited = true;
+      showDialog(
+        'Corvanta is open in another tab',
+        'Go on there, or close that tab to go on here.',
+        [],
+        false,
+      );
+    }, 2000);
+    void navigator.locks.request('corvanta-databases', () => {
+      clearTimeout(notice);
+      if (hasWaited) window.location.reload();
+      else resolve();
+      // Never settled: the tab keeps the files until it is closed.
+      return new Promise(() => undefined);
+    });
+  });
+}
+
+let hasConnected = false;
+
+/** After a reload the page before may hold the files for another moment. */
+async function connectPatiently(name: string): Promise<SqlConnection> {
+  for (let attempt = 1; ; attempt++) {
+    try {
+      const connection = await expoConnection(name);
+      hasConnected = true;
+      return connection;
+    } catch (error) {
+      if (hasConnected || attempt === 10) throw error;
+      await new Promise((resolve) => setTimeout(resolve, attempt * 50));
+    }
+  }
+}

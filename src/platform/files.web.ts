@@ -1,0 +1,75 @@
+import { strFromU8, strToU8 } from 'fflate';
+import { browserStores } from './browserStores';
+import type { FileEntry } from './files';
+
+/** A file lies in parts, one for each time that something was added: adding a line copies nothing. */
+interface Head {
+  size: number;
+  parts: number;
+}
+
+const inTransaction = browserStores('corvanta-files', ['heads', 'parts']);
+
+export const logFolder = 'logs';
+
+export async function listFiles(dir: string): Promise<FileEntry[]> {
+  const inside = IDBKeyRange.bound(`${dir}/`, `${dir}/\uffff`);
+  const paths = await inTransaction('readonly', ({ heads }) => heads.getAllKeys(inside));
+  return paths.map((path) => ({
+    name: String(path).slice(dir.length + 1),
+    path: String(path),
+    isFile: true,
+  }));
+}
+
+/** Folders are there as soon as a file is in them. */
+export async function makeDir(_dir: string): Promise<void> {}
+
+export async function appendText(path: string, text: string): Promise<void> {
+  const length = strToU8(text).length;
+  await inTransaction<Head | undefined>('readwrite', ({ heads, parts }) => {
+    const request = heads.get(path);
+    request.onsuccess = () => {
+      const before: Head = request.result ?? { size: 0, parts: 0 };
+      parts.put(text, [path, before.parts]);
+      heads.put({ size: before.size + length, parts: before.parts + 1 } satisfies Head, path);
+    };
+    return request;
+  });
+}
+
+export async function writeText(path: string, text: string): Promise<void> {
+  const head: Head = { size: strToU8(text).length, parts: 1 };
+  await inTransaction('readwrite', ({ heads, parts }) => {
+    parts.delete(partsOf(path));
+    parts.put(text, [path, 0]);
+    return heads.put(head, path);
+  });
+}
+
+export async function readText(path: string): Promise<string> {
+  await fileSize(path);
+  const parts = await inTransaction<string[]>('readonly', ({ parts }) => parts.getAll(partsOf(path)));
+  return parts.join('');
+}
+
+export async function readBase64(path: string): Promise<string> {
+  return btoa(strFromU8(strToU8(await readText(path)), true));
+}
+
+export async function fileSize(path: string): Promise<number> {
+  const head = await inTransaction<Head | undefined>('readonly', ({ heads }) => heads.get(path));
+  if (!head) throw new Error(`There is no file ${path}`);
+  return head.size;
+}
+
+export async function deleteFile(path: string): Promise<void> {
+  await inTransaction('readwrite', ({ heads, parts }) => {
+    parts.delete(partsOf(path));
+    return heads.delete(path);
+  });
+}
+
+function partsOf(path: string): IDBKeyRange {
+  return IDBKeyRange.bound([path], [path, []]);
+}

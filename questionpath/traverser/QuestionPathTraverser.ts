@@ -1,0 +1,473 @@
+import type { AnswerHandler } from '../collaborators/AnswerHandler';
+import type { AnswerHandlerCallback } from '../collaborators/AnswerHandlerCallback';
+import type { AutomaticAnswerProvider } from '../collaborators/AutomaticAnswerProvider';
+import type { PlanningDataProvider } from '../collaborators/PlanningDataProvider';
+import type { QuestionPathFeedbackObserver } from '../collaborators/QuestionPathFeedbackObserver';
+import type { QuestionPathProvider } from '../collaborators/QuestionPathProvider';
+import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
+import type { Entry } from '../entries/Entry';
+import type { EntryData } from '../entrydata/EntryData';
+import { InstructionType } from '../enumerations/instructionSetFormat';
+import { HandleQuestionPathCompleteOperations } from '../notifications/HandleQuestionPathCompleteOperations';
+import { QuestionPathCanceledData } from '../notifications/QuestionPathCanceledData';
+import { QuestionPathCompleted } from '../notifications/QuestionPathCompleted';
+import { QuestionPathCompletedReason } from '../notifications/QuestionPathCompletedReason';
+import { QuestionPathFeedback } from '../notifications/QuestionPathFeedback';
+import { QuestionPathFeedbackEntered } from '../notifications/QuestionPathFeedbackEntered';
+import { QuestionPathFeedbackRemoved } from '../notifications/QuestionPathFeedbackRemoved';
+import { QuestionPathFeedbackUpdated } from '../notifications/QuestionPathFeedbackUpdated';
+import { QuestionPathNextQuestionReady } from '../notifications/QuestionPathNextQuestionReady';
+import type { QuestionPathNotification } from '../notifications/QuestionPathNotification';
+import type { InstructionReference } from '../values/InstructionReference';
+import type { PlanningContextProxy } from '../values/PlanningContextProxy';
+import type { QuestionPathImpl } from '../values/QuestionPathImpl';
+import { CurrentQuestionPlanningContextProvider } from './CurrentQuestionPlanningContextProvider';
+import { GoToNextSiblingChoiceVisitor } from './GoToNextSiblingChoiceVisitor';
+import { NextEntryDeterminer } from './NextEntryDeterminer';
+import { QuestionPathLevelTracker } from './QuestionPathLevelTracker';
+
+/** More answers than this without a question for the driver are a loop that never ends. */
+const maximumAutomaticAnswers = 10_000;
+
+/**
+ * Walks one question path: holds the question that waits for the driver, records every answer, answers by itself what
+ * needs no driver, and goes back to an earlier answer and forth again.
+ *
+ * Calls on one traverser must not overlap. It has no lock, because an answer can complete the path from within its
+ * own call.
+ */
+export class QuestionPathTraverser implements AnswerHandlerCallback {
+  private currentQuestion: Entry | undefined;
+  private currentQuestionLevelList: Entry[] = [];
+  private currentQuestionIndex = 0;
+  private currentLevel: QuestionPathLevelTracker | undefined;
+  private levelStack: QuestionPathLevelTracker[] = [];
+  private currentPlanningContext: PlanningContextProxy | undefined;
+  private feedbackMap: Map<number, QuestionPathFeedback> | undefined;
+  private currentFeedbackId = 0;
+  /** Answers that a rewind set aside; they are proposed again one by one. */
+  private feedbackProposalArray: QuestionPathFeedback[] = [];
+  private onQuestionPathCompleteOperations: OnQuestionPathCompleteOperation[] = [];
+  /** What the answers that a rewind set aside had queued, for an undo. */
+  private readonly operationsSetAside = new WeakMap<
+    QuestionPathFeedback,
+    OnQuestionPathCompleteOperation[]
+  >();
+  private exitRecursiveLoop = false;
+  /** While recorded answers are replayed: the entry that was answered next. */
+  private nextAnsweredEntry: Entry | undefined;
+  private readonly observers: QuestionPathFeedbackObserver[] = [];
+  private readonly nextEntryDeterminer: NextEntryDeterminer;
+  private readonly planningContextProvider: CurrentQuestionPlanningContextProvider;
+
+  constructor(
+    private readonly questionPath: QuestionPathImpl,
+    private readonly rootPlanningContext: PlanningContextProxy | undefined,
+    private readonly automaticAnswerProvider: AutomaticAnswerProvider,
+    private readonly answerHandler?: AnswerHandler,
+    private readonly questionPathProvider?: QuestionPathProvider,
+    private readonly planningDataProvider?: PlanningDataProvider,
+  ) {
+    this.currentPlanningContext = rootPlanningContext;
+    answerHandler?.attach(this);
+    this.nextEntryDeterminer = new NextEntryDeterminer(this);
+    this.planningContextProvider = new CurrentQuestionPlanningContextProvider();
+  }
+
+  async startAsync(timestamp: number): Promise<void> {
+    this.initialize();
+    const answered = await this.answerCurrentQuestionAutomaticallyAsync(timestamp);
+    if (!answered && this.currentQuestion) {
+      await this.notifyObserversAsync(new QuestionPathNextQuestionReady(this.currentQuestion));
+    }
+  }
+
+  /** The entry that waits for an answer, or nothing when the path has no more to ask. */
+  getCurrentQuestion(): Entry | undefined {
+    return this.currentQuestion;
+  }
+
+  async answerCurrentQuestionAsync(answer: EntryData, timestamp?: number): Promise<void> {
+    if (!this.currentQuestion) return;
+    await this.answerAndMoveOnAsync(this.currentQuestion, answer, timestamp);
+    if (!(await this.answerCurrentQuestionAutomaticallyAsync(timestamp))) {
+      await this.notifyObserversAsync(new QuestionPathNextQuestionReady(this.currentQuestion));
+    }
+  }
+
+  /** Records a provisional answer and stays at the question. */
+  async updateCurrentQuestionAsync(answer: EntryData, timestamp?: number): Promise<void> {
+    const entry = this.currentQuestion;
+    if (!entry) return;
+    const isNewFeedback = await this.compareWithProposalsAsync(entry, answer);
+    const feedback = this.recordFeedback(entry, answer, timestamp, this.currentPlanningContext);
+    await this.notifyObserversAsync(new QuestionPathFeedbackUpdated(feedback, isNewFeedback));
+    await this.handleFeedbackDataAsync(feedback);
+  }
+
+  getProposedAnswer(): EntryData | undefined {
+    return this.feedbackProposalArray[0]?.entryData;
+  }
+
+  /**
+   * Rebuilds the walk from recorded answers. They are neither announced nor handled again: buffers keep their values,
+   * and the operations for the end of the path are the given ones.
+   */
+  async restoreAsync(
+    feedbacks: readonly QuestionPathFeedback[],
+    proposals?: readonly QuestionPathFeedback[],
+    completeOperations?: readonly OnQuestionPathCompleteOperation[],
+    timestamp?: number,
+  ): Promise<void> {
+    const sortedProposals = sortByFeedbackId(proposals ?? []);
+
+    this.initialize();
+    await this.replayAsync(sortByFeedbackId(feedbacks), sortedProposals[0]);
+    this.feedbackProposalArray = sortedProposals;
+    this.onQuestionPathCompleteOperations = [...(completeOperations ?? [])];
+    await this.answerCurrentQuestionAutomaticallyAsync(timestamp);
+  }
+
+  /** Goes back to the question that the given feedback answered; its answer and all later ones become proposals. */
+  async rewindAsync(feedbackId: number, timestamp: number, keepProposals: boolean): Promise<void> {
+    const feedbacks = this.getFeedbackArray();
+    if (!feedbacks) return;
+
+    const setAside = feedbacks.filter((feedback) => feedback.feedbackId >= feedbackId);
+    for (const feedback of setAside) {
+      const operations = this.onQuestionPathCompleteOperations.filter(
+        (operation) => operation.feedbackId === feedback.feedbackId,
+      );
+      this.operationsSetAside.set(feedback, operations);
+    }
+
+    await this.restoreAsync(
+      feedbacks.filter((feedback) => feedback.feedbackId < feedbackId),
+      keepProposals ? [...this.feedbackProposalArray, ...setAside] : setAside,
+      this.getValidOnQuestionPathCompleteOperations(feedbackId),
+      timestamp,
+    );
+  }
+
+  /** Takes the answers that a rewind set aside as given again, with the work that they had queued. */
+  async undoRewindAsync(timestamp: number): Promise<void> {
+    const proposals = this.feedbackProposalArray;
+    const operationsOfProposals = proposals.flatMap(
+      (proposal) => this.operationsSetAside.get(proposal) ?? [],
+    );
+
+    await this.restoreAsync(
+      [...(this.getFeedbackArray() ?? []), ...proposals],
+      [],
+      sortByFeedbackId([...this.onQuestionPathCompleteOperations, ...operationsOfProposals]),
+      timestamp,
+    );
+  }
+
+  async completeAsync(reason: QuestionPathCompletedReason): Promise<void> {
+    if (reason === QuestionPathCompletedReason.Canceled) await this.handleCanceledData();
+    else await this.triggerQuestionPathCompleteOperationsAsync();
+    await this.notifyObserversAsync(new QuestionPathCompleted(this.questionPath, reason));
+  }
+
+  /** The recorded answers in the order in which they were given; nothing before the path was started or restored. */
+  getFeedbackArray(): QuestionPathFeedback[] | undefined {
+    return this.feedbackMap && [...this.feedbackMap.values()];
+  }
+
+  getProposalArray(): QuestionPathFeedback[] {
+    return this.feedbackProposalArray;
+  }
+
+  getOnQuestionPathCompleteOperations(): OnQuestionPathCompleteOperation[] {
+    return this.onQuestionPathCompleteOperations;
+  }
+
+  async closeQuestionPathAsync(): Promise<void> {
+    this.currentQuestion = undefined;
+    await this.completeAsync(QuestionPathCompletedReason.Closed);
+  }
+
+  /** Enters the sub-path of the reference; without one the walk goes on behind the current entry. */
+  async goToQuestionPathAsync(reference: InstructionReference | undefined): Promise<void> {
+    const entries = await this.getQuestionPathAsync(reference);
+    const firstEntry = entries[0];
+    if (firstEntry) this.jumpToNextLevel(firstEntry, entries);
+    else await this.goToNextSiblingAsync();
+  }
+
+  async goToNextSiblingAsync(): Promise<void> {
+    while (this.currentQuestion && this.currentLevel) {
+      const visitor = new GoToNextSiblingChoiceVisitor(
+        this.currentQuestion,
+        this.currentLevel,
+        this.exitRecursiveLoop,
+        this.automaticAnswerProvider,
+        this.planningDataProvider,
+        this.nextAnsweredEntry,
+      );
+      await visitor.executeAsync();
+      this.exitRecursiveLoop = visitor.exitRecursiveLoop;
+      if (visitor.stayOnCurrentQuestion) return;
+
+      const nextEntry = this.currentQuestionLevelList[this.currentQuestionIndex + 1];
+      if (nextEntry) this.currentQuestionIndex += 1;
+      if (nextEntry || this.levelStack.length === 0) {
+        this.currentQuestion = nextEntry;
+        return;
+      }
+      this.jumpToPreviousLevel();
+    }
+  }
+
+  getCurrentLevel(): QuestionPathLevelTracker | undefined {
+    return this.currentLevel;
+  }
+
+  setExitRecursiveLoop(exitRecursiveLoop: boolean): void {
+    this.exitRecursiveLoop = exitRecursiveLoop;
+  }
+
+  setPlanningContext(planningContext: PlanningContextProxy | undefined): void {
+    this.currentPlanningContext = planningContext;
+  }
+
+  getPlanningContext(): PlanningContextProxy | undefined {
+    return this.currentPlanningContext;
+  }
+
+  addOnQuestionPathCompleteOperation(operation: OnQuestionPathCompleteOperation | undefined): void {
+    if (operation)
+      this.onQuestionPathCompleteOperations = [...this.onQuestionPathCompleteOperations, operation];
+  }
+
+  initialize(): void {
+    this.currentFeedbackId = 0;
+    this.feedbackMap = new Map();
+    this.levelStack = [];
+    this.onQuestionPathCompleteOperations = [];
+    this.feedbackProposalArray = [];
+    this.exitRecursiveLoop = false;
+    this.currentPlanningContext = this.rootPlanningContext;
+    this.currentQuestion = undefined;
+    this.currentLevel = undefined;
+
+    const entries = withoutEmptyPlaces(this.questionPath.entries);
+    const firstEntry = entries[0];
+    if (firstEntry) this.openLevel(firstEntry, entries);
+  }
+
+  /** Answers all that needs no driver. True when at least the current question was answered. */
+  async answerCurrentQuestionAutomaticallyAsync(timestamp?: number): Promise<boolean> {
+    let answerCount = 0;
+    for (;;) {
+      const entry = this.currentQuestion;
+      const automaticAnswer = await this.automaticAnswerProvider.getAutomaticAnswerAsync(entry);
+      if (!entry || !automaticAnswer) break;
+      if (answerCount === maximumAutomaticAnswers) {
+        throw new Error(
+          `The question path never comes to a question: entry ${entry.id} follows ${answerCount} automatic answers.`,
+        );
+      }
+      await this.answerAndMoveOnAsync(
+        entry,
+        this.getProposalOf(entry)?.entryData ?? automaticAnswer,
+        timestamp,
+      );
+      answerCount += 1;
+    }
+    if (answerCount === 0) return false;
+    await this.notifyObserversAsync(new QuestionPathNextQuestionReady(this.currentQuestion));
+    return true;
+  }
+
+  registerObserver(observer: QuestionPathFeedbackObserver): void {
+    this.observers.push(observer);
+  }
+
+  removeObserver(observer: QuestionPathFeedbackObserver): void {
+    const index = this.observers.indexOf(observer);
+    if (index >= 0) this.observers.splice(index, 1);
+  }
+
+  private async answerAndMoveOnAsync(
+    entry: Entry,
+    answer: EntryData,
+    timestamp: number | undefined,
+  ): Promise<void> {
+    const isNewFeedback = await this.compareWithProposalsAsync(entry, answer);
+    const ownPlanningContext = await this.planningContextProvider.getPlanningContext(answer);
+    const planningContext = ownPlanningContext ?? this.currentPlanningContext;
+    const feedback = this.recordFeedback(entry, answer, timestamp, planningContext);
+    await this.notifyObserversAsync(new QuestionPathFeedbackEntered(feedback, isNewFeedback));
+    await this.handleFeedbackDataAsync(feedback);
+    this.incrementFeedbackId();
+    this.updateCurrentLevelTracker();
+    await answer.acceptAsync(this.nextEntryDeterminer);
+  }
+
+  /**
+   * The answer that was given to the entry before the rewind. Buffers or planning that changed since can lead the walk
+   * to another entry than the one whose answer waits.
+   */
+  private getProposalOf(entry: Entry): QuestionPathFeedback | undefined {
+    const proposal = this.feedbackProposalArray[0];
+    return proposal?.entry.id === entry.id ? proposal : undefined;
+  }
+
+  /**
+   * Whether the answer is new. The same answer as before the rewind keeps the later proposals; any other answer makes
+   * them void. The first proposal is not reported as removed, because the new answer takes its place.
+   */
+  private async compareWithProposalsAsync(entry: Entry, answer: EntryData): Promise<boolean> {
+    if (this.getProposalOf(entry)?.entryData.equals(answer)) {
+      this.goToNextProposedAnswer();
+      return false;
+    }
+    for (const proposal of this.feedbackProposalArray.slice(1)) {
+      await this.notifyObserversAsync(new QuestionPathFeedbackRemoved(proposal));
+    }
+    this.feedbackProposalArray = [];
+    return true;
+  }
+
+  private recordFeedback(
+    entry: Entry,
+    answer: EntryData,
+    timestamp: number | undefined,
+    planningContext: PlanningContextProxy | undefined,
+  ): QuestionPathFeedback {
+    const feedbackId = this.currentFeedbackId;
+    const feedback = new QuestionPathFeedback(
+      this.questionPath,
+      feedbackId,
+      timestamp,
+      entry,
+      answer,
+      planningContext,
+    );
+    if (this.feedbackMap?.has(feedbackId)) {
+      // A provisional answer, or one whose handling failed, queued its work already.
+      this.onQuestionPathCompleteOperations = this.onQuestionPathCompleteOperations.filter(
+        (operation) => operation.feedbackId !== feedbackId,
+      );
+    }
+    this.feedbackMap?.set(feedbackId, feedback);
+    return feedback;
+  }
+
+  private async handleFeedbackDataAsync(feedback: QuestionPathFeedback): Promise<void> {
+    await this.answerHandler?.handleAsync(feedback.entry, feedback.entryData, feedback.feedbackId);
+  }
+
+  private async replayAsync(
+    feedbacks: readonly QuestionPathFeedback[],
+    firstProposal: QuestionPathFeedback | undefined,
+  ): Promise<void> {
+    try {
+      for (const [index, feedback] of feedbacks.entries()) {
+        const entry = this.currentQuestion;
+        if (!entry) {
+          throw new Error(
+            `Could not restore the entry feedback. No question is left for the answer to entry ${feedback.entry.id}.`,
+          );
+        }
+        if (feedback.entry.id !== entry.id) {
+          throw new Error(
+            `Could not restore the entry feedback. Entry id mismatch; expected ${entry.id}, got ${feedback.entry.id}.`,
+          );
+        }
+        this.currentFeedbackId = feedback.feedbackId;
+        feedback.entry = entry;
+        this.feedbackMap?.set(feedback.feedbackId, feedback);
+        this.incrementFeedbackId();
+        this.updateCurrentLevelTracker();
+        this.nextAnsweredEntry = (feedbacks[index + 1] ?? firstProposal)?.entry;
+        await feedback.entryData.acceptAsync(this.nextEntryDeterminer);
+      }
+    } finally {
+      this.nextAnsweredEntry = undefined;
+    }
+  }
+
+  private incrementFeedbackId(): void {
+    this.currentFeedbackId += 1;
+  }
+
+  private updateCurrentLevelTracker(): void {
+    if (!this.currentLevel || !this.currentQuestion) return;
+    this.currentLevel.stoppedAtEntry = this.currentQuestion;
+    this.currentLevel.stoppedAtEntryIndex = this.currentQuestionIndex;
+  }
+
+  private goToNextProposedAnswer(): void {
+    this.feedbackProposalArray = this.feedbackProposalArray.slice(1);
+  }
+
+  private getValidOnQuestionPathCompleteOperations(
+    feedbackId: number,
+  ): OnQuestionPathCompleteOperation[] | undefined {
+    if (this.onQuestionPathCompleteOperations.length === 0) return undefined;
+    return this.onQuestionPathCompleteOperations.filter((operation) => operation.feedbackId < feedbackId);
+  }
+
+  private async handleCanceledData(): Promise<void> {
+    for (const feedbacks of [this.getFeedbackArray() ?? [], this.feedbackProposalArray]) {
+      if (feedbacks.length > 0) await this.notifyObserversAsync(new QuestionPathCanceledData(feedbacks));
+    }
+  }
+
+  private async triggerQuestionPathCompleteOperationsAsync(): Promise<void> {
+    const operations = this.onQuestionPathCompleteOperations;
+    if (operations.length > 0) {
+      await this.notifyObserversAsync(new HandleQuestionPathCompleteOperations(operations));
+    }
+    this.onQuestionPathCompleteOperations = [];
+  }
+
+  private async getQuestionPathAsync(reference: InstructionReference | undefined): Promise<Entry[]> {
+    if (reference?.type !== InstructionType.LoadQuestionPath) return [];
+    return withoutEmptyPlaces((await this.questionPathProvider?.getQuestionPathAsync(reference)) ?? []);
+  }
+
+  private jumpToNextLevel(firstEntry: Entry, entries: Entry[]): void {
+    if (this.currentLevel) {
+      this.currentLevel.exitRecursiveLoop = this.exitRecursiveLoop;
+      this.levelStack.push(this.currentLevel);
+    }
+    this.exitRecursiveLoop = false;
+    this.openLevel(firstEntry, entries);
+  }
+
+  private openLevel(firstEntry: Entry, entries: Entry[]): void {
+    this.currentQuestion = firstEntry;
+    this.currentQuestionIndex = 0;
+    this.currentQuestionLevelList = entries;
+    this.currentLevel = new QuestionPathLevelTracker(firstEntry, 0, entries, this.currentPlanningContext);
+  }
+
+  /** Back to the entry that opened the finished sub-path. */
+  private jumpToPreviousLevel(): void {
+    const level = this.levelStack.pop();
+    if (!level) return;
+    this.currentLevel = level;
+    this.currentQuestion = level.stoppedAtEntry;
+    this.currentQuestionIndex = level.stoppedAtEntryIndex;
+    this.currentQuestionLevelList = level.levelEntries;
+    this.currentPlanningContext = level.planningContext;
+    this.exitRecursiveLoop = level.exitRecursiveLoop;
+  }
+
+  /** Each observer is done with the notification before the next one gets it, and before the walk goes on. */
+  private async notifyObserversAsync(notification: QuestionPathNotification): Promise<void> {
+    for (const observer of [...this.observers]) await observer.receiveNotificationAsync(notification);
+  }
+}
+
+function sortByFeedbackId<Item extends { feedbackId: number }>(items: readonly Item[]): Item[] {
+  return [...items].sort((first, second) => first.feedbackId - second.feedbackId);
+}
+
+function withoutEmptyPlaces(entries: readonly (Entry | undefined)[]): Entry[] {
+  return entries.filter((entry) => entry !== undefined);
+}

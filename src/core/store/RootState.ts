@@ -16,7 +16,7 @@ import type { EcoReportingState } from '../../servicetimes/state/ecoReportingRed
 import type { ServiceTimesState } from '../../servicetimes/state/serviceTimesReducer';
 import type { LanguageState } from '../../settings/state/languageReducer';
 import type { BffState } from '../bff/state/bffReducer';
-import type { ConfigState } from '../configuration/state/configReducer';
+import type { ConfigState } from '../configuration/state/ConfigState';
 import type { DeviceState } from '../device/state/deviceReducer';
 import type { SettingState } from '../device/state/settingReducer';
 import type { PubnubState } from '../realtime/state/pubnubReducer';

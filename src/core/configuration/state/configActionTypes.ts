@@ -1,0 +1,18 @@
+export const configActionTypes = {
+  setMapProvider: 'SET_MAP_PROVIDER',
+  updateLoadingState: 'UPDATE_LOADING_STATE',
+  setTimezone: 'SET_TIMEZONE',
+  setEnvironment: 'SET_ENVIRONMENT',
+  setCurrentRegion: 'SET_CURRENT_REGION',
+  setUserDraggingMap: 'SET_USER_DRAGGING_MAP',
+  setMapColorMode: 'SET_MAP_COLOR_MODE',
+  setMapType: 'SET_MAP_TYPE',
+  setPartialConfig: 'ADD_CONFIG',
+  setSocialLogin: 'SET_SOCIAL_LOGIN',
+  changeDashboardValue: 'CHANGE_DASHBOARD_VALUE',
+  setServiceTimesAvailability: 'SERVICE_TIMES_AVAILABILITY',
+  setDashboardValue: 'SET_DASHBOARD_VALUE',
+  enableEcoReporting: 'ENABLE_ECO_REPORTING',
+  setActiveVeldorModules: 'SET_ACTIVE_V2_MODULES',
+  veldorFeaturesConfig: 'SET_VELDOR_FEATURES_CONFIG',
+} as const;

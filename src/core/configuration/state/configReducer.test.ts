@@ -1,0 +1,103 @@
+import type { UnknownAction } from 'redux';
+import { expect, test, vi } from 'vitest';
+import type { Environment } from '../../environments/Environment';
+import { logger } from '../../logging/logger';
+import type { AppDispatch } from '../../store/AppStore';
+import type { ConfigState, DashboardCard } from './ConfigState';
+import { configActions } from './configActions';
+import { configReducer, configStartState } from './configReducer';
+
+/** The state after each action in turn, thunks included. */
+function configure(...actions: unknown[]): ConfigState {
+  let state = configStartState;
+  const dispatch = ((action: unknown) => {
+    if (typeof action === 'function') return action(dispatch);
+    state = configReducer(state, action as UnknownAction);
+    return action;
+  }) as AppDispatch;
+  for (const action of actions) dispatch(action as UnknownAction);
+  return state;
+}
+
+test('sign-out takes the features away and keeps what the last vehicle and the driver set', () => {
+  const state = configure(
+    configActions.setPartialConfig({ atWork: { textMessaging: 'Available' } }),
+    configActions.setMapType('satellite'),
+    configActions.setTimezone('Europe/Warsaw'),
+    configActions.setActiveVeldorModules([{ id: 10, label: 'ServiceTimes', icon: '', iconType: 'icomoon' }]),
+    configActions.updateVeldorFeatureConfig({ messaging: 'Available' }),
+    { type: 'LOGOUT' },
+  );
+
+  expect(state).toEqual({
+    ...configStartState,
+    atWork: { ...configStartState.atWork, textMessaging: 'Available' },
+    map: { ...configStartState.map, mapType: 'satellite' },
+    user: { timezone: 'Europe/Warsaw' },
+  });
+});
+
+test('a part of the configuration changes only what it names, and a list as a whole', () => {
+  const state = configure(
+    configActions.setPartialConfig({ general: { unSupportedBarcodeTypes: ['ITF', 'AZTEC'] } }),
+    configActions.setPartialConfig({
+      general: { unSupportedBarcodeTypes: ['QR_CODE'] },
+      questionPath: { whatHappensRepeatIntervalInSec: 30 },
+    }),
+  );
+
+  expect(state.general).toEqual({ ...configStartState.general, unSupportedBarcodeTypes: ['QR_CODE'] });
+  expect(state.questionPath).toEqual({
+    ...configStartState.questionPath,
+    whatHappensRepeatIntervalInSec: 30,
+  });
+});
+
+test('an option that the backend set to an unknown number has no name left', () => {
+  const state = configure(configActions.setPartialConfig({ atWork: { planning: undefined } }));
+  expect(state.atWork.planning).toBeUndefined();
+});
+
+test('the dashboard takes a card that it does not know, until it is put back', () => {
+  const card = 'nightWork' as DashboardCard;
+  const changed = configure(configActions.changeDashboardValue({ key: card, value: 'Available' }));
+  expect(changed.serviceTimes.dashboard).toMatchObject({ nightWork: 'Available', drivingTime: 'Available' });
+
+  const changes = [
+    configActions.updateDashboardValue({ dashboard: {}, other: 1 } as never),
+    configActions.setDashboardValue(),
+  ];
+  expect(configure(...changes)).toEqual(configStartState);
+});
+
+test('each setting has its place', () => {
+  const region = { latitude: 52, longitude: 5, latitudeDelta: 0.1, longitudeDelta: 0.1 };
+  const state = configure(
+    configActions.setMapProvider(6),
+    configActions.setCurrentRegion(region),
+    configActions.setUserDraggingMap(true),
+    configActions.setMapColorMode('darkMode'),
+    configActions.setSocialLogin(true),
+    configActions.setServiceTimesAvailability('AvailableWithPopup'),
+    configActions.enableEcoReporting('Available'),
+  );
+
+  expect(state).toMatchObject({
+    map: { provider: 6, currentRegion: region, isUserDraggingMap: true, colorMode: 'darkMode' },
+    isSocialLogin: true,
+    atWork: { serviceTimes: 'AvailableWithPopup' },
+    features: { ecoReporting: 'Available' },
+  });
+});
+
+test('the log names the chosen environment and none of its settings', () => {
+  const info = vi.spyOn(logger, 'info');
+  const environment = { name: 'Test', driverBFF: 'x', messagingConfig: { encrypt_key: 'k' } } as Environment;
+
+  expect(configure(configActions.setEnvironment(environment)).environment).toBe(environment);
+  expect(info.mock.calls).toEqual([['CONFIG', 'configActions.setEnvironment: ', 'Test']]);
+});
+
+test.each(['UPDATE_LOADING_STATE', 'SET_DEVICE_SIZE'])('%s leaves the configuration as it is', (type) => {
+  expect(configure({ type })).toBe(configStartState);
+});

@@ -97,6 +97,8 @@ async function attemptOnce(
   try {
     const response = await fetch(url, { method, headers, body, signal: abort.signal });
     return { response, text: await response.text() };
+  } catch (error) {
+    throw abort.signal.aborted ? new Error(`No answer within ${timeLimit} ms`) : error;
   } finally {
     clearTimeout(timer);
   }

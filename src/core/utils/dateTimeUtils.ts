@@ -123,7 +123,8 @@ export function getDividerDateFormat(t: Translate, text: string, timeZone?: stri
 /** How long ago an instant was, in its largest unit; the alert is raised from five minutes on. */
 export function timeSince(seconds: number | undefined, t: Translate): { value: string; alert: boolean } {
   const { year, month, day, hour, minute } = appConstants.timeInSeconds;
-  const age = seconds ? Math.floor(Date.now() / 1000 - seconds) : 0;
+  // The backend's clock can be a little ahead of the device's.
+  const age = seconds ? Math.max(0, Math.floor(Date.now() / 1000 - seconds)) : 0;
   const count = (unit: number) => Math.floor(age / unit);
   if (age > year) return { value: count(year) + t('dateTime.year', 'y'), alert: true };
   if (age > month) return { value: count(month) + t('dateTime.month', 'm'), alert: true };

@@ -1,0 +1,9 @@
+/** One door to the small helpers of this folder. */
+export * from './alerts';
+export * from './connection';
+export * from './currentTime';
+export * from './getBase64EncodedFromUri';
+export * from './getDistance';
+export * from './getDocTypeNumber';
+export * from './movement';
+export * from './valueChecks';

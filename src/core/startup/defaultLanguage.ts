@@ -1,0 +1,2 @@
+/** The language wherever the driver's is not known. */
+export const defaultLanguage = 'en';

@@ -1,0 +1,50 @@
+import { dehydrate, hydrate, type QueryClient } from '@tanstack/react-query';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { asyncStoragePersistor } from './asyncStoragePersistor';
+import { cacheTime } from './queryClient';
+
+const saveDelay = 1000;
+
+/**
+ * Brings the results of the last run back and from then on saves every change. Resolves once they are back;
+ * the result stops the saving. Results older than a day are left behind.
+ */
+export async function persistQueries(client: QueryClient): Promise<() => void> {
+  try {
+    const saved = await asyncStoragePersistor.restore();
+    if (saved && Date.now() - saved.savedAt < cacheTime) hydrate(client, saved.state);
+  } catch (error) {
+    logger.warn(LogFeatures.GENERAL, 'persistQueries | nothing restored: ', String(error));
+  }
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let lastWrite = Promise.resolve();
+
+  function save(): void {
+    timer = undefined;
+    const state = dehydrate(client, { shouldDehydrateMutation: () => false });
+    lastWrite = lastWrite
+      .then(() =>
+        state.queries.length > 0
+          ? asyncStoragePersistor.save({ savedAt: Date.now(), state })
+          : asyncStoragePersistor.remove(),
+      )
+      .catch((error) => logger.warn(LogFeatures.GENERAL, 'persistQueries | not saved: ', String(error)));
+  }
+
+  const unsubscribe = client.getQueryCache().subscribe(({ type }) => {
+    if (type !== 'added' && type !== 'removed' && type !== 'updated') return;
+    if (client.getQueryCache().getAll().length > 0) {
+      timer ??= setTimeout(save, saveDelay);
+      return;
+    }
+    // A driver who signs out may close the app at once: what was cleared must not come back.
+    clearTimeout(timer);
+    save();
+  });
+  return () => {
+    clearTimeout(timer);
+    unsubscribe();
+  };
+}

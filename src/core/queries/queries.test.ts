@@ -1,0 +1,86 @@
+import { QueryClient } from '@tanstack/react-query';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../../services/startServices';
+import { keyValueStore } from '../../platform/keyValueStore';
+import type { RootState } from '../store/RootState';
+import { ApiService } from './ApiService';
+import { persistQueries } from './persistQueries';
+
+describe('ApiService', () => {
+  let services: RunningServices;
+  beforeEach(async () => {
+    services = await startServices();
+  });
+  afterEach(() => services.stop());
+
+  function makeService(language: string, getAccessToken = async () => 'abc'): ApiService {
+    const state = { language: { language } } as RootState;
+    return new ApiService({ baseUrl: services.url, getAccessToken, store: { getState: () => state } });
+  }
+
+  it('asks with the token and the language, English when there is none', async () => {
+    services.switches.answerWith({ path: '/v3', status: 200, body: [{ id: 1 }] });
+    expect(await makeService('').get('/v3/activity-definitions')).toEqual([{ id: 1 }]);
+    await makeService('nl').get('/v3/activity-definitions');
+    expect(services.switches.arrived.map(({ headers }) => headers)).toMatchObject([
+      { authorization: 'Bearer abc', 'accept-language': 'en', 'content-type': 'application/json' },
+      { 'accept-language': 'nl' },
+    ]);
+  });
+
+  it('rejects with the status, and with the failure of the token getter', async () => {
+    await expect(makeService('en').get('/v3/nowhere')).rejects.toBe(
+      'Status code: 404, Status text: Not Found',
+    );
+    const offline = async () => Promise.reject(new Error('No network'));
+    await expect(makeService('en', offline).get('/status')).rejects.toThrow('No network');
+    expect(services.switches.arrived).toHaveLength(1);
+  });
+});
+
+describe('the cache of queries', () => {
+  const key = ['activityDefinitionsV3'];
+  let stops: (() => void)[] = [];
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    await keyValueStore.clear();
+  });
+  afterEach(() => {
+    for (const stop of stops) stop();
+    stops = [];
+    vi.useRealTimers();
+  });
+
+  async function startApp(): Promise<QueryClient> {
+    const client = new QueryClient();
+    stops.push(await persistQueries(client));
+    return client;
+  }
+
+  it('is there again after a restart, for a day', async () => {
+    const first = await startApp();
+    first.setQueryData(key, ['Driving']);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect((await startApp()).getQueryData(key)).toEqual(['Driving']);
+    vi.setSystemTime(Date.now() + 86_400_000);
+    expect((await startApp()).getQueryData(key)).toBeUndefined();
+  });
+
+  it('stays empty after a sign-out, also when the app is closed at once', async () => {
+    const first = await startApp();
+    first.setQueryData(key, ['Driving']);
+    await vi.advanceTimersByTimeAsync(2000);
+    first.clear();
+    await vi.advanceTimersByTimeAsync(0);
+    expect((await startApp()).getQueryData(key)).toBeUndefined();
+  });
+
+  it('starts empty when what was saved cannot be read', async () => {
+    await keyValueStore.setItem('queries', '{"savedAt": 17');
+    const client = await startApp();
+    client.setQueryData(key, ['Driving']);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect((await startApp()).getQueryData(key)).toEqual(['Driving']);
+  });
+});

@@ -3,7 +3,7 @@ import { EntryData } from './EntryData';
 import type { EntryDataVisitor } from './EntryDataVisitor';
 import type { EntryDataVisitorAsync } from './EntryDataVisitorAsync';
 
-/** `customerPresence` is carried as the signature screen writes it. */
+/** `customerPresence` is true when the customer was absent, as the signature screen writes it. */
 export class SignatureData extends EntryData {
   constructor(
     public customerName: string,

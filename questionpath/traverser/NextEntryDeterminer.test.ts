@@ -1,0 +1,155 @@
+import { describe, expect, it } from 'vitest';
+import { CompareAndJumpEntry } from '../entries/CompareAndJumpEntry';
+import { DecrementAndJumpEntry } from '../entries/DecrementAndJumpEntry';
+import type { Entry } from '../entries/Entry';
+import { ScanStateEntry } from '../entries/ScanStateEntry';
+import { SetJobEntry } from '../entries/SetJobEntry';
+import { SetProductEntry } from '../entries/SetProductEntry';
+import { ShowTableContentsEntry } from '../entries/ShowTableContentsEntry';
+import { TrailerSelectEntry } from '../entries/TrailerSelectEntry';
+import type { EntryData } from '../entrydata/EntryData';
+import { JumpData } from '../entrydata/JumpData';
+import { SelectedChoice } from '../entrydata/SelectedChoice';
+import { SelectedJob } from '../entrydata/SelectedJob';
+import { SelectedProduct } from '../entrydata/SelectedProduct';
+import { StcData } from '../entrydata/StcData';
+import { TrailerSelection } from '../entrydata/TrailerSelection';
+import { PlanningLevelType } from '../enumerations/instructionSetFormat';
+import { ChoiceDetail } from '../values/ChoiceDetail';
+import { PlanningContextProxy } from '../values/PlanningContextProxy';
+import { choice, question, recursiveVariableChoice, subPath, walkForTests } from './walkForTests';
+
+const { Trip, Place, Job, Product } = PlanningLevelType;
+const place = new PlanningContextProxy(50, Place);
+const job = (id: number) => new SelectedJob(id, `Job ${id}`, '');
+const product = (id: number) => new SelectedProduct(id, `Product ${id}`, '');
+
+/** A scan state has options like a choice, but none of them leads anywhere. */
+function scanState(): ScanStateEntry {
+  const entry = Object.assign(new ScanStateEntry(1), { isRecursive: true });
+  const detail = new ChoiceDetail(entry, 0, false);
+  detail.instructionReference = subPath(7);
+  entry.addChoiceDetail(detail);
+  return entry;
+}
+
+const branches = { trueInstruction: subPath(7), falseInstruction: subPath(8) };
+const compare = (fields: Partial<CompareAndJumpEntry>) => Object.assign(new CompareAndJumpEntry(1), fields);
+const trailer = (fields: Partial<TrailerSelectEntry>) => Object.assign(new TrailerSelectEntry(1), fields);
+const trailerPaths = { onSelect: subPath(7), onOther: subPath(8) };
+const table = Object.assign(new ShowTableContentsEntry(1), { onSelect: subPath(7) });
+
+it.each<{ name: string; entry: Entry; answer: EntryData; next: number }>([
+  { name: 'a true comparison', entry: compare(branches), answer: new JumpData(true), next: 71 },
+  { name: 'a false comparison', entry: compare(branches), answer: new JumpData(false), next: 81 },
+  {
+    name: 'a true comparison without a branch',
+    entry: compare({ falseInstruction: subPath(8) }),
+    answer: new JumpData(true),
+    next: 2,
+  },
+  {
+    name: 'a count that ran out',
+    entry: Object.assign(new DecrementAndJumpEntry(1), branches),
+    answer: new JumpData(false),
+    next: 81,
+  },
+  { name: 'a jump at a question', entry: question(1), answer: new JumpData(true), next: 2 },
+  { name: 'an option', entry: choice(1, [{}, { opens: 8 }]), answer: new SelectedChoice(1), next: 81 },
+  {
+    name: 'an option that is not there',
+    entry: choice(1, [{ opens: 7 }]),
+    answer: new SelectedChoice(5),
+    next: 2,
+  },
+  { name: 'a scan state', entry: scanState(), answer: new SelectedChoice(0), next: 2 },
+  { name: 'a row of a table', entry: table, answer: new StcData(place, 'Stop 1'), next: 71 },
+  { name: 'a row at a question', entry: question(1), answer: new StcData(place, 'Stop 1'), next: 2 },
+  {
+    name: 'a listed trailer',
+    entry: trailer(trailerPaths),
+    answer: new TrailerSelection('T1', false),
+    next: 71,
+  },
+  {
+    name: 'another trailer',
+    entry: trailer(trailerPaths),
+    answer: new TrailerSelection('T1', true),
+    next: 81,
+  },
+  {
+    name: 'another trailer without a path of its own',
+    entry: trailer({ onSelect: subPath(7) }),
+    answer: new TrailerSelection('T1', true),
+    next: 71,
+  },
+  {
+    name: 'a trailer without a path',
+    entry: trailer({}),
+    answer: new TrailerSelection('T1', false),
+    next: 2,
+  },
+])('leads from $name to entry $next', async ({ entry, answer, next }) => {
+  const walk = walkForTests([entry, question(2)], { subPaths: { 7: [question(71)], 8: [question(81)] } });
+  await walk.traverser.startAsync(1000);
+  await walk.answer(answer);
+
+  expect(walk.currentId()).toBe(next);
+});
+
+describe('jobs and products', () => {
+  it('asks for jobs until all were picked, and works on each under its own name', async () => {
+    const entry = Object.assign(new SetJobEntry(1), { isRecursive: true, onSelect: subPath(7) });
+    const walk = walkForTests([entry, question(2)], {
+      subPaths: { 7: [question(71)] },
+      planningContext: place,
+      selectableIds: [7, 9],
+    });
+    const { traverser } = walk;
+    await traverser.startAsync(1000);
+
+    await walk.answer(job(9));
+    expect(walk.currentId()).toBe(71);
+    expect(traverser.getPlanningContext()).toEqual(new PlanningContextProxy(9, Job));
+    await walk.answer(job(4));
+    expect(walk.currentId()).toBe(1);
+    expect(traverser.getPlanningContext()).toBe(place);
+    expect(traverser.getCurrentLevel()?.selectedPlanningIds).toEqual(new Map([[1, [9]]]));
+
+    await walk.answer(job(9), job(5), job(7), job(5));
+    expect(walk.currentId()).toBe(2);
+    expect(traverser.getCurrentLevel()?.selectedPlanningIds).toEqual(new Map([[1, [9, 9, 7]]]));
+  });
+
+  it.each([
+    { kind: 'job', level: Trip, asked: 'once' },
+    { kind: 'job', level: Place, asked: 'again' },
+    { kind: 'job', level: Job, asked: 'once' },
+    { kind: 'product', level: Trip, asked: 'once' },
+    { kind: 'product', level: Place, asked: 'again' },
+    { kind: 'product', level: Job, asked: 'again' },
+    { kind: 'product', level: Product, asked: 'once' },
+    { kind: 'product', level: undefined, asked: 'once' },
+  ])('asks for a $kind $asked at planning level $level', async ({ kind, level, asked }) => {
+    const entry = kind === 'job' ? new SetJobEntry(1) : new SetProductEntry(1);
+    entry.isRecursive = true;
+    const walk = walkForTests([entry, question(2)], {
+      planningContext: level === undefined ? undefined : new PlanningContextProxy(50, level),
+      selectableIds: [7, 9],
+    });
+    await walk.traverser.startAsync(1000);
+    await walk.answer(kind === 'job' ? job(7) : product(7));
+
+    expect(walk.currentId()).toBe(asked === 'again' ? 1 : 2);
+  });
+});
+
+it('asks a recursive choice of texts again until an option exits', async () => {
+  const walk = walkForTests([recursiveVariableChoice(1, [{}, { exits: true }]), question(2)]);
+  await walk.traverser.startAsync(1000);
+
+  await walk.answer(new SelectedChoice(0));
+  expect(walk.currentId()).toBe(1);
+  await walk.answer(new SelectedChoice(1));
+  expect(walk.currentId()).toBe(2);
+});

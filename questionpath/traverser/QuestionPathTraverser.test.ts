@@ -378,7 +378,7 @@ describe('restore', () => {
       automaticAnswers: { 1: () => (optionsLeft > 0 ? undefined : new EmptyData(true)) },
     });
     await walk.traverser.startAsync(now);
-    for (; optionsLeft > 0; ) {
+    while (optionsLeft > 0) {
       await walk.answer(new SelectedChoice(0));
       optionsLeft -= 1;
       await walk.answer(text('done'));

@@ -1,5 +1,4 @@
 import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
-import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
 import { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import { Choice } from '../entries/Choice';
 import type { Entry } from '../entries/Entry';
@@ -136,13 +135,10 @@ export function walkForTests(entries: Entries, options: WalkOptions = {}) {
     currentId: () => traverser.getCurrentQuestion()?.id,
     answeredIds: () => traverser.getFeedbackArray()?.map((feedback) => feedback.entry.id),
     proposedIds: () => traverser.getProposalArray().map((feedback) => feedback.feedbackId),
-    operationIds: () => idsOf(traverser.getOnQuestionPathCompleteOperations()),
+    operationIds: () =>
+      traverser.getOnQuestionPathCompleteOperations().map((operation) => operation.feedbackId),
     async answer(...answers: EntryData[]): Promise<void> {
       for (const answer of answers) await traverser.answerCurrentQuestionAsync(answer, 1000);
     },
   };
-}
-
-function idsOf(operations: OnQuestionPathCompleteOperation[]): number[] {
-  return operations.map((operation) => operation.feedbackId);
 }

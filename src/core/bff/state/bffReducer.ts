@@ -1,7 +1,13 @@
 import type { UnknownAction } from 'redux';
+import { deviceActionTypes } from '../../device/state/deviceActionTypes';
+import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
+import { BFFClient } from '../BFFClient';
+import { bffConnectionStates } from '../bffConnectionStates';
+import { driverIdOf } from '../driverIdOf';
+import { type BffAction, bffActionTypes, type ReportedConnectionState } from './bffActions';
 
 export interface BffState {
-  connectionState?: 'IDLE' | 'NO_BFF_CONNECTION' | 'NO_NETWORK_CONNECTION';
+  connectionState?: ReportedConnectionState;
   hasMessagesInQueue: boolean;
   /** Seconds since 1970 at which the network or the vehicle's communication unit was last lost. */
   lastConnectionTime?: number;
@@ -13,6 +19,47 @@ export const bffStartState: BffState = {
   hasMessagesInQueue: false,
 };
 
-export function bffReducer(state: BffState | undefined = bffStartState, _action: UnknownAction): BffState {
-  return state;
+type HeardAction =
+  | BffAction
+  | { type: typeof deviceActionTypes.setConnectionState; isConnected?: boolean | null; payload?: number }
+  | {
+      type: typeof deviceActionTypes.setComUnitConnectionState;
+      payload: { connectedState?: boolean; timestamp?: number };
+    }
+  | { type: typeof auth0ActionTypes.setTokens; payload: { user?: Record<string, unknown> } }
+  | { type: typeof auth0ActionTypes.logout };
+
+/** Also passes network changes, new tokens and sign-outs on to the client, which then dispatches nothing at once. */
+export function bffReducer(
+  state: BffState | undefined = bffStartState,
+  unknownAction: UnknownAction,
+): BffState {
+  const action = unknownAction as HeardAction;
+  switch (action.type) {
+    case deviceActionTypes.setConnectionState: {
+      const connectionState = action.isConnected
+        ? bffConnectionStates.idle
+        : bffConnectionStates.noNetworkConnection;
+      BFFClient.setConnectionState(connectionState, true);
+      return { ...state, connectionState, lastConnectionTime: action.payload };
+    }
+    case auth0ActionTypes.setTokens:
+      BFFClient.setUserId(driverIdOf(action.payload.user));
+      return state;
+    case auth0ActionTypes.logout:
+      BFFClient.setUserId(undefined);
+      return state;
+    case bffActionTypes.setConnectionState:
+      return { ...state, connectionState: action.payload };
+    case bffActionTypes.setHasMessagesInQueue:
+      return { ...state, hasMessagesInQueue: action.payload };
+    case deviceActionTypes.setComUnitConnectionState:
+      return action.payload.connectedState
+        ? state
+        : { ...state, lastConnectionTime: action.payload.timestamp };
+    case bffActionTypes.setPendingUnlinkRequest:
+      return { ...state, pendingUnlinkRequest: action.payload };
+    default:
+      return state;
+  }
 }

@@ -1,0 +1,516 @@
+import { appConstants } from '../constants/appConstants';
+import type { DbHelper } from '../database/DbHelper';
+import { getArrayForRows } from '../database/sqlResultUtils';
+import { findEnvironment } from '../environments/environments';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { toLogText } from '../logging/maskSecrets';
+import { ProfileActions } from '../signin/state/profileActions';
+import { defaultLanguage } from '../startup/defaultLanguage';
+import type { AppStore } from '../store/AppStore';
+import { AlreadySendingError, isAlreadySending } from './AlreadySendingError';
+import type { BaseReceiver } from './BaseReceiver';
+import type { BffMessage } from './BffMessage';
+import { type BffConnectionState, bffConnectionStates } from './bffConnectionStates';
+import {
+  countMessagesInQueue,
+  deleteFromQueue,
+  deleteMessagesOfPreviousUsers,
+  getMessagesFromQueue,
+  initBffQueueDb,
+  insertIntoMessageQueue,
+  type QueuedRequest,
+} from './bffQueueDbHelper';
+import { bffTimes } from './bffTimes';
+import { driverBFFRoutes } from './driverBFFRoutes';
+import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
+import { failureText } from './failureText';
+import { HttpClient, type RetryRule } from './HttpClient';
+import { type HttpResponse, isStatusOk } from './HttpResponse';
+import { httpStatusCodes } from './httpConstants';
+import { messageFromQueue } from './messageFromQueue';
+import { messagePriorities } from './messagePriorities';
+import { bffActions } from './state/bffActions';
+
+const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
+
+const highestFirst = Object.values(messagePriorities).sort((one, other) => other - one);
+const messagesRoute = 'v2/api/messages';
+/** Request timeout, too many requests, service unavailable: the same request is welcome later. */
+const laterStatuses: readonly number[] = [408, 429, 503];
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
+const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);
+
+/** Rows of the queue as a list that also answers `item(index)`, as a result set does. */
+export type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
+
+/**
+ * The single sender of requests to the driver BFF. Requests that must not be lost are written to a database first
+ * and go from there, one after another, as soon as the backend can be reached.
+ */
+class DriverBFFClient {
+  connectionState!: BffConnectionState;
+  private ready!: boolean;
+  private client!: HttpClient;
+  private hasMessagesInQueue!: boolean;
+  private responseReceivers!: BaseReceiver[];
+  private messageTypesToQueue!: string[];
+  private queueDb?: DbHelper;
+  private opening?: Promise<void>;
+  private userId?: DriverId;
+  private getTokenCallBack?: () => Promise<string | undefined>;
+  private store?: AppStore;
+
+  /** The state cannot tell: a lost network or a new token changes it in the middle of a drain. */
+  private isDraining!: boolean;
+  /** Somebody needed a drain while one was running. When that one fails, its successor starts at once. */
+  private shouldDrainAgain!: boolean;
+  /** Tells a drain that a row came in behind its back. */
+  private writtenRows!: number;
+  /** Requests that the backend has answered, but whose rows could not be deleted. */
+  private answeredIds!: Set<number>;
+
+  private readonly messagesToSendInBatch = 2;
+  private readonly numberOfRetries = 3;
+  private readonly maxTimeToKeepMessagesInTheQueue = 172_800_000;
+  private readonly retryOnErrors: readonly number[] = [
+    httpStatusCodes.badGateway_502,
+    httpStatusCodes.gatewayTimeout_504,
+  ];
+  private readonly fetchOptions: RetryRule = {
+    retryOn: (attempt, _failure, response) => {
+      if (!response || !this.retryOnErrors.includes(response.status)) return false;
+      logInfo('BFFClient | fetch | communication issues, try: ', attempt);
+      return attempt + 1 < this.numberOfRetries;
+    },
+    retryDelay: (attempt) => bffTimes.retryWait * 2 ** (attempt + 1),
+  };
+
+  constructor() {
+    this.initialize();
+  }
+
+  initialize(): void {
+    this.connectionState = idle;
+    this.ready = false;
+    this.client = new HttpClient();
+    this.hasMessagesInQueue = false;
+    this.responseReceivers = [];
+    this.messageTypesToQueue = [];
+    this.queueDb = undefined;
+    this.opening = undefined;
+    this.userId = undefined;
+    this.getTokenCallBack = undefined;
+    this.store = undefined;
+    this.isDraining = false;
+    this.shouldDrainAgain = false;
+    this.writtenRows = 0;
+    this.answeredIds = new Set();
+  }
+
+  addStore(store: AppStore): void {
+    this.store = store;
+    this.userId = driverIdOf(store.getState().auth.user);
+    if (this.userId === undefined) {
+      logInfo('BFFClient- constructor - No user id in the store so not setting it');
+    }
+  }
+
+  addResponseReceiver(receiver: BaseReceiver): void {
+    this.responseReceivers.push(receiver);
+  }
+
+  addMessageTypeToBeQueued(messageType: string): void {
+    this.messageTypesToQueue.push(messageType);
+  }
+
+  setTokenCallBack(callback: () => Promise<string | undefined>): void {
+    this.getTokenCallBack = callback;
+  }
+
+  isBffClientReady(): boolean {
+    return this.ready;
+  }
+
+  async areThereMessagesInTheQueue(): Promise<boolean> {
+    const { rows } = await getMessagesFromQueue(this.openQueue(), 1, undefined, this.userId);
+    this.setHasMessagesInQueue(rows.length > 0);
+    return rows.length > 0;
+  }
+
+  initQueueDb(): Promise<void> {
+    this.opening = this.openQueueDb();
+    return this.opening;
+  }
+
+  private async openQueueDb(): Promise<void> {
+    try {
+      this.queueDb = await initBffQueueDb();
+      this.ready = true;
+      await this.areThereMessagesInTheQueue();
+      logInfo('BFFClient | initQueueDb | queueDb initialized');
+    } catch (error) {
+      logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
+    }
+  }
+
+  private openQueue(): DbHelper {
+    if (!this.queueDb) throw new Error('The queue database is not open');
+    return this.queueDb;
+  }
+
+  /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
+  async setUserId(userId?: DriverId): Promise<void> {
+    if (this.isDraining && !isSameDriver(userId, this.userId)) this.shouldDrainAgain = true;
+    this.userId = userId;
+    logInfo('BFFClient | setUserId | setting user id: ', userId);
+    this.setConnectionState(idle, true);
+    if (userId === undefined) return;
+    try {
+      await this.opening;
+      const maxAge = this.maxTimeToKeepMessagesInTheQueue;
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(this.openQueue(), userId, maxAge);
+      if (rowsAffected > 0) {
+        logger.warn(
+          LogFeatures.COMMUNICATION,
+          'BFFClient | setUserId | messages deleted from previous users: ',
+          rowsAffected,
+        );
+      }
+      if (!(await this.areThereMessagesInTheQueue())) return;
+      logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
+      this.sendQueue().catch((error) => {
+        if (!isAlreadySending(error)) logError('BFFClient | setUserId | error while sending queue: ', error);
+      });
+    } catch (error) {
+      logError('BFFClient | setUserId | error while setting user id: ', error);
+    }
+  }
+
+  /** `fromSlice`: the store knows of the change already, or is just being told. */
+  setConnectionState(state: BffConnectionState, fromSlice = false): void {
+    const previous = this.connectionState;
+    if (state === previous) return;
+    if (!fromSlice && state !== sending) this.store?.dispatch(bffActions.setConnectionState(state));
+    logInfo(
+      `BFFClient | current state: ${state}`,
+      ` Previous connection state: ${previous}`,
+      ` Has messages in queue: ${this.hasMessagesInQueue}`,
+    );
+    this.connectionState = state;
+    if (state !== idle || !this.hasMessagesInQueue || this.userId === undefined) return;
+    if (this.isDraining) {
+      // The request under way may have died with the old network.
+      if (previous === noNetworkConnection) this.shouldDrainAgain = true;
+      return;
+    }
+    logInfo('BFFClient | setConnectionState | try sending queue...');
+    this.startDrain();
+  }
+
+  /** Starts a moment later: a reducer may be running, and until it is done the store can be neither read nor changed. */
+  private async startDrain(): Promise<void> {
+    await Promise.resolve();
+    if (this.isDraining) return;
+    await this.sendQueue().catch((error) =>
+      logError('BFFClient | setConnectionState: error returned from sendQueue: ', error),
+    );
+  }
+
+  setHasMessagesInQueue(flag: boolean): void {
+    if (flag === this.hasMessagesInQueue) return;
+    logInfo('BFFClient | setHasMessagesInQueue: ', flag);
+    this.hasMessagesInQueue = flag;
+    this.store?.dispatch(bffActions.setHasMessagesInQueue(flag));
+  }
+
+  /** The whole address of the message's route. A queued request keeps the environment that it was written for. */
+  getDriverBFF({ route }: Pick<BffMessage, 'route'>): string {
+    return /^https?:\/\//i.test(route) ? route : this.baseUrl() + route;
+  }
+
+  private baseUrl(): string {
+    return findEnvironment(this.store?.getState().config.environment?.name).driverBFF;
+  }
+
+  /**
+   * Resolves with the answer, or with nothing for a message that goes through the queue: its answer comes through
+   * the receivers only. Without network it rejects although a queued message is stored, so never send it again.
+   */
+  async sendMessage(message: BffMessage, fromQueue = false): Promise<HttpResponse | undefined> {
+    logInfo('BFFClient | sendMessage | Beginning of send message: ', message.route);
+    const state = this.store?.getState();
+    const language = state?.language.language || defaultLanguage;
+    message.headers = { ...message.headers, 'accept-language': language };
+    message.route = this.getDriverBFF(message);
+    const isSecondGeneration = state?.auth.selectedAppVersion === appConstants.versions.v2;
+    if (isSecondGeneration && message.route.includes(messagesRoute)) return undefined;
+    if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
+    if (this.userId === undefined) return Promise.reject('not sending message because no user id');
+    if (!fromQueue && this.messageTypesToQueue.includes(message.messageType)) {
+      const queueId = await this.insertMessageInQueueDb(message);
+      if (queueId !== undefined) return this.sendWhatWaits();
+      // What could not be written has one chance left: to go at once.
+    }
+    return this.sendAtOnce(message, fromQueue);
+  }
+
+  private async sendWhatWaits(): Promise<undefined> {
+    const state = this.connectionState;
+    if (state !== idle) logInfo('BFFClient | sendMessage | connection not idle - state: ', state);
+    if (state === sending) return;
+    if (state === noNetworkConnection) {
+      return Promise.reject('not sending message because no internet connection');
+    }
+    if (state === noBFFConnection) {
+      logInfo('BFFClient | sendMessage | noBffConnection trying to send queue');
+    }
+    this.sendQueue().catch((error) => {
+      if (isAlreadySending(error)) this.shouldDrainAgain = true;
+      logInfo(
+        state === idle
+          ? '| BFFClient send messageQueue returned error: '
+          : 'BFFClient | sendMessage | error from sendQueue: ',
+        error,
+      );
+    });
+  }
+
+  private async sendAtOnce(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
+    const { route, messageType, extraData } = message;
+    let response: HttpResponse;
+    try {
+      const driver = this.userId;
+      message.token = await this.getTokenCallBack?.();
+      if (fromQueue && !isSameDriver(driver, this.userId)) {
+        throw new Error('The driver changed before the request was sent');
+      }
+      const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
+      response = await this.client.call(route, options, extraData);
+      logInfo(
+        `BFFClient | Response: ${toLogText(response)}`,
+        `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
+      );
+      this.handToReceivers(message, response, fromQueue);
+    } catch (failure) {
+      logError('BFFClient | error: ', failure);
+      return Promise.reject(
+        `Exception while posting data to ${route}, error: ${failureText(failure)}, body: ${toLogText(message.body)}`,
+      );
+    }
+    const { statusCode } = response;
+    if (this.retryOnErrors.includes(statusCode) || (fromQueue && laterStatuses.includes(statusCode))) {
+      this.setConnectionState(noBFFConnection);
+      return Promise.reject('There are issues with the remote service, stop sending');
+    }
+    return response;
+  }
+
+  /** The backend has accepted a queued request, whatever a receiver makes of the answer. */
+  private handToReceivers(message: BffMessage, response: HttpResponse, fromQueue: boolean): void {
+    const { messageType, extraData } = message;
+    for (const receiver of this.responseReceivers) {
+      if (!receiver.getMessageTypes().includes(messageType)) continue;
+      try {
+        receiver.parseMessage(messageType, response, extraData);
+      } catch (error) {
+        if (!fromQueue) throw error;
+        logError(`BFFClient | ${receiver.name} failed on the answer to ${messageType}: `, error);
+      }
+    }
+  }
+
+  async checkStatus(): Promise<true> {
+    try {
+      const url = this.baseUrl() + driverBFFRoutes.status;
+      const response = await this.client.get(url, { timeLimit: bffTimes.answerLimit });
+      if (isStatusOk(response.statusCode)) return true;
+      throw new Error(
+        `BFF Client | checkStatus | check status failed, status code: ${response.statusCode} ${toLogText(response)}`,
+      );
+    } catch (error) {
+      logger.warn(LogFeatures.COMMUNICATION, 'BFFClient | checkStatus returned error: ', error);
+      throw new Error(`BFF Client | checkStatus | check status failed, Error: ${failureText(error)}`);
+    }
+  }
+
+  /** Starts a drain. Resolves when its first batch is done; the others follow on their own. */
+  async sendQueue(onLogout = false): Promise<void> {
+    if (this.isDraining) {
+      throw new AlreadySendingError(
+        `BFFClient | sendQueue | Not sending because connection state is already sending, userId: ${this.userId}`,
+      );
+    }
+    if (this.connectionState === noNetworkConnection || this.userId === undefined) {
+      throw new Error(
+        `BFFClient | sendQueue | Not sending because there is no userId or there is no network connection. Connection state: ${this.connectionState}, userId: ${this.userId}`,
+      );
+    }
+    this.isDraining = true;
+    this.shouldDrainAgain = false;
+    if (this.connectionState === noBFFConnection) {
+      this.setConnectionState(sending);
+      try {
+        await this.checkStatus();
+      } catch (error) {
+        logInfo('BFF Client | sendQueue | BFF still offline after checking status - error: ', error);
+        this.endDrain(noBFFConnection);
+        throw new Error('BFF Client | sendQueue | BFF still offline after checking status');
+      }
+    } else if (onLogout) {
+      bffConnectionStates.isSendingQueueRequestOnLogout = true;
+    }
+    await this.sendQueueBatch();
+  }
+
+  private async sendQueueBatch(): Promise<void> {
+    let goesOn = false;
+    try {
+      goesOn = await this.sendNextRows();
+    } catch (error) {
+      logError('BFFClient | sendQueueBatch | error occurred while sending batch: ', error);
+      this.endDrain(noBFFConnection);
+    }
+    if (!goesOn) return;
+    this.sendQueueBatch().catch((error) => logError('BFFClient | sendQueueBatch | error: ', error));
+  }
+
+  /** One batch. Tells whether the drain goes on. */
+  private async sendNextRows(): Promise<boolean> {
+    const onLogout = bffConnectionStates.isSendingQueueRequestOnLogout;
+    if (onLogout) await this.getTotalCountOfMessageInQueue();
+    const driver = this.userId;
+    if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
+    this.setConnectionState(sending);
+    const writtenBefore = this.writtenRows;
+    const rows = await this.readNextRows(driver);
+    if (rows.length === 0) {
+      // Also a row of a priority that had been read already, or of a driver who signed in meanwhile.
+      if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.userId)) return true;
+      this.setHasMessagesInQueue(false);
+      this.endDrain(idle);
+      logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
+      return false;
+    }
+    const sentIds: number[] = [];
+    for (const row of rows) {
+      if (!isSameDriver(driver, this.userId)) {
+        logInfo(
+          `BFFClient | sendQueueBatch | not sending message because different user, user id of the message: ${row.userId}, current user id: ${this.userId}`,
+          ` Message type: ${row.type}`,
+          ` Message id: ${row.id}`,
+        );
+        continue;
+      }
+      if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);
+      await this.deleteAnswered(row.id);
+      sentIds.push(row.id);
+    }
+    logInfo('BFFClient | sendQueueBatch | sent message ids: ', sentIds.join(','));
+    return onLogout ? this.endDrain(idle) : true;
+  }
+
+  private async readNextRows(driver: DriverId): Promise<QueuedRequest[]> {
+    for (const priority of highestFirst) {
+      logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
+      const limit = this.messagesToSendInBatch;
+      const rows = getArrayForRows<QueuedRequest>(
+        await getMessagesFromQueue(this.openQueue(), limit, priority, driver),
+      );
+      if (rows.length > 0) return rows;
+    }
+    return [];
+  }
+
+  private async sendRow(row: QueuedRequest, onLogout: boolean): Promise<void> {
+    const response = await this.sendMessage(messageFromQueue(row), true);
+    this.answeredIds.add(row.id);
+    if (!onLogout) return;
+    logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', response?.statusCode);
+    if (!response) return;
+    this.store?.dispatch(
+      isStatusOk(response.statusCode)
+        ? ProfileActions.updateQueueProgress()
+        : ProfileActions.updateQueueProgress(true),
+    );
+  }
+
+  /** At once, and not with the rest of the batch: were the app closed in between, the backend got it twice. */
+  private async deleteAnswered(id: number): Promise<void> {
+    logInfo('BFFClient | sendQueueBatch | Begin deleting messages from queue');
+    try {
+      const { rowsAffected } = await deleteFromQueue(this.openQueue(), [id]);
+      logInfo('BFFClient | sendQueueBatch | Rows deleted from queue: ', rowsAffected);
+    } catch (error) {
+      logError('BFFClient | sendQueueBatch | Deleting messages from queue failed | error: ', error);
+      throw error;
+    }
+    this.answeredIds.delete(id);
+  }
+
+  private endDrain(state: typeof idle | typeof noBFFConnection): false {
+    try {
+      // A network that was lost meanwhile stays lost.
+      if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
+    } finally {
+      this.isDraining = false;
+    }
+    if (state === noBFFConnection && this.shouldDrainAgain && this.userId !== undefined) this.startDrain();
+    return false;
+  }
+
+  /** Resolves with the id of the new row, or with nothing when the message does not wait there. */
+  async insertMessageInQueueDb(message: BffMessage): Promise<number | undefined> {
+    const { route, body, messageType, extraData, httpAction, priority, headers } = message;
+    if (!this.messageTypesToQueue.includes(messageType)) return undefined;
+    let insertId: number;
+    try {
+      const result = await insertIntoMessageQueue(
+        this.openQueue(),
+        route,
+        body,
+        messageType,
+        extraData === undefined ? undefined : JSON.stringify(extraData),
+        httpAction,
+        this.userId,
+        priority,
+        headers && JSON.stringify(headers),
+      );
+      insertId = result.insertId ?? 0;
+    } catch (error) {
+      logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
+      return undefined;
+    }
+    this.writtenRows += 1;
+    this.setHasMessagesInQueue(true);
+    logInfo(
+      `BFFClient | insertMessageIntoQueue | message of type ${messageType} has been queued added to the queue, queueId: `,
+      insertId,
+    );
+    return insertId;
+  }
+
+  /** For the progress of the last sending at sign-out. */
+  async getTotalCountOfMessageInQueue(): Promise<void> {
+    if (this.userId === undefined) return;
+    const count = await countMessagesInQueue(this.openQueue(), this.userId);
+    logger.info(LogFeatures.SIGNOUT, 'Signout | queueRequest total count .', count);
+    this.store?.dispatch(ProfileActions.updateRequestCount(count));
+  }
+
+  /** What waits of the current driver, oldest first. */
+  async getAllMessages(): Promise<QueuedRequests> {
+    const result =
+      this.queueDb && (await getMessagesFromQueue(this.queueDb, undefined, undefined, this.userId));
+    const rows = getArrayForRows<QueuedRequest>(result);
+    return Object.assign(rows, { item: (index: number) => rows[index] });
+  }
+}
+
+function answerLimitFor({ body = '' }: BffMessage): number {
+  return bffTimes.answerLimit + (body.length / 1024) * bffTimes.answerLimitPerKilobyte;
+}
+
+/** The one client of the process. */
+export const BFFClient = new DriverBFFClient();

@@ -1,0 +1,136 @@
+import type { SqlParameter, SqlResultSet } from '../../platform/sql';
+import { DbHelper } from '../database/DbHelper';
+import { createWhereInClause } from '../database/sqlResultUtils';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { maskSecrets } from '../logging/maskSecrets';
+import { bffQueueDbUpgrades } from './bffQueueDbUpgrades';
+import type { DriverId } from './driverIdOf';
+import type { HttpAction } from './httpConstants';
+import { type MessagePriority, messagePriorities } from './messagePriorities';
+
+/** A request that waits to be sent, as its row in the queue holds it. */
+export interface QueuedRequest {
+  id: number;
+  priority: MessagePriority;
+  requestBody: string | null;
+  /** The whole address that the request had when it was written. */
+  route: string;
+  type: string;
+  /** JSON text. */
+  extraData: string | null;
+  httpAction: HttpAction;
+  userId: DriverId;
+  /** Milliseconds since 1970. */
+  timeStamp: number;
+  /** JSON text. */
+  headers: string | null;
+}
+
+export async function initBffQueueDb(): Promise<DbHelper | undefined> {
+  try {
+    const db = new DbHelper('bffQueue.db', bffQueueDbUpgrades);
+    const answer = await db.initDb();
+    await createSendingOrder(db);
+    logger.info(LogFeatures.COMMUNICATION, 'bffQueue.db | init successful: ', answer);
+    return db;
+  } catch (error) {
+    logger.error(LogFeatures.COMMUNICATION, 'bffQueue.db | init failed: ', error);
+    return undefined;
+  }
+}
+
+/** Without it every look for the next request reads through all that wait, their pictures included. */
+async function createSendingOrder(db: DbHelper): Promise<void> {
+  const sql = 'create index if not exists messageQueueOrder on messageQueue (priority, userId)';
+  await db.executeQuery(sql).catch(() => undefined);
+}
+
+export function insertIntoMessageQueue(
+  db: DbHelper,
+  route: string,
+  body: string | undefined,
+  type: string,
+  extraData: string | undefined,
+  httpAction: HttpAction,
+  userId: DriverId | undefined,
+  priority: MessagePriority,
+  headers?: string,
+): Promise<SqlResultSet> {
+  const timeStamp = Date.now();
+  const shown = [
+    route,
+    maskSecrets(body),
+    type,
+    maskSecrets(extraData),
+    userId,
+    priority,
+    headers,
+    timeStamp,
+  ];
+  logger.info(
+    LogFeatures.COMMUNICATION,
+    'bffQueueDbHelper:insertIntoPostQueue() postdata: ',
+    shown.join(', '),
+  );
+  const row = {
+    priority,
+    requestBody: body,
+    route,
+    type,
+    extraData,
+    httpAction,
+    userId,
+    timeStamp,
+    headers,
+  } satisfies Record<Exclude<keyof QueuedRequest, 'id'>, SqlParameter>;
+  return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
+}
+
+/** Oldest first. */
+export function getMessagesFromQueue(
+  db: DbHelper,
+  limit?: number,
+  priority?: MessagePriority,
+  userId?: DriverId,
+): Promise<SqlResultSet> {
+  const conditions: string[] = [];
+  const parameters: SqlParameter[] = [];
+  if (priority !== undefined && Object.values(messagePriorities).includes(priority)) {
+    conditions.push('priority = ?');
+    parameters.push(priority);
+  }
+  if (userId !== undefined) {
+    conditions.push('userId = ?');
+    parameters.push(userId);
+  }
+  let sql = 'select * from messageQueue';
+  if (conditions.length > 0) sql += ` where ${conditions.join(' and ')}`;
+  sql += ' order by id';
+  if (Number.isInteger(limit)) {
+    sql += ' limit ?';
+    parameters.push(limit);
+  }
+  return db.executeQuery(sql, parameters);
+}
+
+export async function countMessagesInQueue(db: DbHelper, userId: DriverId): Promise<number> {
+  const result = await db.executeQuery('select count(*) as count from messageQueue where userId = ?', [
+    userId,
+  ]);
+  return Number(result.rows.item(0).count);
+}
+
+/** `maxAge` is in milliseconds. */
+export function deleteMessagesOfPreviousUsers(
+  db: DbHelper,
+  userId: DriverId,
+  maxAge: number,
+): Promise<SqlResultSet> {
+  const sql = 'DELETE FROM messageQueue WHERE (userId != ?) AND (timeStamp < ?)';
+  return db.executeQuery(sql, [userId, Date.now() - maxAge]);
+}
+
+export function deleteFromQueue(db: DbHelper, ids: readonly number[]): Promise<SqlResultSet> {
+  return db.executeQuery(`DELETE FROM messageQueue where ${createWhereInClause('id', ids.length)}`, ids);
+}

@@ -1,0 +1,11 @@
+/** Waits of the BFF client, in milliseconds. */
+export const bffTimes = {
+  /** Doubled before every further attempt of a request: 4 s, then 8 s. */
+  retryWait: 2000,
+  /**
+   * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body
+   * needs on a slow line, the request counts as failed.
+   */
+  answerLimit: 120_000,
+  answerLimitPerKilobyte: 500,
+};

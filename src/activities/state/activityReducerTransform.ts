@@ -1,0 +1,50 @@
+import { DateRanges, getDateRange } from '../../../component-kit/utils/dateRanges';
+import type { SliceTransform } from '../../core/store/SliceTransform';
+import { Activity } from '../data/Activity';
+import type { ActivityV1State } from './activityReducer';
+
+/** An activity as JSON leaves it. */
+type StoredActivity = Omit<Activity, 'startTime' | 'endTime'> & { startTime?: string; endTime?: string };
+
+/** Activities come back as `Activity` with real dates; what belonged to the last run does not come back. */
+export const activityReducerTransform: SliceTransform<ActivityV1State> = {
+  // A database handle is no data.
+  save: ({ db: _, ...fields }) => fields,
+
+  load({ db: _, visiblePageId: _id, visiblePageName: _name, ...stored }) {
+    return {
+      ...(stored as unknown as ActivityV1State),
+      loadingState: 'init',
+      currentActivity: toActivity(stored.currentActivity as StoredActivity | undefined),
+      selectedActivity: toActivity(stored.selectedActivity as StoredActivity | undefined),
+      activityData: (stored.activityData as StoredActivity[] | undefined)?.map(rebuild),
+      selectedActivityDateRange: getDateRange(DateRanges.last7days),
+    };
+  },
+};
+
+function toActivity(stored: StoredActivity | null | undefined): Activity | undefined {
+  return stored ? rebuild(stored) : undefined;
+}
+
+function rebuild(stored: StoredActivity): Activity {
+  return new Activity(
+    stored.id,
+    stored.serverId,
+    stored.actionId,
+    stored.name,
+    stored.vehicle,
+    toDate(stored.startTime),
+    toDate(stored.endTime),
+    stored.location,
+    stored.latitude,
+    stored.longitude,
+    stored.userId,
+    stored.textId,
+    stored.odoMeter,
+  );
+}
+
+function toDate(text: string | undefined): Date | undefined {
+  return text ? new Date(text) : undefined;
+}

@@ -1,0 +1,81 @@
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { activitiesReducer } from '../../activities/state/activitiesReducer';
+import { activityReducer } from '../../activities/state/activityReducer';
+import { driveStateEventsReducer } from '../../activities/state/driveStateEventsReducer';
+import { driveStateReducer } from '../../activities/state/driveStateReducer';
+import { conversationsReducer } from '../../chat/state/conversationsReducer';
+import { messagingReducer } from '../../messaging/state/messagingReducer';
+import { mainNavigationReducer } from '../../navigation/state/mainNavigationReducer';
+import { planningReducer } from '../../planning/state/planningReducer';
+import { scheduleReducer } from '../../planning/state/scheduleReducer';
+import { barcodeScannerReducer } from '../../questionpath/state/barcodeScannerReducer';
+import { questionPathReducer } from '../../questionpath/state/questionPathReducer';
+import { setPalletReducer } from '../../questionpath/state/setPalletReducer';
+import { setScanReducer } from '../../questionpath/state/setScanReducer';
+import { alertsReducer } from '../../servicetimes/state/alertsReducer';
+import { ecoReportingReducer } from '../../servicetimes/state/ecoReportingReducer';
+import { serviceTimesReducer } from '../../servicetimes/state/serviceTimesReducer';
+import { languageReducer } from '../../settings/state/languageReducer';
+import { bffReducer } from '../bff/state/bffReducer';
+import { configReducer } from '../configuration/state/configReducer';
+import { deviceReducer } from '../device/state/deviceReducer';
+import { settingActionTypes } from '../device/state/settingActionTypes';
+import { settingReducer } from '../device/state/settingReducer';
+import { pubnubReducer } from '../realtime/state/pubnubReducer';
+import { authReducer } from '../signin/state/authReducer';
+import { automaticAuthenticationReducer } from '../signin/state/automaticAuthenticationReducer';
+import { companyReducer } from '../signin/state/companyReducer';
+import { profileReducer } from '../signin/state/profileReducer';
+import { linkVehicleReducer } from '../vehiclelink/state/linkVehicleReducer';
+import { stateVersion } from './migrations';
+import type { PersistState, RootState } from './RootState';
+import type { SavedSlice } from './savedSlices';
+
+/** Dispatched once, with the slices of the saved state. */
+export const stateRestored = 'STATE_RESTORED';
+
+type RestoredAction = { type: typeof stateRestored; payload: Partial<Pick<RootState, SavedSlice>> };
+
+const persistStartState: PersistState = { version: stateVersion, rehydrated: false };
+
+const slicesReducer = combineReducers({
+  device: deviceReducer,
+  auth: authReducer,
+  serviceTimesData: serviceTimesReducer,
+  activityReducer,
+  mainNavigation: mainNavigationReducer,
+  language: languageReducer,
+  config: configReducer,
+  driveState: driveStateReducer,
+  bffReducer,
+  messagingReducer,
+  pubnub: pubnubReducer,
+  questionPath: questionPathReducer,
+  planning: planningReducer,
+  setting: settingReducer,
+  profile: profileReducer,
+  setScan: setScanReducer,
+  setPallet: setPalletReducer,
+  barcodeScanner: barcodeScannerReducer,
+  company: companyReducer,
+  automaticAuthenticationReducer,
+  linkVehicleReducer,
+  conversations: conversationsReducer,
+  activities: activitiesReducer,
+  ecoReporting: ecoReportingReducer,
+  schedule: scheduleReducer,
+  driveStateEvents: driveStateEventsReducer,
+  alerts: alertsReducer,
+  _persist: (state: PersistState = persistStartState) => state,
+});
+
+export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  if (state && action.type === settingActionTypes.clearStorage) {
+    return { ...slicesReducer(undefined, action), _persist: state._persist };
+  }
+  if (state && action.type === stateRestored) {
+    const { payload } = action as RestoredAction;
+    return { ...state, ...payload, _persist: { ...state._persist, rehydrated: true } };
+  }
+  return slicesReducer(state, action);
+}

@@ -1,0 +1,29 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { onAppStateChange } from '../../platform/appState';
+import { keyValueStore } from '../../platform/keyValueStore';
+import { getSecret, removeSecret, setSecret } from '../../platform/secureStore';
+import type { AppStore } from './AppStore';
+import { bindStore } from './boundStore';
+import { createPersistor } from './persistor';
+import { rootReducer } from './rootReducer';
+import { SavedState } from './SavedState';
+
+/** The state that the whole app shares. */
+export const store: AppStore = configureStore({
+  reducer: rootReducer,
+  // The state holds instances of classes, and large lists that are slow to compare.
+  middleware: (getDefaultMiddleware) =>
+    getDefaultMiddleware({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }),
+  devTools: process.env.NODE_ENV !== 'production',
+});
+bindStore(store);
+
+export const persistor = createPersistor(
+  store,
+  new SavedState(keyValueStore, { getSecret, setSecret, removeSecret }),
+);
+
+// The system may end an app that is out of sight at any moment.
+onAppStateChange((state) => {
+  if (state !== 'active') persistor.flush().catch(() => undefined);
+});

@@ -1,9 +1,13 @@
-import { deleteDatabaseAsync } from 'expo-sqlite';
+import { deleteDatabaseAsync, openDatabaseAsync } from 'expo-sqlite';
 import { expoConnection } from './expoConnection';
 import { sharedDatabases } from './sharedDatabases';
 
 /** Opens the database file of that name, and creates it when it is missing. */
 export const { openDatabase, deleteDatabase } = sharedDatabases({
   connect: expoConnection,
-  remove: (name) => deleteDatabaseAsync(name),
+  async remove(name) {
+    // A file that was never there cannot be deleted, which would look like a failure.
+    await (await openDatabaseAsync(name)).closeAsync();
+    await deleteDatabaseAsync(name);
+  },
 });

@@ -14,7 +14,7 @@ export const { openDatabase, deleteDatabase } = sharedDatabases({
   async connect(name) {
     pool ??= preparePool();
     await pool;
-    return connectPatiently(name);
+    return connectInTurn(name);
   },
   async remove(name) {
     pool ??= preparePool();
@@ -59,6 +59,14 @@ function claimFiles(): Promise<void> {
 }
 
 let hasConnected = false;
+let opening: Promise<unknown> = Promise.resolve();
+
+/** One after the other: files opened at the same time would all end up as the last one of them. */
+function connectInTurn(name: string): Promise<SqlConnection> {
+  const connection = opening.then(() => connectPatiently(name));
+  opening = connection.catch(() => undefined);
+  return connection;
+}
 
 /** After a reload the page before may hold the files for another moment. */
 async function connectPatiently(name: string): Promise<SqlConnection> {

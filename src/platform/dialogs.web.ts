@@ -1,5 +1,7 @@
 import type { DialogButton } from './dialogs';
 
+const chosen = 'chosen';
+
 const style = `
   .app-dialog { border: 0; border-radius: 12px; padding: 24px; width: min(420px, calc(100vw - 80px));
     font: 16px/1.5 'Noto Sans', system-ui, sans-serif; color: #1d1d1f; background: #fff;
@@ -28,13 +30,14 @@ export function showDialog(
   dialog.className = 'app-dialog';
   dialog.setAttribute('aria-label', title);
   dialog.append(element('h2', title), element('p', message), buttonRow(dialog, buttons));
-  dialog.addEventListener('cancel', (event) => {
-    if (!dismissible) event.preventDefault();
-  });
   dialog.addEventListener('click', (event) => {
     if (dismissible && event.target === dialog && isOutside(dialog, event)) dialog.close();
   });
-  dialog.addEventListener('close', () => dialog.remove());
+  dialog.addEventListener('close', () => {
+    // Browsers let the Escape key close any dialog in the end.
+    if (!dismissible && dialog.returnValue !== chosen) dialog.showModal();
+    else dialog.remove();
+  });
   document.body.append(dialog);
   dialog.showModal();
 }
@@ -45,7 +48,7 @@ function buttonRow(dialog: HTMLDialogElement, buttons: DialogButton[]): HTMLElem
     const button = element('button', text);
     if (kind) button.className = kind;
     button.addEventListener('click', () => {
-      dialog.close();
+      dialog.close(chosen);
       onPress?.();
     });
     row.append(button);

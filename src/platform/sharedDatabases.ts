@@ -45,6 +45,11 @@ export function sharedDatabases(files: SqlFiles) {
           if (!isOpen || !connection) throw new Error(`The database ${name} is closed`);
           await runTransaction(connection, work);
         }),
+      inTransaction: (work) =>
+        inTurn(name, async ({ connection }) => {
+          if (!isOpen || !connection) throw new Error(`The database ${name} is closed`);
+          return runInTransaction(connection, work);
+        }),
       close: () =>
         inTurn(name, async (shared) => {
           if (!isOpen) return;
@@ -70,6 +75,83 @@ export function sharedDatabases(files: SqlFiles) {
   return { openDatabase, deleteDatabase };
 }
 
+/** How a transaction begins and ends, alone or as a part of another. */
+interface Frame {
+  begin: string;
+  keep: string;
+  undo: readonly string[];
+}
+
+const whole: Frame = { begin: 'BEGIN', keep: 'COMMIT', undo: ['ROLLBACK'] };
+const part: Frame = { begin: 'SAVEPOINT part', keep: 'RELEASE part', undo: ['ROLLBACK TO part', 'RELEASE part'] };
+
+/** Resolves with what `work` gives when all of it is kept. */
+async function runFramed<Result>(
+  connection: SqlConnection,
+  frame: Frame,
+  work: () => Promise<Result>,
+): Promise<Result> {
+  await connection.run(frame.begin, []);
+  try {
+    const result = await work();
+    await connection.run(frame.keep, []);
+    return result;
+  } catch (error) {
+    try {
+      for (const sql of frame.undo) await connection.run(sql, []);
+    } catch (undoError) {
+      // After some failures, a full disk among them, SQLite has undone everything by itself. For a part of a
+      // transaction this means that the others are gone too.
+      if (frame === part) throw new LostTransactionError(undoError);
+    }
+    throw error;
+  }
+}
+
+class LostTransactionError extends Error {
+  constructor(cause: unknown) {
+    super('The transaction around this one was undone', { cause });
+  }
+}
+
+async function runInTransaction<Result>(
+  connection: SqlConnection,
+  work: (database: Database) => Promise<Result>,
+  frame = whole,
+): Promise<Result> {
+  let tail: Promise<unknown> = Promise.resolve();
+  let lost: LostTransactionError | undefined;
+  let isOver = false;
+
+  /** Also inside a transaction the parts wait for each other. */
+  const inTurn = <PartResult>(run: () => Promise<PartResult>): Promise<PartResult> => {
+    if (isOver) return Promise.reject(new Error('The transaction is over'));
+    const result = tail.then(() => {
+      // Without the transaction around it, a part would be kept at once.
+      if (lost) throw lost;
+      return run();
+    });
+    tail = result.catch((error) => {
+      if (error instanceof LostTransactionError) lost = error;
+    });
+    return result;
+  };
+
+  return runFramed(connection, frame, async () => {
+    try {
+      return await work({
+        transaction: (run) => inTurn(() => runTransaction(connection, run, part)),
+        inTransaction: (run) => inTurn(() => runInTransaction(connection, run, part)),
+        close: () => Promise.reject(new Error('A transaction cannot close its database')),
+      });
+    } finally {
+      isOver = true;
+      await tail;
+      if (lost) throw lost;
+    }
+  });
+}
+
 interface Statement {
   sql: string;
   parameters: readonly SqlParameter[];
@@ -80,6 +162,7 @@ interface Statement {
 async function runTransaction(
   connection: SqlConnection,
   work: (transaction: SqlTransaction) => void,
+  frame = whole,
 ): Promise<void> {
   const statements: Statement[] = [];
   let isOver = false;
@@ -89,22 +172,18 @@ async function runTransaction(
       statements.push({ sql, parameters, onSuccess, onError });
     },
   };
-  await connection.run('BEGIN', []);
-  try {
-    work(transaction);
-    // The list grows while it runs: callbacks hand over further statements.
-    for (const statement of statements) {
-      const result = await runStatement(connection, statement);
-      statement.onSuccess?.(transaction, result);
+  await runFramed(connection, frame, async () => {
+    try {
+      work(transaction);
+      // The list grows while it runs: callbacks hand over further statements.
+      for (const statement of statements) {
+        const result = await runStatement(connection, statement);
+        statement.onSuccess?.(transaction, result);
+      }
+    } finally {
+      isOver = true;
     }
-    isOver = true;
-    await connection.run('COMMIT', []);
-  } catch (error) {
-    isOver = true;
-    // After some failures, a full disk among them, SQLite has undone the transaction by itself.
-    await connection.run('ROLLBACK', []).catch(() => undefined);
-    throw error;
-  }
+  });
 }
 
 async function runStatement(connection: SqlConnection, statement: Statement): Promise<SqlResultSet> {

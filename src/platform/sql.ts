@@ -32,5 +32,10 @@ export interface Database {
    * for each other. Resolves when the transaction is committed; rejects with the first error when it was undone.
    */
   transaction(work: (transaction: SqlTransaction) => void): Promise<void>;
+  /**
+   * Keeps everything that `work` does through the database it is handed, or nothing when `work` rejects. Each
+   * transaction in there may still fail alone. Other users of the file wait, so `work` must not wait for them.
+   */
+  inTransaction<Result>(work: (database: Database) => Promise<Result>): Promise<Result>;
   close(): Promise<void>;
 }

@@ -80,4 +80,55 @@ describe('a database', () => {
     expect(await readNames(two)).toEqual(['two']);
     await expect(one.transaction(() => undefined)).rejects.toThrow('closed');
   });
+
+  it('keeps a group of transactions whole or not at all, and lets one of them fail alone', async () => {
+    const database = await openTrips();
+    const insert = (to: Database, name: string) =>
+      to.transaction((sql) => sql.executeSql('INSERT INTO trips (name) VALUES (?)', [name]));
+    const kept = await database.inTransaction(async (inner) => {
+      await insert(inner, 'one');
+      await expect(
+        inner.transaction((sql) => {
+          sql.executeSql("INSERT INTO trips (name) VALUES ('lost')");
+          sql.executeSql('broken');
+        }),
+      ).rejects.toThrow();
+      await expect(
+        inner.inTransaction(async (innermost) => {
+          await insert(innermost, 'lost too');
+          throw new Error('given up');
+        }),
+      ).rejects.toThrow('given up');
+      await Promise.all([insert(inner, 'two'), insert(inner, 'three')]);
+      return 'done';
+    });
+    expect(kept).toBe('done');
+
+    let leaked: Database | undefined;
+    const failing = database.inTransaction(async (inner) => {
+      leaked = inner;
+      await insert(inner, 'never kept');
+      throw new Error('the caller failed');
+    });
+    const waiting = insert(database, 'four');
+    await expect(failing).rejects.toThrow('the caller failed');
+    await waiting;
+    expect(await readNames(database)).toEqual(['one', 'two', 'three', 'four']);
+    await expect(insert(leaked!, 'too late')).rejects.toThrow('over');
+  });
+
+  it('keeps nothing of a group when the database itself has undone it', async () => {
+    const database = await openTrips();
+    const failing = database.inTransaction(async (inner) => {
+      await inner.transaction((sql) => sql.executeSql("INSERT INTO trips (name) VALUES ('lost')"));
+      // As a full disk does.
+      const undone = inner.transaction((sql) =>
+        sql.executeSql("INSERT OR ROLLBACK INTO trips (id, name) VALUES (1, 'again')"),
+      );
+      await undone.catch(() => undefined);
+      await inner.transaction((sql) => sql.executeSql("INSERT INTO trips (name) VALUES ('alone')"));
+    });
+    await expect(failing).rejects.toThrow('undone');
+    expect(await readNames(database)).toEqual([]);
+  });
 });

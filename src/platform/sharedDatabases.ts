@@ -83,7 +83,11 @@ interface Frame {
 }
 
 const whole: Frame = { begin: 'BEGIN', keep: 'COMMIT', undo: ['ROLLBACK'] };
-const part: Frame = { begin: 'SAVEPOINT part', keep: 'RELEASE part', undo: ['ROLLBACK TO part', 'RELEASE part'] };
+const part: Frame = {
+  begin: 'SAVEPOINT part',
+  keep: 'RELEASE part',
+  undo: ['ROLLBACK TO part', 'RELEASE part'],
+};
 
 /** Resolves with what `work` gives when all of it is kept. */
 async function runFramed<Result>(
@@ -99,10 +103,10 @@ async function runFramed<Result>(
   } catch (error) {
     try {
       for (const sql of frame.undo) await connection.run(sql, []);
-    } catch (undoError) {
+    } catch {
       // After some failures, a full disk among them, SQLite has undone everything by itself. For a part of a
       // transaction this means that the others are gone too.
-      if (frame === part) throw new LostTransactionError(undoError);
+      if (frame === part) throw new LostTransactionError(error);
     }
     throw error;
   }
@@ -110,7 +114,7 @@ async function runFramed<Result>(
 
 class LostTransactionError extends Error {
   constructor(cause: unknown) {
-    super('The transaction around this one was undone', { cause });
+    super(`The whole transaction was undone: ${cause}`, { cause });
   }
 }
 
@@ -138,17 +142,18 @@ async function runInTransaction<Result>(
   };
 
   return runFramed(connection, frame, async () => {
-    try {
-      return await work({
+    const [outcome] = await Promise.allSettled([
+      work({
         transaction: (run) => inTurn(() => runTransaction(connection, run, part)),
         inTransaction: (run) => inTurn(() => runInTransaction(connection, run, part)),
         close: () => Promise.reject(new Error('A transaction cannot close its database')),
-      });
-    } finally {
-      isOver = true;
-      await tail;
-      if (lost) throw lost;
-    }
+      }),
+    ]);
+    isOver = true;
+    await tail;
+    if (lost) throw lost;
+    if (outcome.status === 'rejected') throw outcome.reason;
+    return outcome.value;
   });
 }
 

@@ -148,3 +148,20 @@ test('a database that is not open refuses every call', async () => {
   await expect(helper.recreate()).rejects.toBe(true);
   expect(() => helper.executeSqlBatch([])).toThrow('not open');
 });
+
+test('calls inside a transaction are kept together or not at all', async () => {
+  const helper = await open(firstSchema);
+  const replaceAll = (places: string[], failure?: Error) =>
+    helper.inTransaction(async (inner) => {
+      await inner.recreate();
+      await inner.insertRows('trip', ['place'], places);
+      if (failure) throw failure;
+    });
+  await replaceAll(['Gouda', 'Delft']);
+  await expect(replaceAll(['Breda'], new Error('interrupted'))).rejects.toThrow('interrupted');
+  await expect(replaceAll(['Breda', 'Breda'])).rejects.toThrow('UNIQUE');
+  expect(await rowsOf(helper, 'select place from trip order by id')).toEqual([
+    { place: 'Gouda' },
+    { place: 'Delft' },
+  ]);
+});

@@ -164,6 +164,18 @@ export class DbHelper {
       );
   }
 
+  /**
+   * Keeps everything that `work` does through the helper it is handed, or nothing of it when `work` rejects. The
+   * file is closed to everybody else until then, so `work` must not use any other helper of this file.
+   */
+  async inTransaction<Result>(work: (helper: DbHelper) => Promise<Result>): Promise<Result> {
+    return this.open().inTransaction((db) => {
+      const helper = new DbHelper(this.dbName, this.upgradeJson, this.logQueries);
+      helper.db = db;
+      return work(helper);
+    });
+  }
+
   /** Resolves with the result of the last statement. Either all rows are kept or none. */
   async insertRows(
     table: string,

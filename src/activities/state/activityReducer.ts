@@ -1,5 +1,5 @@
+import { type DateRange, DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { UnknownAction } from 'redux';
-import { type DateRange, DateRanges, getDateRange } from '../../../component-kit/utils/dateRanges';
 import type { Activity } from '../data/Activity';
 
 export interface ActivityV1State {

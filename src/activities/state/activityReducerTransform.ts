@@ -1,4 +1,4 @@
-import { DateRanges, getDateRange } from '../../../component-kit/utils/dateRanges';
+import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { SliceTransform } from '../../core/store/SliceTransform';
 import { Activity } from '../data/Activity';
 import type { ActivityV1State } from './activityReducer';

@@ -1,4 +1,4 @@
-import { isPlainRecord, type PlainRecord } from '../../../component-kit/utils/isPlainRecord';
+import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
 import type { TextStore } from '../../platform/TextStore';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';

@@ -1,4 +1,4 @@
-import type { PlainRecord } from '../../../component-kit/utils/isPlainRecord';
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 
 /** What happens to one slice on its way to the saved state and back. */
 export interface SliceTransform<Slice> {

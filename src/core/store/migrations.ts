@@ -1,4 +1,4 @@
-import { isPlainRecord, type PlainRecord } from '../../../component-kit/utils/isPlainRecord';
+import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { activitiesStartState } from '../../activities/state/activitiesReducer';
 import { gdprDelete, sdkSyncState, snackbarState } from '../../chat/state/conversationsReducer';
 import { defaultVeldorFeaturesConfig } from '../configuration/features/defaultVeldorFeaturesConfig';

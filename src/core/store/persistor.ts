@@ -1,4 +1,4 @@
-import type { PlainRecord } from '../../../component-kit/utils/isPlainRecord';
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppStore } from './AppStore';

@@ -1,4 +1,4 @@
-import { isPlainRecord, type PlainRecord } from '../../../component-kit/utils/isPlainRecord';
+import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { savedSecrets } from '../logging/secretFields';
 
 /** Secrets by the path of their field, such as "user.token". */

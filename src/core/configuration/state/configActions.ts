@@ -1,4 +1,4 @@
-import type { ObjectPatch } from '../../../../component-kit/utils/applyObjectPatch';
+import type { ObjectPatch } from 'component-kit/utils/applyObjectPatch';
 import type { Environment } from '../../environments/Environment';
 import { LogFeatures } from '../../logging/LogFeatures';
 import { logger } from '../../logging/logger';

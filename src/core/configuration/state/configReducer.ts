@@ -1,5 +1,5 @@
+import { applyObjectPatch } from 'component-kit/utils/applyObjectPatch';
 import type { UnknownAction } from 'redux';
-import { applyObjectPatch } from '../../../../component-kit/utils/applyObjectPatch';
 import { LogFeatures } from '../../logging/LogFeatures';
 import { logger } from '../../logging/logger';
 import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';

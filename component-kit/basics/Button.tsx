@@ -1,4 +1,106 @@
+import { Children, type ReactNode } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useTheme } from '../themes/useTheme';
 import type { ButtonProps } from '../types/ButtonProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
+import { TouchArea } from './TouchArea';
+import { Typography } from './Typography';
+import { touchMargin } from './touchMargin';
 
-export const Button = notBuilt<ButtonProps>('Button');
+type Variant = 'contained' | 'containedDestructive' | 'outlined' | 'text' | 'textDestructive';
+
+/** The entry of a theme table under a name that comes from outside. */
+function entry<Value>(table: Readonly<Record<string, Value>>, name: string): Value | undefined {
+  return Object.hasOwn(table, name) ? table[name] : undefined;
+}
+
+export function Button({
+  variant = 'contained',
+  size = 'medium',
+  title,
+  startIcon,
+  endIcon,
+  onPress,
+  disabled = false,
+  loading = false,
+  width,
+  containerStyle,
+  style,
+  titleStyle,
+  children,
+  ...names
+}: ButtonProps) {
+  const theme = useTheme();
+  const { Button: styles, colors } = theme;
+  const ripples: Record<Variant, string> = styles.rippleColor(theme);
+  // An unknown variant is drawn as a label alone.
+  const ripple = entry(ripples, variant) ?? ripples.text;
+  const height = entry(styles.sizes.button, size) ?? styles.sizes.button.medium;
+  const fontSize = entry(styles.sizes.title, size) ?? styles.sizes.title.medium;
+  const labelStyle: StyleProp<TextStyle> = [
+    { color: colors.tokens.primaryAction.default, fontSize, lineHeight: (fontSize * 10) / 7 },
+    ownStyles.label,
+    entry(styles.titleStyle(theme), variant),
+    disabled && styles.disabledTitleStyle(theme),
+    titleStyle,
+  ];
+
+  return (
+    <View
+      style={[
+        ownStyles.container,
+        { minHeight: height },
+        styles.containerStyle,
+        width === 'auto' && ownStyles.asWideAsContent,
+        containerStyle,
+      ]}
+    >
+      <Pressable
+        {...elementNames(names)}
+        role="button"
+        aria-busy={loading}
+        disabled={disabled}
+        onPress={onPress}
+        hitSlop={touchMargin({ height })}
+        style={({ pressed }) => [
+          ownStyles.body,
+          styles.buttonStyle,
+          { minHeight: height },
+          entry(styles.variantStyle(theme), variant),
+          pressed && { backgroundColor: ripple },
+          disabled && entry(styles.disabledButtonStyle(theme), variant),
+          style,
+        ]}
+      >
+        <TouchArea height={height} />
+        {loading ? (
+          <ActivityIndicator size="small" color={StyleSheet.flatten(labelStyle)?.color} />
+        ) : (
+          <>
+            {startIcon && <View style={styles.leftIconStyle}>{startIcon}</View>}
+            <Label style={labelStyle}>{title ?? children}</Label>
+            {endIcon && <View style={styles.rightIconStyle}>{endIcon}</View>}
+          </>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+function Label({ style, children }: { style: StyleProp<TextStyle>; children: ReactNode }) {
+  const isText = Children.toArray(children).every((child) => typeof child !== 'object');
+  if (!isText) return children;
+  return (
+    <Typography variant="button" style={style}>
+      {children}
+    </Typography>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  // Beside others in a row it gives way, and its label wraps.
+  container: { flexShrink: 1 },
+  asWideAsContent: { alignItems: 'flex-start' },
+  body: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%' },
+  label: { flexShrink: 1, textAlign: 'center' },
+});

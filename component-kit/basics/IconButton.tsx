@@ -1,4 +1,76 @@
+import { Children, isValidElement, type ReactNode } from 'react';
+import { Pressable, View, type ViewStyle } from 'react-native';
+import type { Theme } from '../themes/Theme';
+import { useTheme } from '../themes/useTheme';
 import type { IconButtonProps } from '../types/IconButtonProps';
-import { notBuilt } from '../utils/notBuilt';
+import { copyElement } from '../utils/copyElement';
+import { elementNames } from '../utils/elementNames';
+import { TouchArea } from './TouchArea';
+import { touchMargin } from './touchMargin';
 
-export const IconButton = notBuilt<IconButtonProps>('IconButton');
+export function IconButton({
+  color,
+  size = 'medium',
+  onPress,
+  disabled = false,
+  style,
+  iconMarginRight,
+  children,
+  ...names
+}: IconButtonProps) {
+  const theme = useTheme();
+  const { containerSizes, iconSize, pressable } = theme.IconButton;
+  const look = disabled ? disabledLook(theme, color) : releasedLook(theme, color);
+  const circle = containerSizes[size] ?? containerSizes.medium;
+  const target = { width: Number(circle.width), height: Number(circle.height) };
+
+  const colored = (icon: ReactNode) => {
+    if (!isValidElement<{ color?: string; fontSize?: unknown }>(icon)) return icon;
+    return copyElement(icon, {
+      color: disabled ? look.icon : (icon.props.color ?? look.icon),
+      fontSize: icon.props.fontSize ?? iconSize[size] ?? iconSize.medium,
+    });
+  };
+
+  return (
+    <Pressable
+      {...elementNames(names)}
+      role="button"
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={touchMargin(target)}
+      style={({ pressed }) => [pressable, circle, { flexShrink: 0 }, look.iconContainer(pressed), style]}
+    >
+      <TouchArea {...target} />
+      {iconMarginRight === undefined ? (
+        Children.map(children, colored)
+      ) : (
+        <View style={{ marginRight: iconMarginRight }}>{Children.map(children, colored)}</View>
+      )}
+    </Pressable>
+  );
+}
+
+interface Look {
+  icon: string;
+  iconContainer: (pressed: boolean) => ViewStyle;
+}
+
+function releasedLook(theme: Theme, color: string | undefined): Look {
+  const looks: Record<string, Look> = theme.IconButton.colors(theme);
+  const { contained, text } = theme.IconButton.colors(theme);
+  if (color === 'primary') return contained;
+  if (color !== undefined && Object.hasOwn(looks, color)) return looks[color] ?? text;
+  if (color?.startsWith('#') || color?.startsWith('rgb')) {
+    return { ...contained, iconContainer: () => ({ backgroundColor: color }) };
+  }
+  // Without a colour the button lies on whatever is beneath it: a page, a bar, a picture.
+  return { ...text, iconContainer: (pressed) => (pressed ? text.iconContainer(true) : {}) };
+}
+
+function disabledLook(theme: Theme, color: string | undefined): Look {
+  const { icon, text, contained, outlined } = theme.IconButton.disabled(theme);
+  const container =
+    color === undefined || color === 'text' ? text : color === 'outlined' ? outlined : contained;
+  return { icon, iconContainer: () => container };
+}

@@ -1,14 +1,28 @@
-import type { ColorValue, StyleProp, ViewStyle } from 'react-native';
-import { notBuilt } from '../utils/notBuilt';
+import type { ColorValue, StyleProp, TextStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { Drawing } from './Drawing';
+import { glyphLetters } from './glyphLetters';
 
-export interface KitGlyphProps {
-  /** A drawing of our own by its name ("SteeringWheelRegular"). */
+export interface KitGlyphProps extends ElementNames {
+  /** A drawing by its name ("SteeringWheelRegular"). */
   name?: string;
   /** The same drawings by their letter in `Icons`. */
   letter?: string;
   size?: number;
   color?: ColorValue;
-  style?: StyleProp<ViewStyle>;
+  style?: StyleProp<TextStyle>;
 }
 
-export const KitGlyph = notBuilt<KitGlyphProps>('KitGlyph');
+export function KitGlyph({ name, letter = '', size, color, style, ...names }: KitGlyphProps) {
+  const theme = useTheme();
+  return (
+    <Drawing
+      {...names}
+      name={name ?? glyphLetters[letter]}
+      size={size ?? theme.Icon.sizes.medium}
+      color={color ?? theme.colors.tokens.icon.primary}
+      style={style}
+    />
+  );
+}

@@ -1,0 +1,9 @@
+/** What a gloved thumb needs, in points. */
+const smallestTarget = 44;
+
+/** How far the touch area must reach beyond a control of this size, on each side. */
+export function touchMargin({ width = smallestTarget, height = smallestTarget }) {
+  const horizontal = Math.max(0, (smallestTarget - width) / 2);
+  const vertical = Math.max(0, (smallestTarget - height) / 2);
+  return { left: horizontal, right: horizontal, top: vertical, bottom: vertical };
+}

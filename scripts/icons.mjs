@@ -1,0 +1,43 @@
+// Takes the drawings that the app uses out of the published icon set, into one file of the component kit.
+// Run it after a new name: `node scripts/icons.mjs`. Names that the set lacks are drawn in `kitGlyphs.ts`.
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+
+const icons = 'component-kit/icons';
+const set = 'node_modules/@fluentui/svg-icons/icons';
+
+/** Asked for by their own name, not through the icon map. */
+const direct = [
+  'ArrowClockwiseRegular',
+  'ArrowTrendingRegular',
+  'CalendarClockRegular',
+  'DismissCircleRegular',
+  'EyeOffRegular',
+  'LeafTwoRegular',
+  'LockClosedRegular',
+  'StopRegular',
+  'SubtractRegular',
+];
+
+const named = ['iconMap.ts', 'glyphLetters.ts'].flatMap((file) =>
+  [...readFileSync(`${icons}/${file}`, 'utf8').matchAll(/'(\w+(?:Regular|Filled))'/g)].map(
+    ([, name]) => name,
+  ),
+);
+
+/** "Speaker0Regular" stands in "speaker_0_24_regular.svg". */
+function findDrawing(name) {
+  const [, words, look] = name.match(/^(\w+)(Regular|Filled)$/);
+  const file = words.replace(/(?<=[a-z])(?=[A-Z0-9])|(?<=[0-9])(?=[A-Z])/g, '_').toLowerCase();
+  for (const size of [24, 20]) {
+    const path = `${set}/${file}_${size}_${look.toLowerCase()}.svg`;
+    if (existsSync(path)) return { size, path: readFileSync(path, 'utf8').match(/<path d="([^"]+)"/)[1] };
+  }
+}
+
+const drawings = {};
+for (const name of [...new Set([...direct, ...named])].sort()) {
+  const drawing = findDrawing(name);
+  if (drawing) drawings[name] = drawing;
+}
+writeFileSync(`${icons}/fluentIcons.json`, `${JSON.stringify(drawings, null, 2)}\n`);
+console.log(`${Object.keys(drawings).length} drawings`);

@@ -4,7 +4,7 @@ import { sharedDatabases } from './sharedDatabases';
 
 /** Opens the database file of that name, and creates it when it is missing. */
 export const { openDatabase, deleteDatabase } = sharedDatabases({
-  connect: expoConnection,
+  connect: (name) => expoConnection(name, 'PRAGMA journal_mode = WAL'),
   async remove(name) {
     // A file that was never there cannot be deleted, which would look like a failure.
     await (await openDatabaseAsync(name)).closeAsync();

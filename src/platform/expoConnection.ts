@@ -4,8 +4,9 @@ import type { SqlRow, SqlValue } from './sql';
 
 const keptStatements = 30;
 
-export async function expoConnection(name: string): Promise<SqlConnection> {
+export async function expoConnection(name: string, journal: string): Promise<SqlConnection> {
   const database = await openDatabaseAsync(name);
+  await database.execAsync(journal);
   const prepared = new Map<string, SQLiteStatement>();
 
   async function forget(sql: string): Promise<void> {

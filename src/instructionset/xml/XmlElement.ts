@@ -1,0 +1,25 @@
+/** An element or a piece of text. Comments and processing instructions are not kept. */
+export type XmlNode = XmlElement | string;
+
+export interface XmlAttribute {
+  name: string;
+  value: string;
+}
+
+export class XmlElement {
+  constructor(
+    public readonly nodeName: string,
+    /** In the order of the document. */
+    public readonly attributes: readonly XmlAttribute[],
+    public readonly childNodes: XmlNode[] = [],
+  ) {}
+
+  /** All text in the element, that of its descendants included. */
+  get textContent(): string {
+    const { childNodes } = this;
+    if (childNodes.length === 1 && typeof childNodes[0] === 'string') return childNodes[0];
+    let text = '';
+    for (const child of childNodes) text += typeof child === 'string' ? child : child.textContent;
+    return text;
+  }
+}

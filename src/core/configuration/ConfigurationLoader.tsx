@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+import { bffConnectionStates } from '../bff/bffConnectionStates';
+import { userTokenClaims } from '../constants/userTokenClaims';
+import type { RootState } from '../store/RootState';
+import { ConfigurationSender, type SettingsRequest } from './data/ConfigurationSender';
+import { configurationMessageTypes } from './data/configurationMessageTypes';
+
+const hour = 3_600_000;
+const linked = 'linked';
+
+export interface ConfigurationLoaderProps {
+  /** Asks the backend for the driver's preferences, which tell the id of a driver of the fleet platform. */
+  requestPreferences: () => void;
+}
+
+/** Keeps the settings of the linked vehicle and the backend's picture of this device up to date. Shows nothing. */
+export function ConfigurationLoader({ requestPreferences }: ConfigurationLoaderProps): null {
+  const vehicle = useSelector(({ auth }: RootState) => auth.vehicle);
+  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+  const userClaim = useSelector(({ auth }: RootState) => auth.user?.[userTokenClaims.quillon]);
+  const driverId = useSelector(({ auth }: RootState) => auth.driverId);
+  const channelToken = useSelector(({ pubnub }: RootState) => pubnub.token);
+  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+
+  const requestMissingDriverId = useEffectEvent(() => {
+    if (userClaim && !driverId && connectionState === bffConnectionStates.idle) requestPreferences();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these is a new chance to get the id
+  useEffect(() => requestMissingDriverId(), [userClaim, channelToken, connectionState]);
+
+  const requestSettings = useEffectEvent(() => {
+    const request = { vehicleId: vehicle?.id, deviceType: 'KR-PLYX-SOLO' } as SettingsRequest;
+    send(configurationMessageTypes.getConfigSettings, request);
+    send(configurationMessageTypes.sendDiagnostics);
+  });
+  useEffect(() => {
+    if (linkState === linked) requestSettings();
+  }, [linkState]);
+
+  // Without dependencies on purpose: the hour begins anew whenever something above has changed.
+  useEffect(() => {
+    const timer = setInterval(() => {
+      if (linkState === linked) send(configurationMessageTypes.sendDiagnostics);
+    }, hour);
+    return () => clearInterval(timer);
+  });
+
+  return null;
+}
+
+/** What cannot be built or sent is left to the next occasion. */
+function send(messageType: string, request?: SettingsRequest): void {
+  ConfigurationSender(messageType, request).catch(() => {});
+}

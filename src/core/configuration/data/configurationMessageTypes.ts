@@ -1,0 +1,8 @@
+export const configurationMessageTypes = {
+  getConfigSettings: 'GET_CONFIG_SETTINGS',
+  sendLogFile: 'SEND_LOG_FILE',
+  sendDiagnostics: 'SEND_DIAGNOSTICS_DATA',
+} as const;
+
+export type ConfigurationMessageType =
+  (typeof configurationMessageTypes)[keyof typeof configurationMessageTypes];

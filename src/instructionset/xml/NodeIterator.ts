@@ -1,0 +1,30 @@
+import type { XmlElement, XmlNode } from './XmlElement';
+
+/** Walks the elements in a node and passes over the texts between them. */
+export class NodeIterator implements Iterable<XmlElement> {
+  readonly nodes: readonly XmlNode[];
+  /** The element that the last move came to. */
+  node?: XmlElement;
+  /** Counts the moves: the place of the current element among the elements. */
+  index = -1;
+  private position = 0;
+
+  constructor(node: XmlElement) {
+    this.nodes = node.childNodes;
+  }
+
+  moveToNext(): XmlElement | undefined {
+    this.index += 1;
+    this.node = undefined;
+    while (!this.node && this.position < this.nodes.length) {
+      const next = this.nodes[this.position];
+      if (typeof next === 'object') this.node = next;
+      this.position += 1;
+    }
+    return this.node;
+  }
+
+  *[Symbol.iterator](): Generator<XmlElement> {
+    for (let node = this.moveToNext(); node; node = this.moveToNext()) yield node;
+  }
+}

@@ -1,0 +1,60 @@
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { instructionSetXmlTags } from './instructionSetXmlTags';
+import { serializeXml } from './serializeXml';
+import { XmlElement, type XmlNode } from './XmlElement';
+
+/** Reads single nodes of an instruction set. A text without a number gives NaN. */
+export class XmlParserBase {
+  static readonly XML_TRUESTRING = instructionSetXmlTags.XML_TRUESTRING;
+
+  static isElementNode(node: XmlNode): node is XmlElement {
+    return node instanceof XmlElement;
+  }
+
+  /** Capitals do not count. */
+  static nameEquals(node: XmlElement, name: string): boolean {
+    return equalsInAnyCase(node.nodeName, name);
+  }
+
+  static getBoolean(node: XmlElement): boolean {
+    return equalsInAnyCase(node.textContent, XmlParserBase.XML_TRUESTRING);
+  }
+
+  static getInteger(node: XmlElement): number {
+    return Number.parseInt(node.textContent, 10);
+  }
+
+  static getLong(node: XmlElement): number {
+    return XmlParserBase.getInteger(node);
+  }
+
+  static getDouble(node: XmlElement): number {
+    return Number.parseFloat(node.textContent);
+  }
+
+  static getString(node: XmlElement): string {
+    return node.textContent;
+  }
+
+  /** The id in the first attribute, whatever that is called. */
+  static getLongAttributeId(node: XmlElement): number {
+    const attribute = node.attributes[0];
+    if (!attribute) throw new Error(`The element "${node.nodeName}" has no attribute with its id`);
+    return Number.parseInt(attribute.value, 10);
+  }
+
+  static nodeToString(node: XmlElement): string {
+    try {
+      return serializeXml(node);
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'XmlParserBase | nodeToString failed - Reason: ', error);
+      return '';
+    }
+  }
+}
+
+/** Called for every element with every name that it could have, so the length decides first. */
+function equalsInAnyCase(text: string, other: string): boolean {
+  return text === other || (text.length === other.length && text.toLowerCase() === other.toLowerCase());
+}

@@ -1,4 +1,12 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { Overlay } from '../overlay/Overlay';
 import { useTheme } from '../themes/useTheme';
 import type { BackdropProps } from '../types/BackdropProps';
@@ -11,15 +19,18 @@ export function Backdrop({ open, ...props }: BackdropProps) {
 function OpenBackdrop({
   onBackdropPress,
   onRequestClose,
+  animationType,
   fullScreen,
   backdropStyle,
+  isVisible: _,
   children,
   ...names
 }: Omit<BackdropProps, 'open'>) {
   const { palette } = useTheme().colors;
+  const translateY = useRise(animationType === 'slide');
   return (
     <Overlay onRequestClose={onRequestClose}>
-      <View style={styles.screen}>
+      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Pressable
           testID="backdrop"
           accessible={false}
@@ -27,22 +38,37 @@ function OpenBackdrop({
           onPress={onBackdropPress}
           style={[StyleSheet.absoluteFill, { backgroundColor: palette.background.backdrop }]}
         />
-        <View
-          {...elementNames(names)}
-          style={[
-            { backgroundColor: palette.background.paper },
-            fullScreen && styles.fullScreen,
-            backdropStyle,
-          ]}
-        >
-          {children}
-        </View>
-      </View>
+        <Animated.View style={[styles.content, { transform: [{ translateY }] }]}>
+          <View
+            {...elementNames(names)}
+            style={[
+              { backgroundColor: palette.background.paper },
+              fullScreen && styles.fullScreen,
+              backdropStyle,
+            ]}
+          >
+            {children}
+          </View>
+        </Animated.View>
+      </KeyboardAvoidingView>
     </Overlay>
   );
 }
 
+/** From below the screen to its place, once. */
+function useRise(rises: boolean) {
+  const { height } = useWindowDimensions();
+  const translateY = useRef(new Animated.Value(rises ? height : 0)).current;
+  useEffect(() => {
+    const rise = Animated.timing(translateY, { toValue: 0, duration: 200, useNativeDriver: false });
+    rise.start();
+    return () => rise.stop();
+  }, [translateY]);
+  return translateY;
+}
+
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  screen: { flex: 1 },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   fullScreen: { width: '100%', height: '100%' },
 });

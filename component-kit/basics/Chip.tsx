@@ -1,4 +1,107 @@
+import { Pressable, View } from 'react-native';
+import { Icon } from '../icons/Icon';
+import type { Theme } from '../themes/Theme';
+import { useTheme } from '../themes/useTheme';
 import type { ChipProps } from '../types/ChipProps';
-import { notBuilt } from '../utils/notBuilt';
+import { copyElement } from '../utils/copyElement';
+import { elementNames } from '../utils/elementNames';
+import { Typography } from './Typography';
+import { touchMargin } from './touchMargin';
 
-export const Chip = notBuilt<ChipProps>('Chip');
+export function Chip({
+  label,
+  color = 'default',
+  variant = 'default',
+  size = 'medium',
+  icon,
+  avatar,
+  onClick,
+  onDelete,
+  deleteIcon,
+  disabled = false,
+  containerStyle,
+  ...names
+}: ChipProps) {
+  const theme = useTheme();
+  const { Chip: styles, colors } = theme;
+  const { chipColor, textColor } = chipColors(theme, color, variant, disabled);
+  const { height } = styles.sizes[size];
+  const isPressable = onClick !== undefined && !disabled;
+
+  const body = (
+    <>
+      <View style={styles.leftIcon[size]}>
+        {avatar
+          ? copyElement(avatar, { size: styles.avatarSizes[size] })
+          : copyElement(icon, { color: textColor, fontSize: size })}
+      </View>
+      <Typography
+        variant={size === 'small' ? 'body2' : 'body1'}
+        style={[{ flexShrink: 1 }, styles.chipText(textColor)]}
+      >
+        {label}
+      </Typography>
+      {color === 'default' && (onDelete || deleteIcon) ? (
+        <Pressable
+          testID="chipDelete"
+          accessibilityLabel="chipDelete"
+          role={onDelete && 'button'}
+          disabled={!onDelete || disabled}
+          onPress={onDelete}
+          hitSlop={touchMargin({ width: 24, height })}
+          android_ripple={styles.androidRipple(theme)}
+          style={styles.onDeleteComponent}
+        >
+          {deleteIcon ? (
+            copyElement(deleteIcon, { color: colors.tokens.icon.disabled, fontSize: size })
+          ) : (
+            <Icon type="filled" color={colors.tokens.icon.disabled} fontSize={size}>
+              cancel
+            </Icon>
+          )}
+        </Pressable>
+      ) : (
+        <View style={styles.onDeletePlaceHolder} />
+      )}
+    </>
+  );
+
+  const bodyStyle = [
+    styles.onClickComponent,
+    { minHeight: height },
+    styles.onClickComponentBgColor(chipColor),
+  ];
+  return (
+    <View
+      {...(isPressable ? {} : elementNames(names))}
+      style={[
+        styles.container,
+        variant === 'outlined' && styles.containerOutlined(theme, disabled),
+        containerStyle,
+      ]}
+    >
+      {isPressable ? (
+        <Pressable
+          {...elementNames(names)}
+          role="button"
+          onPress={onClick}
+          hitSlop={touchMargin({ height })}
+          android_ripple={styles.androidRipple(theme)}
+          style={bodyStyle}
+        >
+          {body}
+        </Pressable>
+      ) : (
+        <View style={bodyStyle}>{body}</View>
+      )}
+    </View>
+  );
+}
+
+function chipColors(theme: Theme, color: string, variant: string, disabled: boolean) {
+  const { tokens } = theme.colors;
+  if (disabled) return { chipColor: tokens.surface.state.disabled, textColor: tokens.text.disabled };
+  if (variant === 'outlined') return { chipColor: tokens.surface.default, textColor: tokens.text.primary };
+  const { colors } = theme.Chip;
+  return (Object.hasOwn(colors, color) ? colors[color as keyof typeof colors] : colors.default)(theme);
+}

@@ -1,3 +1,94 @@
-import { notBuilt } from '../utils/notBuilt';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { copyElement } from '../utils/copyElement';
+import { elementNames } from '../utils/elementNames';
+import { Typography } from './Typography';
 
-export const Fab = notBuilt('Fab');
+export interface FabProps extends ElementNames {
+  /** Everything but "extended" is the round form without text. */
+  variant?: string;
+  extendedText?: string;
+  icon?: ReactNode;
+  color?: 'default' | 'primary' | 'secondary';
+  onPress?: () => void;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export function Fab({
+  variant,
+  extendedText,
+  icon,
+  color = 'default',
+  onPress,
+  disabled = false,
+  containerStyle,
+  ...names
+}: FabProps) {
+  const theme = useTheme();
+  const styles = theme.Fab;
+  const { contentColor, backgroundColor } = disabled
+    ? styles.disabledColor(theme)
+    : styles.colors(theme)[color];
+  const { opacity, showsText } = useFadingText(variant === 'extended');
+  const form = showsText ? styles.sizes.large.extended : styles.sizes.large.rounded;
+
+  return (
+    <View style={[styles.containerStyle, styles.shadow, shadow, form, containerStyle]}>
+      <Pressable
+        {...elementNames(names)}
+        role="button"
+        disabled={disabled}
+        onPress={onPress}
+        android_ripple={{
+          color: disabled ? styles.androidRippleDisabled : styles.androidRipple(theme)[color],
+        }}
+        style={({ pressed }) => [
+          styles.pressable,
+          { flexDirection: 'row', flexGrow: 1, backgroundColor: backgroundColor(pressed) },
+          showsText && styles.pressableExtended,
+        ]}
+      >
+        {copyElement(icon, { color: contentColor, fontSize: styles.icon.fontSize })}
+        {showsText && (
+          <Animated.View style={[styles.animatedView(1), { opacity }]}>
+            <Typography variant="button" numberOfLines={1} style={styles.label(contentColor)}>
+              {extendedText}
+            </Typography>
+          </Animated.View>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+/** The text fades in when the button becomes extended; it leaves its place once it has faded out. */
+function useFadingText(extended: boolean) {
+  const opacity = useRef(new Animated.Value(extended ? 1 : 0)).current;
+  const [isLeaving, setLeaving] = useState(false);
+  const [wasExtended, setWasExtended] = useState(extended);
+  if (extended !== wasExtended) {
+    setWasExtended(extended);
+    setLeaving(!extended);
+  }
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      toValue: extended ? 1 : 0,
+      duration: 150,
+      useNativeDriver: false,
+    });
+    fade.start(({ finished }) => finished && setLeaving(false));
+    return () => fade.stop();
+  }, [extended, opacity]);
+  return { opacity, showsText: extended || isLeaving };
+}
+
+// Only Android draws a shadow from the elevation alone.
+const shadow: ViewStyle = {
+  shadowColor: '#000000',
+  shadowOffset: { width: 0, height: 3 },
+  shadowRadius: 6,
+  shadowOpacity: 0.3,
+};

@@ -1,4 +1,7 @@
+import { Image as PlatformImage } from 'react-native';
 import type { ImageProps } from '../types/ImageProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
 
-export const Image = notBuilt<ImageProps>('Image');
+export function Image({ testID, accessibilityLabel, ...props }: ImageProps) {
+  return <PlatformImage {...props} {...elementNames({ testID, accessibilityLabel })} />;
+}

@@ -1,4 +1,17 @@
+import { View } from 'react-native';
+import { useTheme } from '../themes/useTheme';
 import type { PaperProps } from '../types/PaperProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
 
-export const Paper = notBuilt<PaperProps>('Paper');
+export function Paper({ style, containerStyle, onLayout, children, ...names }: PaperProps) {
+  const theme = useTheme();
+  return (
+    <View
+      {...elementNames(names)}
+      onLayout={onLayout}
+      style={[theme.Paper.containerStyle(theme), style, containerStyle]}
+    >
+      {children}
+    </View>
+  );
+}

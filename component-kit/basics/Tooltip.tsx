@@ -1,3 +1,18 @@
-import { notBuilt } from '../utils/notBuilt';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const Tooltip = notBuilt('Tooltip');
+interface TooltipProps extends ElementNames {
+  /** What a screen reader adds to the children. */
+  title?: string;
+  children?: ReactNode;
+}
+
+export function Tooltip({ title, children, ...names }: TooltipProps) {
+  return (
+    <View {...elementNames(names)} accessibilityHint={title}>
+      {children}
+    </View>
+  );
+}

@@ -1,5 +1,5 @@
 import { cleanup, render, screen } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { Typography } from './Typography';
 
 afterEach(cleanup);
@@ -19,4 +19,17 @@ it('lets the style of the caller win', () => {
     color: 'rgba(1, 2, 3, 1.00)',
     fontSize: '30px',
   });
+});
+
+it('reports how many lines the text needs, once for each number', () => {
+  vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(66);
+  const counts: number[] = [];
+  const text = (words: string) => (
+    <Typography numberOfLines={2} onTextLayout={({ nativeEvent }) => counts.push(nativeEvent.lines.length)}>
+      {words}
+    </Typography>
+  );
+  const { rerender } = render(text('Rest'));
+  rerender(text('Rest again'));
+  expect(counts).toEqual([3]);
 });

@@ -1,2 +1,7 @@
-// Placeholder: the styles of this part are not written yet.
-export const checkBoxTheme = {};
+import type { BaseTheme } from './BaseTheme';
+
+export const checkBoxTheme = {
+  sizes: { small: 16, medium: 24 },
+  uncheckedColor: ({ colors }: BaseTheme) => colors.tokens.icon.secondary,
+  checkedColor: ({ colors }: BaseTheme) => colors.tokens.interactive.active.default,
+};

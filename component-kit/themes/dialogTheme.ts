@@ -1,2 +1,5 @@
-// Placeholder: the styles of this part are not written yet.
-export const dialogTheme = {};
+import { viewStyle } from './styleOf';
+
+export const dialogTheme = {
+  containerStyle: viewStyle({ width: '90%', padding: 0 }),
+};

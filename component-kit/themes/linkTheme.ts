@@ -1,2 +1,13 @@
-// Placeholder: the styles of this part are not written yet.
-export const linkTheme = {};
+import type { BaseTheme } from './BaseTheme';
+import { textStyle } from './styleOf';
+
+export const linkTheme = {
+  linkColor: ({ colors: { tokens } }: BaseTheme, pressed = false, disabled = false): string => {
+    if (disabled) return tokens.text.disabled;
+    return pressed ? tokens.primaryAction.active : tokens.primaryAction.default;
+  },
+  linkTypeStyle: {
+    default: textStyle({ textDecorationLine: 'underline' }),
+    alternate: textStyle({ textDecorationLine: 'none' }),
+  },
+};

@@ -1,0 +1,42 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import type { TextLayoutEvent } from 'react-native';
+import type { TypographyProps } from '../types/TypographyProps';
+
+type LayoutProps = Pick<TypographyProps, 'onTextLayout' | 'onLayout'>;
+
+/**
+ * Browsers report no lines, so this counts them, those that are cut off too. Nothing but their number is
+ * known of them.
+ */
+export function useTextLines({
+  onTextLayout,
+  onLayout,
+}: LayoutProps): LayoutProps & { ref?: RefObject<null> } {
+  const text = useRef<HTMLElement>(null);
+  const reported = useRef(0);
+  const [, setWidth] = useState(0);
+
+  useEffect(() => {
+    if (!onTextLayout || !text.current) return;
+    const count = countLines(text.current);
+    if (count === reported.current) return;
+    reported.current = count;
+    const lines = Array.from({ length: count }, () => ({ text: '' }));
+    onTextLayout({ nativeEvent: { lines } } as unknown as TextLayoutEvent);
+  });
+
+  if (!onTextLayout) return { onLayout };
+  return {
+    ref: text as unknown as RefObject<null>,
+    onLayout: (event) => {
+      setWidth(event.nativeEvent.layout.width);
+      onLayout?.(event);
+    },
+  };
+}
+
+function countLines(text: HTMLElement): number {
+  // A text of one line does not wrap but runs on beyond its box.
+  if (text.scrollWidth > text.clientWidth) return Math.ceil(text.scrollWidth / text.clientWidth);
+  return Math.round(text.scrollHeight / Number.parseFloat(getComputedStyle(text).lineHeight));
+}

@@ -1,0 +1,121 @@
+import { gunzipSync } from 'node:zlib';
+import { configureStore } from '@reduxjs/toolkit';
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../../../services/startServices';
+import { BFFClient } from '../../bff/BFFClient';
+import { userTokenClaims } from '../../constants/userTokenClaims';
+import { environments } from '../../environments/environments';
+import { LogFeatures } from '../../logging/LogFeatures';
+import { getLogFilesByType } from '../../logging/logFiles';
+import { logger } from '../../logging/logger';
+import type { AppStore } from '../../store/AppStore';
+import { bindStore } from '../../store/boundStore';
+import { configReducer } from '../state/configReducer';
+import { ConfigurationReceiver } from './ConfigurationReceiver';
+import { ConfigurationSender } from './ConfigurationSender';
+
+const receiver = new ConfigurationReceiver();
+let services: RunningServices;
+let auth: Record<string, unknown> = { user: { [userTokenClaims.dovra]: { driverId: 1001 } } };
+
+const store = configureStore({
+  reducer: { auth: () => auth, config: configReducer, language: () => ({ language: 'nl' }) },
+}) as unknown as AppStore;
+
+beforeAll(async () => {
+  services = await startServices();
+  environments[0].driverBFF = services.url;
+  bindStore(store);
+  BFFClient.addMessageTypeToBeQueued('GET_CONFIG_SETTINGS');
+  BFFClient.addResponseReceiver(receiver);
+  BFFClient.setTokenCallBack(async () => 'abc');
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+  logger.init();
+});
+afterAll(() => services.stop());
+
+beforeEach(() => {
+  services.switches.reset();
+  auth = { ...auth, vehicle: { id: 34 } };
+  store.dispatch({ type: 'LINK' });
+});
+
+it('brings the settings of the linked vehicle into the configuration', async () => {
+  const request = { vehicleId: 34, deviceType: 'KR-PLYX-SOLO' };
+  await ConfigurationSender('GET_CONFIG_SETTINGS', request);
+  await vi.waitFor(() => expect(store.getState().config.atWork.textMessaging).toBe('Available'));
+
+  const { atWork, general, planning, questionPath } = store.getState().config;
+  expect(atWork).toMatchObject({ docScanner: 'AvailableViaCamScanner', serviceTimes: 'NotAvailable' });
+  expect(general).toMatchObject({ eventUI: 'Popup', textToSpeech: 'Available', securePlanningViaOrder: 1 });
+  expect(questionPath).toEqual({
+    closeQpWhenDriving: 'Enabled',
+    mileagePopup: 'ShowPopupWithMileageQuestionForEachActivity',
+    minutesToRetryEntryFeedbackCalls: 10,
+    whatHappensRepeatIntervalInSec: 180,
+  });
+  expect(planning.scan).toMatchObject({
+    unplannedProduct: 'NotAllowedWithConfirmation',
+    numberOfLines: 'TitleWithTwoLine',
+  });
+  expect(planning.pallet.maxInputLength).toBe('size_4');
+  expect(planning.navigationApp.action).toBe(-1);
+  expect(services.switches.arrived).toMatchObject([
+    { method: 'GET', url: '/v1/drivers/me/settings?vehicleId=34&deviceType=KR-PLYX-SOLO' },
+  ]);
+});
+
+it('uploads the log files that the backend asks for, and deletes only what it has accepted', async () => {
+  const features = [LogFeatures.PLANNING, LogFeatures.MESSAGING];
+  const countFiles = async () =>
+    Promise.all(features.map(async (feature) => (await getLogFilesByType(feature)).length));
+  for (const feature of features) logger.info(feature, 'First line');
+  await vi.waitFor(async () => {
+    for (const feature of features) logger.info(feature, 'Trip 7 has begun');
+    expect(await countFiles()).toEqual([1, 1]);
+  });
+
+  services.switches.answerWith({ path: '/v1/device/logfile', status: 500, times: 1 });
+  const request = (code: string) =>
+    receiver.parsePubNubMessage({ Type: 'LogfileRequest', Message: { FeatureTexts: ['F_NONE', code] } });
+  request('F_TEXT');
+  await vi.waitFor(() => expect(services.switches.arrived).toHaveLength(1));
+  request('F_PLAN');
+  await vi.waitFor(async () => expect(await countFiles()).toEqual([0, 1]));
+
+  const { body } = services.switches.arrived[1] as { body: { file: string } };
+  expect(body).toMatchObject({ vehicleId: '34', type: 'plyxsolo', feature: 'F_PLAN' });
+  expect(gunzipSync(Buffer.from(body.file, 'base64')).toString()).toContain('Trip 7 has begun');
+});
+
+it('tells the backend about the device', async () => {
+  await ConfigurationSender('SEND_DIAGNOSTICS_DATA');
+  await vi.waitFor(() => expect(services.switches.arrived[0]?.answered).toBe(true));
+  expect(services.switches.arrived).toMatchObject([
+    {
+      method: 'POST',
+      url: '/v1/drivers/me/sensorsData',
+      status: 200,
+      body: {
+        vehicleId: '34',
+        sensorData: {
+          plyxDeviceName: 'Testphone 1',
+          batteryPercentage: 50,
+          gpsState: 0,
+          camScannerAppStatus: 1,
+        },
+      },
+    },
+  ]);
+});
+
+it('sends nothing without a vehicle or of an unknown type', async () => {
+  await expect(ConfigurationSender('SEND_PIZZA')).rejects.toThrow(
+    'messageServiceSender | unknown message type provided: "SEND_PIZZA"',
+  );
+  auth = { ...auth, vehicle: undefined };
+  store.dispatch({ type: 'UNLINK' });
+  await expect(ConfigurationSender('SEND_DIAGNOSTICS_DATA')).rejects.toThrow('no vehicle is linked');
+  expect(services.switches.arrived).toEqual([]);
+});

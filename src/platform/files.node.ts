@@ -4,9 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { FileEntry } from './files';
 
-const passing = join(tmpdir(), `corvanta-${process.pid}-${Math.random().toString(36).slice(2)}`);
-const root = process.env.CORVANTA_DATA_DIR ?? passing;
-process.once('exit', () => rmSync(passing, { recursive: true, force: true }));
+const root = process.env.CORVANTA_DATA_DIR ?? passingFolder();
 
 export const logFolder = join(root, 'logs');
 
@@ -29,3 +27,9 @@ export const readText = (path: string): Promise<string> => readFile(path, 'utf8'
 export const readBase64 = (path: string): Promise<string> => readFile(path, 'base64');
 export const fileSize = async (path: string): Promise<number> => (await stat(path)).size;
 export const deleteFile = (path: string): Promise<void> => rm(path);
+
+function passingFolder(): string {
+  const folder = join(tmpdir(), `corvanta-${process.pid}-${Math.random().toString(36).slice(2)}`);
+  process.once('exit', () => rmSync(folder, { recursive: true, force: true }));
+  return folder;
+}

@@ -7,7 +7,7 @@ export interface FileEntry {
 }
 
 // Inside the app's own documents: mail programs are only handed files from there.
-export const logFolder = new Directory(Paths.document, 'logs').uri;
+export const logFolder = new Directory(Paths.document, 'logs').uri.replace(/\/$/, '');
 
 export async function listFiles(dir: string): Promise<FileEntry[]> {
   return new Directory(dir)

@@ -1,4 +1,4 @@
-/** The codes by which the backend names groups of features, when it asks for log files and gets them. */
+/** The codes by which the backend names groups of log features. */
 export const LogTypes = {
   ACTIVITIES: 'F_ACTIVI',
   LOGIN: 'F_LOGIN',
@@ -11,3 +11,5 @@ export const LogTypes = {
   IS: 'F_IS',
   UI: 'F_UI',
 } as const;
+
+export type LogType = (typeof LogTypes)[keyof typeof LogTypes];

@@ -1,15 +1,95 @@
-export type LogLevel = 'debug' | 'info' | 'warn' | 'error' | 'trace';
+import { customFileTransportAsync, type FileTransportOptions } from './customFileTransport';
+import { LogFeatures } from './LogFeatures';
+import { isLogFeature } from './logFileNames';
+import { deleteLogFiles, getLogFiles, sendLogFilesByEmail } from './logFiles';
+import { type LogLevel, logLevels } from './logLevels';
+import { maskSecrets, toLogText } from './maskSecrets';
+import { withoutBulk } from './withoutBulk';
+
+export type { LogLevel } from './logLevels';
+
+const transportOptions: FileTransportOptions = {
+  hideDate: false,
+  dateFormat: 'iso',
+  hideLevel: false,
+  logToConsole: true,
+};
+
+/** Lines below it are dropped. Nothing is logged before `init`. */
+let severity: LogLevel | undefined;
 
 /**
  * Every part of the app logs through this. The feature chooses the file; a text in its place is allowed and
  * goes to OTHER. The parts are joined with nothing in between.
  */
 export const logger = {
-  init(): void {},
-  setSeverity(_level: LogLevel): void {},
-  debug(_feature: string, ..._parts: unknown[]): void {},
-  info(_feature: string, ..._parts: unknown[]): void {},
-  warn(_feature: string, ..._parts: unknown[]): void {},
-  error(_feature: string, ..._parts: unknown[]): void {},
-  log(_level: LogLevel, _feature: string, ..._parts: unknown[]): void {},
+  init(): void {
+    if (severity) return;
+    severity = 'debug';
+    log(
+      'info',
+      LogFeatures.GENERAL,
+      'LOGGER | ---------------------- The App was restarted ---------------------',
+    );
+    silenceConsole();
+  },
+  setSeverity(level: LogLevel): void {
+    if (severity) severity = level;
+  },
+  debug: (feature: string, ...parts: unknown[]): void => log('debug', feature, ...parts),
+  info: (feature: string, ...parts: unknown[]): void => log('info', feature, ...parts),
+  warn: (feature: string, ...parts: unknown[]): void => log('warn', feature, ...parts),
+  error: (feature: string, ...parts: unknown[]): void => log('error', feature, ...parts),
+  log,
+  logToConsoleOnly(..._parts: unknown[]): void {},
+  getLogFiles,
+  sendLogFilesByEmail,
+  deleteLogFiles,
 };
+
+function log(level: LogLevel, feature: string, ...parts: unknown[]): void {
+  if (!severity || logLevels[level] < logLevels[severity]) return;
+  try {
+    void customFileTransportAsync(toMessage(level, feature, parts), { text: level }, transportOptions);
+  } catch {
+    // A line that cannot be written as text is no reason to disturb its caller.
+  }
+}
+
+function toMessage(level: LogLevel, feature: string, parts: unknown[]): string {
+  let tag = feature;
+  let text: string;
+  const [first] = parts;
+  if (typeof first === 'string' && first.startsWith('%c')) {
+    const isState = first.startsWith('%c prev state') || first.startsWith('%c next state');
+    const shown = isState ? parts.map((part, index) => (index === 2 ? withoutBulk(part) : part)) : parts;
+    tag = LogFeatures.REDUX;
+    text = `REDUX | ${joinParts(shown)}`;
+  } else {
+    text = joinParts(parts);
+  }
+  if (!isLogFeature(tag)) {
+    tag = toPartText(tag);
+    text = tag + text;
+  }
+  if (level === 'trace') tag = LogFeatures.CRASH;
+  return `[${tag}]${text}`;
+}
+
+function joinParts(parts: unknown[]): string {
+  return parts.map(toPartText).join('');
+}
+
+function toPartText(part: unknown): string {
+  // A text may hold JSON that its caller made, with a secret in it.
+  if (typeof part === 'string') return maskSecrets(part) as string;
+  return typeof part === 'function' ? '[function]' : toLogText(part);
+}
+
+/** What goes to the console is open to whoever holds the device. */
+function silenceConsole(): void {
+  const silent = () => undefined;
+  const names = ['log', 'info', 'warn', 'error', 'group', 'groupCollapsed', 'groupEnd'];
+  const direct = ['logDirect', 'infoDirect', 'warnDirect', 'errorDirect', 'traceDirect'];
+  for (const name of [...names, ...direct]) Object.assign(console, { [name]: silent });
+}

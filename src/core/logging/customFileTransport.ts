@@ -1,0 +1,207 @@
+import { appendText, deleteFile, fileSize, listFiles, logFolder, makeDir } from '../../platform/files';
+import { preferencesStore } from '../../platform/preferencesStore';
+import { trackingConstants } from '../constants/trackingConstants';
+import { type LogFeature, LogFeatures } from './LogFeatures';
+import { isLogFeature, toLogFileName } from './logFileNames';
+import type { LogLevel } from './logLevels';
+import { toLogText } from './maskSecrets';
+
+export interface FileTransportOptions {
+  hideDate?: boolean;
+  /** "iso", "utc", or anything else for the device's own way to write a time. */
+  dateFormat?: string;
+  hideLevel?: boolean;
+  /** Nothing goes to the console, whatever this says. */
+  logToConsole?: boolean;
+  /** In bytes. */
+  maxLogFileSize?: number;
+  /** Files kept for each feature. */
+  maxLogFiles?: number;
+}
+
+/** Lines that go to the file in one write. */
+interface Batch {
+  text: string;
+  lineCount: number;
+}
+
+interface LogFileState {
+  name: LogFeature;
+  loading: boolean;
+  /** False until the path that the last run wrote to is known. */
+  ready: boolean;
+  /** Lines from before that moment. They go along with the first line after it. */
+  logLines: string[];
+  logFilePath?: string;
+  /** True until the first write to a new file has made sure that the oldest files go. */
+  prunesNext: boolean;
+  /** Lines written since the file's size was last looked at. */
+  logLineCount: number;
+  batches: Batch[];
+  /** Settles when everything handed to the file so far is written. */
+  writing?: Promise<void>;
+}
+
+const linesPerSizeCheck = 20;
+const longestTag = 40;
+const states = new Map<LogFeature, LogFileState>();
+
+/** Appends a line to the current file of its feature. Nobody waits for the write itself. */
+export async function customFileTransportAsync(
+  message: unknown,
+  level: { text: LogLevel },
+  options: FileTransportOptions = {},
+): Promise<void> {
+  const [feature, text] = splitTag(toText(message));
+  const line = toLine(text, level.text, options);
+  const state = states.get(feature) ?? addState(feature);
+  if (!state.ready && !state.loading) {
+    state.loading = true;
+    void findCurrentFile(state);
+  }
+  if (!state.ready) {
+    state.logLines.push(line);
+    return;
+  }
+  addToBatch(state, line);
+  state.writing ??= writeBatches(state, options);
+}
+
+/**
+ * The next line of each of these features begins a new file. Resolves when the files that were current are
+ * complete, so that they can be read or deleted without losing a line.
+ */
+export async function leaveCurrentFiles(features: Iterable<LogFeature>): Promise<void> {
+  for (const feature of features) {
+    const state = states.get(feature) ?? addState(feature);
+    const unfinished = state.writing;
+    state.logFilePath = undefined;
+    state.ready = true;
+    await unfinished;
+  }
+}
+
+function addState(feature: LogFeature): LogFileState {
+  const state: LogFileState = {
+    name: feature,
+    loading: false,
+    ready: false,
+    logLines: [],
+    prunesNext: false,
+    logLineCount: linesPerSizeCheck + 1,
+    batches: [],
+  };
+  states.set(feature, state);
+  return state;
+}
+
+/** Goes on in the file that the last run wrote to. */
+async function findCurrentFile(state: LogFileState): Promise<void> {
+  let path: string | undefined;
+  try {
+    await makeDir(logFolder);
+    path = await preferencesStore.getData(preferenceKey(state), trackingConstants.ACTIVITY_LOG_PREFERENCE);
+  } catch {
+    // Then the first line begins a new file.
+  }
+  if (state.ready) return;
+  // An update of the app can move its folder, so only the name counts.
+  const name = path?.split('/').at(-1);
+  state.logFilePath = name ? `${logFolder}/${name}` : undefined;
+  state.ready = true;
+}
+
+function addToBatch(state: LogFileState, line: string): void {
+  const last = state.batches.at(-1);
+  if (state.logLines.length > 0) {
+    const lines = [...state.logLines, line];
+    state.logLines = [];
+    state.batches.push({ text: lines.join(''), lineCount: lines.length });
+    state.prunesNext = true;
+  } else if (last && last.lineCount < linesPerSizeCheck) {
+    last.text += line;
+    last.lineCount += 1;
+  } else {
+    state.batches.push({ text: line, lineCount: 1 });
+  }
+}
+
+/** One write after the other, so that lines reach the file in their order. */
+async function writeBatches(state: LogFileState, options: FileTransportOptions): Promise<void> {
+  for (let batch = state.batches.shift(); batch; batch = state.batches.shift()) {
+    await writeBatch(state, batch, options);
+  }
+  state.writing = undefined;
+}
+
+async function writeBatch(
+  state: LogFileState,
+  batch: Batch,
+  { maxLogFileSize = 1048576, maxLogFiles = 5 }: FileTransportOptions,
+): Promise<void> {
+  state.logFilePath ??= beginFile(state);
+  const path = state.logFilePath;
+  const prunes = state.prunesNext;
+  state.prunesNext = false;
+  try {
+    await appendText(path, batch.text);
+    state.logLineCount += batch.lineCount;
+    if (state.logLineCount > linesPerSizeCheck) {
+      state.logLineCount = 0;
+      if ((await fileSize(path)) > maxLogFileSize && state.logFilePath === path) {
+        state.logFilePath = beginFile(state);
+      }
+    }
+  } catch {
+    if (state.logFilePath === path) state.logFilePath = undefined;
+  }
+  if (prunes) await pruneFiles(state.name, maxLogFiles);
+}
+
+function beginFile(state: LogFileState): string {
+  state.prunesNext = true;
+  const path = `${logFolder}/${toLogFileName(state.name, new Date())}`;
+  preferencesStore
+    .setData(preferenceKey(state), path, trackingConstants.ACTIVITY_LOG_PREFERENCE)
+    .catch(() => undefined);
+  return path;
+}
+
+async function pruneFiles(feature: LogFeature, kept: number): Promise<void> {
+  try {
+    const entries = (await listFiles(logFolder)).filter(({ name }) => name.endsWith(`Logs_${feature}.txt`));
+    const oldestFirst = entries.sort((one, other) => (one.name < other.name ? -1 : 1));
+    for (const { path } of oldestFirst.slice(0, Math.max(0, entries.length - kept))) {
+      await deleteFile(path).catch(() => undefined);
+    }
+  } catch {
+    // The next new file tries again.
+  }
+}
+
+const preferenceKey = ({ name }: LogFileState): string => `LOG_PATH_${name}`;
+
+function toText(message: unknown): string {
+  if (typeof message === 'string') return message;
+  return typeof message === 'function' ? '[function]' : toLogText(message);
+}
+
+function splitTag(message: string): [LogFeature, string] {
+  const end = message.indexOf(']');
+  if (message.startsWith('[') && end < longestTag) {
+    const tag = message.slice(1, end).trim();
+    if (isLogFeature(tag)) return [tag, message.slice(end + 1)];
+  }
+  return [LogFeatures.OTHER, message];
+}
+
+function toLine(text: string, level: LogLevel, options: FileTransportOptions): string {
+  const date = options.hideDate ? '' : `${toTimeText(new Date(), options.dateFormat)} | `;
+  const levelText = options.hideLevel ? '' : `${level.toUpperCase().padEnd(5)} | `;
+  return `${date}${levelText}${text}\n`;
+}
+
+function toTimeText(time: Date, format: string | undefined): string {
+  if (format === 'iso') return time.toISOString();
+  return format === 'utc' ? time.toUTCString() : time.toLocaleString();
+}

@@ -1,4 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '../themes/useTheme';
 import type { AppBarProps } from '../types/AppBarProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
 
-export const AppBar = notBuilt<AppBarProps>('AppBar');
+export function AppBar({
+  placement = 'left',
+  leftComponent,
+  centerComponent,
+  rightComponent,
+  type = 'default',
+  color = type,
+  backgroundColor,
+  containerStyle,
+  children,
+  ...names
+}: AppBarProps) {
+  const theme = useTheme();
+  const { colors, containerStyle: barStyle } = theme.Header;
+  const background = colors[color as keyof typeof colors] ?? colors.default;
+  const isCentered = placement === 'center';
+
+  return (
+    <View
+      {...elementNames(names)}
+      style={[
+        barStyle,
+        styles.bar,
+        { backgroundColor: backgroundColor ?? background(theme).background },
+        containerStyle,
+      ]}
+    >
+      {children ?? (
+        <>
+          {(isCentered || leftComponent) && <View style={isCentered && styles.side}>{leftComponent}</View>}
+          <View style={isCentered ? styles.middle : styles.following}>{centerComponent}</View>
+          {(isCentered || rightComponent) && (
+            <View style={isCentered && [styles.side, styles.end]}>{rightComponent}</View>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', paddingHorizontal: 8, gap: 8 },
+  // Equal sides keep the middle in the middle of the bar.
+  side: { flex: 1, alignItems: 'flex-start' },
+  end: { alignItems: 'flex-end' },
+  middle: { flexShrink: 1, alignItems: 'center' },
+  following: { flex: 1, alignItems: 'stretch', justifyContent: 'center' },
+});

@@ -1,4 +1,43 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Divider } from '../basics/Divider';
+import { useTheme } from '../themes/useTheme';
 import type { MenuItemProps } from '../types/MenuItemProps';
-import { notBuilt } from '../utils/notBuilt';
 
-export const MenuItem = notBuilt<MenuItemProps>('MenuItem');
+export function MenuItem<Value = unknown>({
+  value,
+  onPress,
+  onPressOut,
+  disabled,
+  divider,
+  containerStyle,
+  pressableStyle,
+  android_ripple,
+  testID = 'menuItemButton',
+  accessibilityLabel = 'menuItem',
+  children,
+}: MenuItemProps<Value>) {
+  const theme = useTheme();
+  const styles = theme.MenuItem;
+  // Rows without a value report none.
+  const event = { target: { value: value as Value } };
+
+  return (
+    <View testID="menuItem" style={[styles.containerStyle, containerStyle]}>
+      <Pressable
+        testID={testID}
+        accessibilityLabel={accessibilityLabel}
+        role="button"
+        disabled={disabled}
+        onPress={onPress && (() => onPress(event))}
+        onPressOut={onPressOut && (() => onPressOut(event))}
+        android_ripple={android_ripple ?? styles.pressableAndroidRipple(theme)}
+        style={({ pressed }) => [ownStyles.row, styles.pressable(theme, pressed), pressableStyle]}
+      >
+        {children}
+      </Pressable>
+      {divider && <Divider style={styles.dividerStyle(theme)} />}
+    </View>
+  );
+}
+
+const ownStyles = StyleSheet.create({ row: { minHeight: 44 } });

@@ -1,2 +1,7 @@
-// Placeholder: the styles of this part are not written yet.
-export const dialogTitleTheme = {};
+import type { BaseTheme } from './BaseTheme';
+import { viewStyle } from './styleOf';
+
+export const dialogTitleTheme = {
+  closeIconStyle: viewStyle({ backgroundColor: 'transparent' }),
+  contentColor: ({ colors: { palette } }: BaseTheme) => palette.primary.main,
+};

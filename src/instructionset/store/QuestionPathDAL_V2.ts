@@ -1,0 +1,292 @@
+import type { Action_V2, QuestionPathImpl, QuestionPathType } from 'questionpath';
+import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
+import { toLogText } from '../../core/logging/maskSecrets';
+import { boundStore } from '../../core/store/boundStore';
+import { TextCache } from '../../core/textcache/TextCache';
+import type { SqlParameter, SqlResultSet, SqlRow } from '../../platform/sql';
+import { EntryPropertyValueCollector_V2 } from '../codec/EntryPropertyValueCollector_V2';
+import { RowHelper } from '../codec/RowHelper';
+import { actionFromRow_V2 } from './actionRows';
+import type { InstructionSetInfo } from './InstructionSetInfo';
+import { interfaceLanguage } from './interfaceLanguage';
+import { englishLanguageId } from './languageTable';
+import { QuestionPathDAL } from './QuestionPathDAL';
+import type { QuestionPathReferences } from './QuestionPathReferences';
+import { questionPathRows_V2, referencesOf } from './questionPathRows';
+import type { RowFormat } from './RowFormat';
+import { Text } from './Text';
+import { Workflow } from './Workflow';
+import { WORKFLOW_ACTION_TEXT_ID } from './workflowActionTextId';
+
+const noVersion = -1;
+
+/** The store of the second generation: each workflow of the schedule brings an instruction set of its own. */
+export class QuestionPathDAL_V2 extends QuestionPathDAL {
+  protected override readonly TAG = 'QuestionPathDAL_V2 | ';
+  protected override readonly insertActionText = 'insert Action with id: ';
+  protected override readonly detailColumns = ['VersionId', 'EntryId', 'PropertyType', 'PropertyValue'];
+  /** In milliseconds. A workflow not used for longer is old. */
+  readonly timeToKeep = 60_000;
+
+  /** The version of the workflow that the driver is in, or -1. */
+  getCurrentVersionId(): number {
+    const workflows = boundStore()?.getState().schedule.workflows;
+    return workflows?.alreadyStoredWorkflow[workflows.currentWorkflowId]?.versionId || noVersion;
+  }
+
+  // Texts
+
+  override async updateTexts(language = interfaceLanguage(), reset = false): Promise<void> {
+    if (reset) await this.loadTexts(language, true);
+    else await super.updateTexts(language);
+  }
+
+  /** The name of the running activity is not in the stored texts and must outlive them. */
+  protected override fillTextCache(
+    languageId: number,
+    texts: readonly Text[],
+    english: readonly Text[],
+  ): void {
+    const name = TextCache.getTextById(WORKFLOW_ACTION_TEXT_ID);
+    super.fillTextCache(languageId, texts, english);
+    if (name !== undefined) this.addActionName(languageId, name);
+  }
+
+  private addActionName(languageId: number, name: string): void {
+    TextCache.appendData(
+      new Text(WORKFLOW_ACTION_TEXT_ID, languageId, name),
+      new Text(WORKFLOW_ACTION_TEXT_ID, englishLanguageId, name),
+    );
+  }
+
+  /** Shows the name that the schedule gives to the activity in place of the workflow's own. */
+  async updateTextToTextCache(name: string): Promise<void> {
+    this.logInfo('updateTextToTextCache: ', name);
+    try {
+      const languages = await this.getLanguages();
+      if (languages.length === 0) return;
+      this.addActionName(this.chooseLanguage(this.i18nLanguage, languages, 'updateTextToTextCache'), name);
+    } catch (error) {
+      this.logError('updateTextToTextCache() - Loading texts failed with error: ', error);
+    }
+  }
+
+  override getLanguages(): Promise<number[]> {
+    const versionId = this.getCurrentVersionId();
+    if (versionId === noVersion) return super.getLanguages();
+    return this.readLanguages('SELECT LanguageId FROM IS_Text WHERE VersionId = ? GROUP BY LanguageId', [
+      versionId,
+    ]);
+  }
+
+  override getAllTexts(languageId: number): Promise<Text[]> {
+    const sql = 'SELECT * FROM IS_Text WHERE LanguageId = ? AND VersionId = ?';
+    return this.readTexts(sql, [languageId, this.getCurrentVersionId()]);
+  }
+
+  override async getTextForLanguage(
+    languageId: number,
+    textId: number,
+    versionId?: number,
+  ): Promise<string | undefined> {
+    const sql = 'SELECT Text FROM IS_Text WHERE LanguageId = ? AND TextId = ? AND VersionId = ?';
+    return (await this.readFirst(sql, [languageId, textId, versionId]))?.Text as string | undefined;
+  }
+
+  // Actions and question paths
+
+  override getActionsFromDbResult(result: SqlResultSet): Action_V2[] {
+    return getArrayForRows(result).map(actionFromRow_V2);
+  }
+
+  /** The action of a workflow. Nothing when there are several, as nobody could say which one is meant. */
+  async getActionByQpId(questionPathId: number, versionId: number): Promise<Action_V2 | undefined> {
+    const sql = 'SELECT * FROM IS_Action WHERE QuestionPathId = ? AND VersionId = ?';
+    const actions = this.getActionsFromDbResult(await this.db.executeQuery(sql, [questionPathId, versionId]));
+    return actions.length === 1 ? actions[0]?.clone() : undefined;
+  }
+
+  /** Whether this version of the path is there. `getQuestionPathById` also finds others. */
+  async hasQuestionPath(id: number, type: QuestionPathType, versionId: number): Promise<boolean> {
+    const sql =
+      'SELECT 1 FROM IS_QuestionPath WHERE QuestionPathId = ? AND QuestionPathType = ? AND VersionId = ?';
+    return (await this.readFirst(sql, [id, type, versionId])) !== undefined;
+  }
+
+  /**
+   * Each path comes from one version, the current one when it has the path, else the newest: a mix of versions
+   * would ask its questions twice.
+   */
+  override async getQuestionPathsById(
+    ids: readonly number[],
+    type: QuestionPathType,
+  ): Promise<QuestionPathImpl[]> {
+    const current = this.getCurrentVersionId();
+    const rows = await this.readReferences(ids, type);
+    const versions = new Map<number, number>();
+    for (const row of rows) {
+      const id = Number(row.QuestionPathId);
+      const version = Number(row.VersionId);
+      if (versions.get(id) === current) continue;
+      if (version === current || version > (versions.get(id) ?? noVersion)) versions.set(id, version);
+    }
+    const references = new Map<number, Map<string, SqlRow>>();
+    for (const row of rows) {
+      const version = Number(row.VersionId);
+      if (versions.get(Number(row.QuestionPathId)) !== version) continue;
+      const ofVersion = references.get(version) ?? new Map<string, SqlRow>();
+      references.set(version, ofVersion);
+      // Two workflows may both have brought the path.
+      ofVersion.set(`${row.QuestionPathId} ${row.Index}`, row);
+    }
+    const questionPaths: QuestionPathImpl[] = [];
+    for (const [version, ofVersion] of references) {
+      questionPaths.push(...(await this.buildQuestionPaths([...ofVersion.values()], type, version)));
+    }
+    return questionPaths.sort((one, other) => one.id - other.id);
+  }
+
+  async getEntryListByQphRefId(questionPathId: number): Promise<number[]> {
+    const sql = 'SELECT InstructionId FROM IS_QuestionPath WHERE QuestionPathIdRef = ?';
+    return getArrayFromResult(await this.db.executeQuery(sql, [questionPathId]), (row) =>
+      RowHelper.toNumber(row.InstructionId),
+    );
+  }
+
+  // Writing
+
+  /** The sets of other workflows stay. */
+  override async prepareNewVersion(info: InstructionSetInfo): Promise<void> {
+    if (boundStore()?.getState().auth.selectedAppVersion === 'v1') await super.prepareNewVersion(info);
+  }
+
+  override async storeQuestionPaths(paths: readonly QuestionPathReferences[]): Promise<void> {
+    await this.insert(questionPathRows_V2, referencesOf(paths));
+  }
+
+  protected override newPropertyCollector(versionId: number): EntryPropertyValueCollector_V2 {
+    return new EntryPropertyValueCollector_V2(versionId);
+  }
+
+  /** Every row carries the version that is given, else that of its record. */
+  protected override insert<Item>(
+    format: RowFormat<Item>,
+    items: readonly Item[],
+    versionId?: number,
+  ): Promise<SqlResultSet> {
+    const { columns, valuesOf, versionAt } = format;
+    return super.insert(
+      {
+        ...format,
+        columns: [...columns.slice(0, versionAt), 'VersionId', ...columns.slice(versionAt)],
+        valuesOf(item) {
+          const values = valuesOf(item);
+          values.splice(versionAt, 0, versionId ?? (item as { versionId?: number }).versionId);
+          return values;
+        },
+      },
+      items,
+    );
+  }
+
+  // Workflows
+
+  async insertWorkflow(workflowId: string, versionId: number, questionPathId: number): Promise<void> {
+    const columns = ['WorkflowId', 'VersionId', 'QuestionPathId', 'LastRequestedTime'];
+    const values = [workflowId, versionId, questionPathId, Date.now()];
+    const { insertId } = await this.orLog('insert Workflow', this.db.insertRows('Workflow', columns, values));
+    this.logInfo('insert Workflow with id: ', insertId, ' - successful');
+  }
+
+  /** Notes that the workflow was fetched again or started. */
+  async updateWorkflow(workflowId: string): Promise<void> {
+    const sql = 'UPDATE Workflow SET LastRequestedTime = ? WHERE WorkflowId = ?';
+    await this.orLog('update Workflow', this.db.executeQuery(sql, [Date.now(), workflowId]));
+  }
+
+  async deleteWorkflowById(workflowId: string): Promise<true> {
+    const sql = 'DELETE FROM Workflow WHERE WorkflowId = ?';
+    await this.orLog('DeleteWorkflowById', this.db.executeQuery(sql, [workflowId]));
+    return true;
+  }
+
+  getOldWorkflows(): Promise<Workflow[]> {
+    const oldest = Date.now() - this.timeToKeep;
+    return this.readWorkflows('GetOldWorkflows', 'LastRequestedTime < ?', oldest);
+  }
+
+  async getWorkflowById(workflowId: string): Promise<Workflow | undefined> {
+    const [workflow] = await this.readWorkflows('getWorkflowById', 'WorkflowId = ?', workflowId);
+    if (!workflow) this.logError(`getWorkflowById(workflowId: ${workflowId}) - ERROR: Workflow not found.`);
+    return workflow;
+  }
+
+  getWorkflowByVersionId(versionId: number): Promise<Workflow[]> {
+    return this.readWorkflows('GetWorkflowByVersionId', 'VersionId = ?', versionId);
+  }
+
+  private async readWorkflows(caller: string, where: string, value: SqlParameter): Promise<Workflow[]> {
+    const query = this.db.executeQuery(`SELECT * FROM Workflow WHERE ${where}`, [value]);
+    return getArrayForRows(await this.orLog(caller, query)).map(
+      (row) =>
+        new Workflow(
+          String(row.WorkflowId),
+          Number(row.VersionId),
+          Number(row.QuestionPathId),
+          Number(row.LastRequestedTime),
+        ),
+    );
+  }
+
+  private async orLog<Result>(caller: string, work: Promise<Result>): Promise<Result> {
+    try {
+      return await work;
+    } catch (error) {
+      this.logError(`${caller} - failed with error: `, error);
+      throw error;
+    }
+  }
+
+  /** Removes a workflow and what only it needs. Entries that another workflow of its version asks too stay. */
+  async deleteOldWorkflow(workflow: Workflow): Promise<void> {
+    const { workflowId, versionId, questionPathId } = workflow;
+    this.logInfo('deleteOldWorkflow: ', toLogText(workflow));
+    const entryIds = await this.getEntryListByQphRefId(questionPathId);
+    for (const table of ['IS_Entry', 'IS_EntryDetail', 'IS_ChoiceDetail']) {
+      await this.db.executeQuery(
+        `DELETE FROM ${table} WHERE ${createWhereInClause('EntryId', entryIds.length)} AND VersionId = ?
+          AND EntryId NOT IN (
+            SELECT InstructionId FROM IS_QuestionPath WHERE VersionId = ? AND QuestionPathIdRef <> ?)`,
+        [...entryIds, versionId, versionId, questionPathId],
+      );
+    }
+    const isOfWorkflow = 'QuestionPathId = ? AND VersionId = ?';
+    const action = await this.readFirst(`SELECT ActionId FROM IS_Action WHERE ${isOfWorkflow}`, [
+      questionPathId,
+      versionId,
+    ]);
+    await this.db.executeQuery('DELETE FROM IS_AlternativePlannedLink WHERE ActionId = ? AND VersionId = ?', [
+      action?.ActionId,
+      versionId,
+    ]);
+    await this.db.executeQuery(`DELETE FROM IS_Action WHERE ${isOfWorkflow}`, [questionPathId, versionId]);
+    this.db
+      .executeQuery('DELETE FROM IS_QuestionPath WHERE QuestionPathIdRef = ? AND VersionId = ?', [
+        questionPathId,
+        versionId,
+      ])
+      .catch((error) => this.logError('deleteOldWorkflow - references stay: ', error));
+
+    const others = (await this.getWorkflowByVersionId(versionId)).filter(
+      (other) => other.questionPathId !== questionPathId,
+    );
+    this.logInfo('version count: ', others.length);
+    if (others.length === 0) {
+      for (const table of ['IS_AlternativeText', 'IS_DocTypeAtWork', 'IS_Text']) {
+        await this.db.executeQuery(`DELETE FROM ${table} WHERE VersionId = ?`, [versionId]);
+      }
+    }
+    await this.deleteWorkflowById(workflowId);
+    boundStore()?.dispatch({ type: 'REMOVE_ALREADY_FETCHED_WORKFLOW', payload: workflowId });
+  }
+}

@@ -1,0 +1,71 @@
+import { appConstants } from '../../core/constants/appConstants';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppStore } from '../../core/store/AppStore';
+import { boundStore } from '../../core/store/boundStore';
+import { questionPathHost } from '../questionPathHost';
+import { getInstance, getInstanceStore } from './getInstance';
+import { QuestionPathDAL } from './QuestionPathDAL';
+import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
+import { QuestionPathDbHelper, questionPathFiles } from './QuestionPathDbHelper';
+
+type Generation = keyof typeof appConstants.versions;
+
+let holder = getInstanceStore<QuestionPathDAL>();
+let openGeneration: Generation | undefined;
+let hasSignedOut = false;
+let watched: AppStore | undefined;
+
+/** The store of the instruction set, opened by whoever asks first. Nothing while no generation is chosen. */
+export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
+  const generation = boundStore()?.getState().auth.selectedAppVersion;
+  logger.debug(LogFeatures.QUESTIONPATH, 'questionPathActions | getDBHelper | selectedAppVersion');
+  if (!generation) {
+    logger.info(
+      LogFeatures.QUESTIONPATH,
+      'questionPathActions | getDBHelper | Not a valid selectedAppVersion',
+    );
+    return undefined;
+  }
+  watchSignOut();
+  if (openGeneration && hasSignedOut && generation !== openGeneration) {
+    // The next driver works with the other generation. Whoever still holds the old store must let it go.
+    holder = getInstanceStore();
+    openGeneration = undefined;
+    questionPathHost().stop();
+    questionPathHost().start();
+  }
+  hasSignedOut = false;
+  openGeneration ??= generation;
+  const ofGeneration = openGeneration;
+  return getInstance(holder, () => openStore(ofGeneration));
+}
+
+async function openStore(generation: Generation): Promise<QuestionPathDAL> {
+  const own = holder;
+  const db = new QuestionPathDbHelper();
+  const isOpen = await db.initDb(questionPathFiles[generation]);
+  const store =
+    generation === appConstants.versions.v2 ? new QuestionPathDAL_V2(db) : new QuestionPathDAL(db);
+  await store.init();
+  // Those who wait get a store that fails at every call, and the next one tries to open the file again.
+  if (!isOpen && holder === own) holder = getInstanceStore();
+  return store;
+}
+
+/** Within a session the generation stays as it was when the store was opened. */
+function watchSignOut(): void {
+  const store = boundStore();
+  if (!store || store === watched) return;
+  watched = store;
+  store.subscribe(() => {
+    if (!store.getState().auth.selectedAppVersion) hasSignedOut = true;
+  });
+}
+
+/** Puts a store in the place of the one that would be opened, or, without one, forgets the open store. */
+export function __setDbHelper(store?: QuestionPathDAL): void {
+  holder = getInstanceStore();
+  holder.current = store;
+  openGeneration = store && boundStore()?.getState().auth.selectedAppVersion;
+}

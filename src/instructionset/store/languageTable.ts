@@ -1,0 +1,42 @@
+/**
+ * The two codes by which the interface and the instruction set know a language. Its place in the list is in every
+ * driver's database: add languages at the end only. Place 0 means "no language".
+ */
+export const supportedLanguageCodes: readonly (readonly [string, string])[] = [
+  ['und', 'und'],
+  ['en', 'eng'],
+  ['nl', 'nld'],
+  ['ar', 'ara'],
+  ['bg', 'bul'],
+  ['cs', 'ces'],
+  ['da', 'dan'],
+  ['de', 'deu'],
+  ['es', 'spa'],
+  ['et', 'est'],
+  ['fi', 'fin'],
+  ['fr', 'fra'],
+  ['hr', 'hrv'],
+  ['hu', 'hun'],
+  ['it', 'ita'],
+  ['lt', 'lit'],
+  ['lv', 'lav'],
+  ['no', 'nor'],
+  ['pl', 'pol'],
+  ['pt', 'por'],
+  ['ro', 'ron'],
+  ['ru', 'rus'],
+  ['sk', 'slk'],
+  ['sl', 'slv'],
+  ['sr', 'srp'],
+  ['tr', 'tur'],
+  ['uk', 'ukr'],
+  ['sv', 'swe'],
+];
+
+export const englishLanguageId = 1;
+
+/** The three-letter codes of these languages; some have a second one. */
+export const iso639_2_LanguageCodes: readonly string[] = [
+  ...supportedLanguageCodes.map(([, code]) => code),
+  ...['dut', 'cze', 'ger', 'fre', 'rum', 'slo'],
+];

@@ -1,0 +1,47 @@
+import type { AppStore } from '../../core/store/AppStore';
+import { bindStore } from '../../core/store/boundStore';
+import type { RootState } from '../../core/store/RootState';
+
+/** The parts of the app's state that the instruction set looks at, for tests to set. */
+export interface TestState {
+  auth: { selectedAppVersion?: 'v1' | 'v2'; vehicle?: { id: number } };
+  language: { language: string };
+  schedule: {
+    workflows: {
+      currentWorkflowId: string;
+      alreadyStoredWorkflow: Record<string, { questionPathId: number; versionId: number }>;
+    };
+  };
+}
+
+/** A store for tests: its state is plain to change, and it keeps the actions that it gets. */
+export function bindTestStore(language = 'en') {
+  const state: TestState = {
+    auth: { selectedAppVersion: 'v1' },
+    language: { language },
+    schedule: { workflows: { currentWorkflowId: '', alreadyStoredWorkflow: {} } },
+  };
+  const dispatched: { type: string; payload?: unknown }[] = [];
+  const listeners: (() => void)[] = [];
+  const store = {
+    getState: () => state as unknown as RootState,
+    dispatch(action: unknown) {
+      if (typeof action === 'function') return action(store.dispatch, store.getState, undefined);
+      dispatched.push(action as { type: string });
+      return action;
+    },
+    subscribe(listener: () => void) {
+      listeners.push(listener);
+      return () => undefined;
+    },
+  } as unknown as AppStore;
+  bindStore(store);
+  return {
+    state,
+    dispatched,
+    store,
+    tellListeners() {
+      for (const listener of listeners) listener();
+    },
+  };
+}

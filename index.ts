@@ -1,0 +1,14 @@
+// The texts come first: whatever loads after them may look one up.
+import './src/core/startup/begin';
+import { registerRootComponent } from 'expo';
+import { LogBox } from 'react-native';
+import { App } from './src/navigation/App';
+
+LogBox.ignoreLogs([
+  'Require cycle:',
+  'Setting a timer',
+  'Remote debugger',
+  'registerHeadlessTask or registerCancellableHeadlessTask called multiple times for same key ',
+]);
+
+registerRootComponent(App);

@@ -1,0 +1,3 @@
+import { startTranslations } from './startTranslations';
+
+void startTranslations();

@@ -1,0 +1,86 @@
+import moment from 'moment';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+
+// Each start loads the date languages again, which it would otherwise complain about.
+moment.suppressDeprecationWarnings = true;
+beforeEach(() => vi.resetModules());
+
+/** The app as it starts on a device with these languages, after a run in `lastLanguage`. */
+async function start(deviceLanguages: string[], lastLanguage?: string) {
+  const { setDeviceLocales } = await import('../../platform/locales.node');
+  const { keyValueStore } = await import('../../platform/keyValueStore');
+  const { storedLanguageKey } = await import('component-kit/utils/languageDetector');
+  const { shownDialogs } = await import('../../platform/dialogs.node');
+  const { restarts } = await import('../../platform/restart.node');
+  const { restartLayout } = await import('../../platform/writingDirection.node');
+  const { getDateLocale } = await import('component-kit/utils/dateLocale');
+  const { languageTables } = await import('../../translations/languageTables');
+  const { i18n } = await import('./i18n');
+  const { startTranslations } = await import('./startTranslations');
+  setDeviceLocales(deviceLanguages.map((languageCode) => ({ languageCode })));
+  if (lastLanguage) await keyValueStore.setItem(storedLanguageKey, lastLanguage);
+  Object.assign(languageTables.sv, {
+    'a.b': 'Hej',
+    'a.b.c': 'Hej {{name}}',
+    legs: 'En sträcka',
+    legs_plural: '{{count}} sträckor',
+  });
+  await startTranslations();
+  const stored = () => keyValueStore.getItem(storedLanguageKey);
+  return { i18n, shownDialogs, restarts, restartLayout, getDateLocale, stored };
+}
+
+describe('the language at a start', () => {
+  it.each([
+    ['the first of the device that the app speaks', ['ja', 'de', 'fr'], undefined, 'de'],
+    ['English when the app speaks none of them', ['ja'], undefined, 'en'],
+    ['the one chosen last', ['fr'], 'nl', 'nl'],
+  ])('is %s', async (_what, languages, last, expected) => {
+    const { i18n, getDateLocale, stored } = await start(languages, last);
+    expect([i18n.language, getDateLocale(), await stored()]).toEqual([expected, expected, expected]);
+  });
+});
+
+describe('a text', () => {
+  it('comes from the table, else from the lookup, else is the key', async () => {
+    const { i18n } = await start(['sv']);
+    expect(i18n.t('a.b', 'Hello')).toBe('Hej');
+    expect(i18n.t('a.b.c', { name: '$& {{x}}' })).toBe('Hej $& {{x}}');
+    expect(i18n.t('a.missing', 'Hello {{name}}', { name: 'Jo' })).toBe('Hello Jo');
+    expect(i18n.t('constructor')).toBe('constructor');
+    expect(i18n.t('a.missing', '')).toBe('');
+    expect([1, 3].map((count) => i18n.t('legs', { count }))).toEqual(['En sträcka', '3 sträckor']);
+  });
+
+  it('loses a placeholder that has no value', async () => {
+    const { i18n } = await start(['en']);
+    expect(i18n.t('x', 'Vehicle {{licensePlate}} is taken.')).toBe('Vehicle is taken.');
+  });
+});
+
+describe('the writing direction', () => {
+  it('asks for a restart when the language needs the other one', async () => {
+    const { i18n, shownDialogs, restarts, restartLayout } = await start(['en']);
+    expect(shownDialogs).toHaveLength(0);
+    await i18n.changeLanguage('ar');
+    await vi.waitFor(() => expect(shownDialogs).toHaveLength(1));
+    expect(shownDialogs[0]?.title).toBe('Restart Application');
+    shownDialogs[0]?.press('Restart later');
+    expect(restarts.count).toBe(0);
+    shownDialogs[0]?.press('OK');
+    expect(restarts.count).toBe(1);
+    restartLayout();
+    await i18n.changeLanguage('nl');
+    await vi.waitFor(() => expect(shownDialogs).toHaveLength(2));
+  });
+
+  it('stays when the driver goes back to the old language before the restart', async () => {
+    const { i18n, shownDialogs, restartLayout } = await start(['en']);
+    await i18n.changeLanguage('ar');
+    await vi.waitFor(() => expect(shownDialogs).toHaveLength(1));
+    await i18n.changeLanguage('en');
+    restartLayout();
+    const { isRightToLeft } = await import('../../platform/writingDirection');
+    expect([isRightToLeft(), shownDialogs.length]).toEqual([false, 1]);
+  });
+});

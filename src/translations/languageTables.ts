@@ -1,0 +1,32 @@
+import type { TextTable } from 'component-kit/locales/kitTexts';
+
+/** The app's texts by language code and key. What a table lacks is shown in English, as its lookup gives it. */
+export const languageTables = {
+  en: {},
+  nl: {},
+  ar: {},
+  bg: {},
+  cs: {},
+  da: {},
+  de: {},
+  es: {},
+  et: {},
+  fi: {},
+  fr: {},
+  hr: {},
+  hu: {},
+  it: {},
+  lt: {},
+  lv: {},
+  no: {},
+  pl: {},
+  pt: {},
+  ro: {},
+  ru: {},
+  sk: {},
+  sl: {},
+  sr: {},
+  tr: {},
+  uk: {},
+  sv: {},
+} satisfies Record<string, TextTable>;

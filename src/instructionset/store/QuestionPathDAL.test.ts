@@ -240,7 +240,7 @@ describe('the question paths', () => {
       showIfBufferEmpty: true,
     });
     expect(stored.choiceDetails.get(1)?.displayFromStorageString).toBeUndefined();
-    expect(stored.choiceDetails.get(1)?.instructionReference).toEqual(new InstructionReference(-1, -1, 1));
+    expect(stored.choiceDetails.get(1)?.instructionReference).toEqual({ type: -1, id: -1, index: 1 });
   });
 });
 

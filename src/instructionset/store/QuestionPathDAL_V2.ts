@@ -1,4 +1,4 @@
-import type { Action_V2, QuestionPathImpl, QuestionPathType } from 'questionpath';
+import type { Action_V2, Entry, QuestionPathImpl, QuestionPathType } from 'questionpath';
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
 import { toLogText } from '../../core/logging/maskSecrets';
 import { boundStore } from '../../core/store/boundStore';
@@ -158,6 +158,11 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   /** The sets of other workflows stay. */
   override async prepareNewVersion(info: InstructionSetInfo): Promise<void> {
     if (boundStore()?.getState().auth.selectedAppVersion === 'v1') await super.prepareNewVersion(info);
+  }
+
+  override async storeEntries(entries: readonly Entry[], versionId?: number): Promise<void> {
+    this.logInfo('storeEntries_V2', ', version: ', versionId, ', count: ', entries.length);
+    await super.storeEntries(entries, versionId);
   }
 
   override async storeQuestionPaths(paths: readonly QuestionPathReferences[]): Promise<void> {

@@ -22,9 +22,6 @@ describe('parseXml', () => {
     ['text after the root element', '<IS></IS>x'],
     ['two root elements', '<IS></IS><IS></IS>'],
     ['an element that is not closed', '<IS><Menus></IS>'],
-    ['a set that was cut off', '<IS><Menus>'],
-    ['a set that was cut off in a tag', '<IS><Menus'],
-    ['a set that was cut off in a comment', '<IS><!-- menus'],
     ['a closing tag too many', '<IS></IS></IS>'],
     ['an attribute without quotes', '<IS a=1></IS>'],
     ['a tag inside a tag', '<IS <a></IS>'],
@@ -39,6 +36,14 @@ describe('parseXml', () => {
     ],
   ])('refuses %s', (_name, text) => {
     expect(() => parseXml(text)).toThrow('No XML: ');
+  });
+
+  it('refuses a set that was cut off, wherever that was', () => {
+    const set = '<?xml version="1.0"?><!-- a --><IS><IS a="1"><![CDATA[b]]></IS ><IS/>&amp;<IS>c</IS></IS>';
+    for (let length = 0; length < set.length; length += 1) {
+      expect(() => parseXml(set.slice(0, length))).toThrow('No XML: ');
+    }
+    expect(parseXml(set).textContent).toBe('b&c');
   });
 
   it('names the line of the fault', () => {

@@ -74,7 +74,7 @@ export function parseXml(source: string): XmlElement {
 
   const readStartTag = (): void => {
     // Most tags are one of a few names without attributes: one look-up finds them.
-    const close = text.indexOf('>', position);
+    const close = find('>', position);
     const known = names.get(text.slice(position + 1, close));
     if (known !== undefined) {
       position = close + 1;

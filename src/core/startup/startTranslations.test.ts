@@ -1,4 +1,4 @@
-import moment from 'moment';
+import moment from 'moment-timezone';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 // Each start loads the date languages again, which it would otherwise complain about.

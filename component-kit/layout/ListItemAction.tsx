@@ -1,3 +1,47 @@
-import { notBuilt } from '../utils/notBuilt';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
+import { ListItemChevron } from './ListItemChevron';
+import { TextOrElement } from './TextOrElement';
 
-export const ListItemAction = notBuilt('ListItemAction');
+export interface ListItemActionProps extends ElementNames {
+  title?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
+  icon?: ReactNode;
+  /** An arrow at the end, unless false. */
+  showChevron?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** An icon and a title: a choice or an action in a list. */
+export function ListItemAction({
+  title,
+  titleStyle,
+  icon,
+  showChevron = true,
+  containerStyle,
+  ...names
+}: ListItemActionProps) {
+  const styles = useTheme().ListItemAction;
+  return (
+    <View {...elementNames(names)} style={[styles.containerStyle, containerStyle]}>
+      <View style={[styles.leftContainer, !showChevron && ownStyles.alone]}>
+        {icon && <View style={styles.iconContainer}>{icon}</View>}
+        <TextOrElement style={[ownStyles.title, titleStyle]}>{title}</TextOrElement>
+      </View>
+      {showChevron && (
+        <View style={styles.rightContainer}>
+          <ListItemChevron style={ownStyles.chevron} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  alone: { width: '100%' },
+  title: { flexShrink: 1 },
+  chevron: { marginEnd: 0 },
+});

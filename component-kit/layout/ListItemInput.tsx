@@ -1,3 +1,33 @@
-import { notBuilt } from '../utils/notBuilt';
+import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
 
-export const ListItemInput = notBuilt('ListItemInput');
+export interface ListItemInputProps extends TextInputProps {
+  containerStyle?: StyleProp<ViewStyle>;
+  inputContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/** A field to type into at the end of a list row. */
+export function ListItemInput({
+  containerStyle,
+  inputContainerStyle,
+  style,
+  ...inputProps
+}: ListItemInputProps) {
+  const { ListItemInput: styles, typography, colors } = useTheme();
+  return (
+    <View style={[styles.containerStyle, { flex: 1 }, containerStyle]}>
+      <View
+        style={[
+          styles.inputContainerStyle,
+          { borderColor: colors.tokens.border.secondary.default },
+          inputContainerStyle,
+        ]}
+      >
+        <TextInput
+          {...inputProps}
+          style={[typography.body1, { color: colors.tokens.text.primary, textAlign: 'right' }, style]}
+        />
+      </View>
+    </View>
+  );
+}

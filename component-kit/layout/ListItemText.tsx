@@ -1,3 +1,7 @@
-import { notBuilt } from '../utils/notBuilt';
+import { Typography } from '../basics/Typography';
+import type { TypographyProps } from '../types/TypographyProps';
 
-export const ListItemText = notBuilt('ListItemText');
+/** A text of a list row, which gives way to what stands beside it. */
+export function ListItemText({ style, ...props }: TypographyProps) {
+  return <Typography {...props} style={[{ flexShrink: 1 }, style]} />;
+}

@@ -1,2 +1,15 @@
-// Placeholder: the styles of this part are not written yet.
-export const bottomNavigationActionTheme = {};
+import type { BaseTheme } from './BaseTheme';
+import { textStyle, viewStyle } from './styleOf';
+
+export const bottomNavigationActionTheme = {
+  containerStyle: {
+    bottom: viewStyle({ flex: 1, alignItems: 'center', justifyContent: 'center' }),
+    left: viewStyle({ width: 56, height: 56, alignItems: 'center', justifyContent: 'center' }),
+  },
+  badgeContainerStyle: viewStyle({ marginStart: 16 }),
+  badgePosition: { vertical: -5, horizontal: 16 },
+  iconColor: ({ colors: { palette } }: BaseTheme, selected: boolean) =>
+    selected ? palette.primary.main : palette.text.secondary,
+  labelStyle: ({ colors: { palette } }: BaseTheme, selected: boolean) =>
+    textStyle({ display: selected ? 'flex' : 'none', color: palette.primary.main }),
+};

@@ -1,2 +1,7 @@
-// Placeholder: the styles of this part are not written yet.
-export const dialogActionsTheme = {};
+import { viewStyle } from './styleOf';
+
+export const dialogActionsTheme = {
+  containerStyle: viewStyle({ flexDirection: 'row-reverse', flexWrap: 'wrap', padding: 8 }),
+  actionStyle: viewStyle({ marginStart: 8 }),
+  altActionStyle: viewStyle({ marginTop: 8 }),
+};

@@ -1,0 +1,3 @@
+export function isRightToLeft(): boolean {
+  return document.documentElement.dir === 'rtl';
+}

@@ -1,0 +1,34 @@
+import { defineConfig } from '@playwright/test';
+import { findBrowser } from './e2e/support/findBrowser';
+
+const appPort = 8090;
+const servicesPort = 8787;
+const browser = await findBrowser();
+
+/** Roads through the running app, as a driver walks them, against the local services. */
+export default defineConfig({
+  testDir: 'e2e',
+  timeout: 60_000,
+  fullyParallel: true,
+  workers: 3,
+  forbidOnly: !!process.env.CI,
+  use: {
+    baseURL: `http://localhost:${appPort}`,
+    launchOptions: browser,
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+  },
+  projects: [
+    { name: 'phone', use: { viewport: { width: 400, height: 800 }, hasTouch: true } },
+    { name: 'tablet', use: { viewport: { width: 1280, height: 800 }, hasTouch: true } },
+  ],
+  webServer: [
+    { command: 'tsx services/main.ts', port: servicesPort, reuseExistingServer: !process.env.CI },
+    {
+      command: 'node scripts/serve-web.mjs',
+      port: appPort,
+      timeout: 120_000,
+      reuseExistingServer: !process.env.CI,
+    },
+  ],
+});

@@ -1,0 +1,45 @@
+// Builds the app for the browser and serves it as a web server would, together with the local services:
+// what the roads through the running app are walked against.
+import { createReadStream, existsSync, mkdtempSync, rmSync, statSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { tmpdir } from 'node:os';
+import { extname, join, normalize } from 'node:path';
+import { expoQuietly, run } from './lib/run.mjs';
+import { webHeaders } from './lib/webHeaders.mjs';
+
+const port = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
+const built = process.env.CORVANTA_WEB_BUILD;
+const folder = built ?? mkdtempSync(join(tmpdir(), 'corvanta-web-'));
+
+if (!built) {
+  const code = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
+    env: expoQuietly,
+  });
+  if (code !== 0) process.exit(code);
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(0));
+}
+
+const types = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+  '.wasm': 'application/wasm',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.ico': 'image/x-icon',
+};
+
+createServer((request, response) => {
+  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
+  const wanted = join(folder, path);
+  const isFile = wanted.startsWith(folder) && existsSync(wanted) && statSync(wanted).isFile();
+  const file = isFile ? wanted : join(folder, 'index.html');
+  response.writeHead(200, {
+    'Content-Type': types[extname(file)] ?? 'application/octet-stream',
+    ...webHeaders,
+  });
+  createReadStream(file).pipe(response);
+}).listen(port, () => console.log(`The app is served at http://localhost:${port}`));

@@ -6,6 +6,7 @@ import type { FileEntry } from './files';
 
 const root = process.env.CORVANTA_DATA_DIR ?? passingFolder();
 
+export const documentsFolder = root;
 export const logFolder = join(root, 'logs');
 
 export async function listFiles(dir: string): Promise<FileEntry[]> {

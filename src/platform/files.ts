@@ -6,6 +6,9 @@ export interface FileEntry {
   isFile: boolean;
 }
 
+/** The app's own documents; no slash at its end. */
+export const documentsFolder = Paths.document.uri.replace(/\/$/, '');
+
 // Inside the app's own documents: mail programs are only handed files from there.
 export const logFolder = new Directory(Paths.document, 'logs').uri.replace(/\/$/, '');
 

@@ -10,6 +10,7 @@ interface Head {
 
 const inTransaction = browserStores('corvanta-files', ['heads', 'parts']);
 
+export const documentsFolder = 'documents';
 export const logFolder = 'logs';
 
 export async function listFiles(dir: string): Promise<FileEntry[]> {

@@ -14,6 +14,7 @@ import {
   VariableChoiceDetail,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { i18n } from '../../core/startup/i18n';
 import { TextCache } from '../../core/textcache/TextCache';
 import { deleteDatabase } from '../../platform/database';
 import { ActionIdType } from './ActionIdType';
@@ -25,17 +26,17 @@ import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
 import { QuestionPathReferences } from './QuestionPathReferences';
 import { Text } from './Text';
-import { bindTestStore, type TestState } from './testStore';
+import { bindTestStore } from './testStore';
 import { validLanguage } from './validLanguage';
 
 const [english, dutch, german] = ['en', 'nl', 'de'].map(validLanguage) as [number, number, number];
 const { DovraQuestionPath, PlyxQuestionPath } = QuestionPathType;
 
-let state: TestState;
 let store: QuestionPathDAL;
 
 beforeEach(async () => {
-  ({ state } = bindTestStore());
+  bindTestStore();
+  i18n.language = 'en';
   const db = new QuestionPathDbHelper();
   await db.initDb();
   store = new QuestionPathDAL(db);
@@ -68,7 +69,7 @@ describe('the texts of the instruction set', () => {
     ['English for a language that the app does not know', 'eo', [inDutch, inEnglish], ['Loading', 'Loading']],
     ['any other one without English', 'nl', [inGerman], ['Beladen', undefined]],
   ])('are loaded in %s', async (_case, language, texts, expected) => {
-    state.language.language = language;
+    i18n.language = language;
     await store.insertTexts(texts);
     expect(readCache()).toEqual(expected);
   });
@@ -95,7 +96,7 @@ describe('the texts of the instruction set', () => {
   });
 
   it('stay when the new language has none and neither has English', async () => {
-    state.language.language = 'nl';
+    i18n.language = 'nl';
     await store.insertTexts([inDutch]);
     await store.updateTexts('de');
     expect(readCache()).toEqual(['Laden', undefined]);

@@ -12,6 +12,7 @@ import {
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import { i18n } from '../../core/startup/i18n';
 import { TextCache } from '../../core/textcache/TextCache';
 import type { SqlParameter, SqlResultSet, SqlRow } from '../../platform/sql';
 import { EntryPropertyPopulator } from '../codec/EntryPropertyPopulator';
@@ -25,7 +26,6 @@ import { choiceDetailFromRow, choiceDetailRows } from './choiceDetailRows';
 import { DocTypeAtWork } from './DocTypeAtWork';
 import { entryFromRow, entryRows } from './entryRows';
 import { InstructionSetInfo } from './InstructionSetInfo';
-import { interfaceLanguage } from './interfaceLanguage';
 import { englishLanguageId, supportedLanguageCodes } from './languageTable';
 import type { QuestionPathDbHelper } from './QuestionPathDbHelper';
 import type { QuestionPathReferences } from './QuestionPathReferences';
@@ -70,10 +70,10 @@ export class QuestionPathDAL {
   async init(): Promise<void> {
     this.logInfo('init()');
     this.i18nLanguage = undefined;
-    await this.loadTexts(interfaceLanguage(), true);
+    await this.loadTexts(i18n.language, true);
   }
 
-  async updateTexts(language = interfaceLanguage()): Promise<void> {
+  async updateTexts(language = i18n.language): Promise<void> {
     if (language === this.i18nLanguage) this.logInfo('updateTexts() - ignored, since same language.');
     else await this.loadTexts(language, false);
   }

@@ -1,6 +1,7 @@
 import type { Action_V2, Entry, QuestionPathImpl, QuestionPathType } from 'questionpath';
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
 import { toLogText } from '../../core/logging/maskSecrets';
+import { i18n } from '../../core/startup/i18n';
 import { boundStore } from '../../core/store/boundStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import type { SqlParameter, SqlResultSet, SqlRow } from '../../platform/sql';
@@ -8,7 +9,6 @@ import { EntryPropertyValueCollector_V2 } from '../codec/EntryPropertyValueColle
 import { RowHelper } from '../codec/RowHelper';
 import { actionFromRow_V2 } from './actionRows';
 import type { InstructionSetInfo } from './InstructionSetInfo';
-import { interfaceLanguage } from './interfaceLanguage';
 import { englishLanguageId } from './languageTable';
 import { QuestionPathDAL } from './QuestionPathDAL';
 import type { QuestionPathReferences } from './QuestionPathReferences';
@@ -36,7 +36,7 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
 
   // Texts
 
-  override async updateTexts(language = interfaceLanguage(), reset = false): Promise<void> {
+  override async updateTexts(language = i18n.language, reset = false): Promise<void> {
     if (reset) await this.loadTexts(language, true);
     else await super.updateTexts(language);
   }

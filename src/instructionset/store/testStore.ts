@@ -5,7 +5,6 @@ import type { RootState } from '../../core/store/RootState';
 /** The parts of the app's state that the instruction set looks at, for tests to set. */
 export interface TestState {
   auth: { selectedAppVersion?: 'v1' | 'v2'; vehicle?: { id: number } };
-  language: { language: string };
   schedule: {
     workflows: {
       currentWorkflowId: string;
@@ -15,10 +14,9 @@ export interface TestState {
 }
 
 /** A store for tests: its state is plain to change, and it keeps the actions that it gets. */
-export function bindTestStore(language = 'en') {
+export function bindTestStore() {
   const state: TestState = {
     auth: { selectedAppVersion: 'v1' },
-    language: { language },
     schedule: { workflows: { currentWorkflowId: '', alreadyStoredWorkflow: {} } },
   };
   const dispatched: { type: string; payload?: unknown }[] = [];

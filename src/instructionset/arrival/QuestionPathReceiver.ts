@@ -1,0 +1,48 @@
+import { BaseReceiver } from '../../core/bff/BaseReceiver';
+import type { ErrorBody, HttpResponse } from '../../core/bff/HttpResponse';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { boundStore } from '../../core/store/boundStore';
+import { questionPathHost } from '../questionPathHost';
+import { instructionSetArrival } from './instructionSetArrival';
+import { instructionsetMessageTypes } from './instructionsetSender';
+
+interface InstructionsetAnswer {
+  /** The version in use from now on. */
+  id: number;
+  /** Absent when the stored set is current. */
+  instructionset?: string;
+}
+
+/** Takes the instruction sets that the backend sends. */
+export class QuestionPathReceiver extends BaseReceiver {
+  getMessageTypes(): readonly string[] {
+    return [instructionsetMessageTypes.getInstructionSet];
+  }
+
+  override async parseSuccess(messageType: string, response: HttpResponse): Promise<void> {
+    if (messageType !== instructionsetMessageTypes.getInstructionSet) {
+      logger.warn(LogFeatures.COMMUNICATION, 'QuestionPathReceiver | Unknown message type:', messageType);
+      return;
+    }
+    try {
+      const { id, instructionset } = response.json as InstructionsetAnswer;
+      await boundStore()?.dispatch(instructionSetArrival.decodeIs(id, instructionset));
+    } catch (error) {
+      await boundStore()?.dispatch(questionPathHost().loadActions());
+      logger.error(
+        LogFeatures.COMMUNICATION,
+        'QuestionPathReceiver | exception while parsing response, exception: ',
+        error,
+      );
+    }
+  }
+
+  override parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {
+    super.parseError(messageType, response, extraInfo);
+    if (messageType !== instructionsetMessageTypes.getInstructionSet) return;
+    const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
+    const error = Array.isArray(errors) ? errors.at(-1) : undefined;
+    boundStore()?.dispatch({ type: 'SET_LINK_STATUS', payload: { state: 'linkingError', error } });
+  }
+}

@@ -1,0 +1,129 @@
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppThunk } from '../../core/store/AppStore';
+import { makeDir, writeText } from '../../platform/files';
+import { questionPathActionTypes } from '../../questionpath/state/questionPathActionTypes';
+import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
+import { questionPathHost } from '../questionPathHost';
+import { getDbHelper } from '../store/getDbHelper';
+import type { OnStatus } from './InstructionSetReader';
+import { InstructionSetXmlParser } from './InstructionSetXmlParser';
+import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
+import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
+import { instructionSetFile, instructionSetFolder } from './instructionSetFolder';
+import { sendInstructionsetReply, sendInstructionsetRequest } from './instructionsetSender';
+
+const fileName = 'IS.XML';
+const header = '<?xml version="1.0" encoding="utf-8"?>';
+const footer = '</IS>';
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
+
+const setDbLoadingState = (state: questionPathLoadingStates) => ({
+  type: questionPathActionTypes.setDbLoadingState,
+  payload: { state },
+});
+
+/** One after the other: they share the file and the store. */
+let arrivals: Promise<unknown> = Promise.resolve();
+
+/** How an instruction set gets from the backend into the app. */
+export const instructionSetArrival = {
+  /** Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. */
+  requestIs:
+    (force = false): AppThunk<Promise<void>> =>
+    async (_dispatch, getState) => {
+      const store = await getDbHelper();
+      if (!store) throw new Error('No generation of the app is chosen');
+      const { version } = await store.getCurrentVersion();
+      await sendInstructionsetRequest(force ? -1 : version, getState().auth.vehicle?.id);
+    },
+
+  /** Takes an instruction set as the backend sends it, and tells the backend what became of it. */
+  decodeIs:
+    (id: string | number, text: string | undefined): AppThunk<Promise<void>> =>
+    (dispatch) => {
+      const arrival = arrivals.then(() => dispatch(takeIn(id, text)));
+      arrivals = arrival.catch(() => undefined);
+      return arrival;
+    },
+
+  /** Stores the received file and shows its actions. */
+  parseIs:
+    (name: string, onStatus?: OnStatus): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { stop, start, loadActions } = questionPathHost();
+      let isStored = false;
+      let isCleared = false;
+      logInfo(`QuestionPathActions | parseIs(filename: ${name})`);
+      try {
+        dispatch(setDbLoadingState(questionPathLoadingStates.loading));
+        const store = await getDbHelper();
+        if (!store) throw new Error('No generation of the app is chosen');
+        const parser = new InstructionSetXmlParser(store);
+        const info = await parser.parseIsFromFile(name, onStatus, () => {
+          logInfo('QuestionPathActions | parseIs() - about to store the instruction set');
+          stop();
+          dispatch({ type: questionPathActionTypes.clearAllData });
+          isCleared = true;
+        });
+        if (!info) throw new Error('The instruction set could not be read or stored');
+        isStored = true;
+        logInfo('QuestionPathActions | parseIs() - stored version ', info.version);
+        dispatch({
+          type: questionPathActionTypes.setPauseTripAction,
+          payload: {
+            pauseTripActionId: parser.pauseTripActionId,
+            pauseTripActionType: parser.pauseTripType,
+          },
+        });
+      } catch (error) {
+        logInfo(`QuestionPathActions | parseIs(filename:${name}) - Failed - Reason: `, error);
+      }
+      start();
+      const isLinked = Boolean(getState().auth.vehicle?.id);
+      if (!isLinked) logInfo('QuestionPathActions | parseIs() aborted. Reason: User already logged out.');
+      if (!isStored || !isLinked) dispatch(setDbLoadingState(questionPathLoadingStates.loadingFailed));
+      // The old set is still whole, but its actions went when the state was cleared for the new one.
+      if (isLinked && (isStored || isCleared)) await dispatch(loadActions());
+    },
+};
+
+function takeIn(id: string | number, text: string | undefined): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const vehicleId = getState().auth.vehicle?.id;
+    const showStoredActions = () => dispatch(questionPathHost().loadActions());
+    if (!vehicleId) {
+      logInfo(`QuestionPathActions | decodeIs(id: ${id}) aborted. Reason: User already logged out.`);
+      return;
+    }
+    if (!text) {
+      await showStoredActions();
+      logInfo('QuestionPathActions | decodeIs() - no new instruction set available, version in use: ', id);
+      return;
+    }
+    let status = InstructionsetUploadStatus.waitingForUpdate;
+    try {
+      status = InstructionsetUploadStatus.uncompress;
+      const xml = await InstructionsetResponseDecoder.decodeIs(id, text);
+      if (xml?.startsWith(header) && xml.endsWith(footer)) {
+        status = InstructionsetUploadStatus.storeToFile;
+        await makeDir(instructionSetFolder);
+        await writeText(instructionSetFile(fileName), xml);
+        status = InstructionsetUploadStatus.readFromFile;
+        await dispatch(
+          instructionSetArrival.parseIs(fileName, (reached) => {
+            status = reached;
+          }),
+        );
+      } else {
+        logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | decodeIs() - no whole instruction set');
+        await showStoredActions();
+      }
+    } catch (error) {
+      await showStoredActions();
+      logger.error(LogFeatures.QUESTIONPATH, 'Failed to decoded Instructionset response. - Reason: ', error);
+    }
+    await sendInstructionsetReply(id, status, vehicleId);
+  };
+}

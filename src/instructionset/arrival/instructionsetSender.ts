@@ -1,0 +1,96 @@
+import { BFFClient } from '../../core/bff/BFFClient';
+import { BffMessage } from '../../core/bff/BffMessage';
+import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
+import type { HttpResponse } from '../../core/bff/HttpResponse';
+import { httpActions } from '../../core/bff/httpConstants';
+import { messagePriorities } from '../../core/bff/messagePriorities';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
+
+export const instructionsetMessageTypes = {
+  getInstructionSet: 'GET_INSTRUCTIONSET_REQUEST',
+  /** Goes through the offline queue. */
+  getInstructionSetReply: 'GET_INSTRUCTIONSET_REPLY',
+} as const;
+
+type Id = string | number;
+
+/** A step is named after what went wrong when the arrival got no further. */
+const statusWords: Readonly<Record<InstructionsetUploadStatus, string>> = {
+  [InstructionsetUploadStatus.waitingForUpdate]: 'WaitingForUpdate',
+  [InstructionsetUploadStatus.updateDone]: 'UpdateDone',
+  [InstructionsetUploadStatus.readFromFile]: 'FileReadError',
+  [InstructionsetUploadStatus.storeToFile]: 'StoreFileError',
+  [InstructionsetUploadStatus.uncompress]: 'UncompressError',
+  [InstructionsetUploadStatus.parsing]: 'ParsingError',
+};
+
+/** Asks for an instruction set newer than `version`. Its receiver gets the answer too. */
+export async function sendInstructionsetRequest(
+  version: number | undefined,
+  vehicleId: Id | undefined,
+): Promise<HttpResponse | undefined> {
+  if (!vehicleId) {
+    logger.warn(
+      LogFeatures.COMMUNICATION,
+      'sendInstructionsetRequest | Not sending request to server because of no vehicle linked.',
+    );
+    return undefined;
+  }
+  const route = `${driverBFFRoutes.instructionsets}/${version ?? -1}?vehicleId=${encodeURIComponent(vehicleId)}`;
+  const { getInstructionSet } = instructionsetMessageTypes;
+  try {
+    return await BFFClient.sendMessage(
+      new BffMessage(route, undefined, getInstructionSet, version, httpActions.get, messagePriorities.high),
+    );
+  } catch (error) {
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'sendInstructionsetRequest | error when trying to send message',
+      error,
+    );
+    throw error;
+  }
+}
+
+/** Tells the backend what became of the instruction set that it sent. */
+export async function sendInstructionsetReply(
+  version: Id | undefined,
+  status: InstructionsetUploadStatus,
+  vehicleId: Id | undefined,
+): Promise<void> {
+  if (!vehicleId) {
+    logger.warn(
+      LogFeatures.COMMUNICATION,
+      'sendInstructionsetReply | Not sending reply to server because of no vehicle linked.',
+    );
+    return;
+  }
+  const route = `${driverBFFRoutes.instructionsets}/${encodeURIComponent(version ?? -1)}/reply`;
+  const body = JSON.stringify(getInstructionsetReply(status, vehicleId));
+  const { getInstructionSetReply } = instructionsetMessageTypes;
+  try {
+    await BFFClient.sendMessage(
+      new BffMessage(
+        route,
+        body,
+        getInstructionSetReply,
+        undefined,
+        httpActions.post,
+        messagePriorities.normal,
+      ),
+    );
+  } catch (error) {
+    // Without network it waits in the queue.
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'sendInstructionsetReply | error when trying to send message',
+      error,
+    );
+  }
+}
+
+export function getInstructionsetReply(status: InstructionsetUploadStatus, vehicleId: Id) {
+  return { vehicleId: String(vehicleId), status: statusWords[status] ?? 'Unknown' };
+}

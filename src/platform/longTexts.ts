@@ -1,0 +1,91 @@
+/** A store that takes short texts under plain names only. */
+interface ShortTextStore {
+  getItem(name: string): Promise<string | null>;
+  setItem(name: string, text: string): Promise<void>;
+  deleteItem(name: string): Promise<void>;
+}
+
+/** Some phones refuse values above 2048 bytes; tokens are longer. */
+const pieceLength = 1800;
+
+interface Head {
+  /** Changes with every write, so that a write that breaks off leaves the old text whole. */
+  version: number;
+  pieces: number;
+}
+
+/** Keeps texts of any length in such a store, cut into pieces. */
+export function longTexts(store: ShortTextStore) {
+  let tail: Promise<unknown> = Promise.resolve();
+
+  function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const result = tail.then(work);
+    tail = result.catch(() => undefined);
+    return result;
+  }
+
+  function getSecret(key: string): Promise<string | undefined> {
+    return inTurn(async () => {
+      const name = toName(key);
+      const head = await readHead(name);
+      if (!head) return undefined;
+      const pieces: string[] = [];
+      for (let index = 0; index < head.pieces; index++) {
+        const piece = await store.getItem(pieceName(name, head, index));
+        if (piece === null) return undefined;
+        pieces.push(piece);
+      }
+      return decodeURIComponent(pieces.join(''));
+    });
+  }
+
+  function setSecret(key: string, text: string): Promise<void> {
+    return inTurn(async () => {
+      const name = toName(key);
+      const before = await readHead(name);
+      const plain = encodeURIComponent(text);
+      const head: Head = {
+        version: (before?.version ?? 0) + 1,
+        pieces: Math.ceil(plain.length / pieceLength),
+      };
+      for (let index = 0; index < head.pieces; index++) {
+        const piece = plain.slice(index * pieceLength, (index + 1) * pieceLength);
+        await store.setItem(pieceName(name, head, index), piece);
+      }
+      await store.setItem(name, JSON.stringify(head));
+      if (before) await removePieces(name, before);
+    });
+  }
+
+  function removeSecret(key: string): Promise<void> {
+    return inTurn(async () => {
+      const name = toName(key);
+      const head = await readHead(name);
+      if (!head) return;
+      await store.deleteItem(name);
+      await removePieces(name, head);
+    });
+  }
+
+  async function readHead(name: string): Promise<Head | undefined> {
+    const text = await store.getItem(name);
+    return text ? (JSON.parse(text) as Head) : undefined;
+  }
+
+  async function removePieces(name: string, head: Head): Promise<void> {
+    for (let index = 0; index < head.pieces; index++) {
+      await store.deleteItem(pieceName(name, head, index));
+    }
+  }
+
+  return { getSecret, setSecret, removeSecret };
+}
+
+function pieceName(name: string, head: Head, index: number): string {
+  return `${name}.${head.version}.${index}`;
+}
+
+/** The phone's store takes letters, digits, dots, dashes and underscores. */
+function toName(key: string): string {
+  return key.replace(/[^\w.-]/g, (character) => `-${character.charCodeAt(0)}-`);
+}

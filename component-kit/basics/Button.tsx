@@ -65,7 +65,8 @@ export function Button({
         style={({ pressed }) => [
           ownStyles.body,
           styles.buttonStyle,
-          { minHeight: height },
+          // Round ends for one line; around several, the corners leave them room.
+          { minHeight: height, borderRadius: height * 0.75 },
           entry(styles.variantStyle(theme), variant),
           pressed && { backgroundColor: ripple },
           disabled && entry(styles.disabledButtonStyle(theme), variant),
@@ -102,5 +103,5 @@ const ownStyles = StyleSheet.create({
   container: { flexShrink: 1 },
   asWideAsContent: { alignItems: 'flex-start' },
   body: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%' },
-  label: { flexShrink: 1, textAlign: 'center' },
+  label: { flexShrink: 1, minWidth: 0, marginVertical: 4, textAlign: 'center' },
 });

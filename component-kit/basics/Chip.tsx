@@ -76,6 +76,7 @@ export function Chip({
       {...(isPressable ? {} : elementNames(names))}
       style={[
         styles.container,
+        { flexShrink: 1, maxWidth: '100%' },
         variant === 'outlined' && styles.containerOutlined(theme, disabled),
         containerStyle,
       ]}

@@ -51,7 +51,7 @@ export function Fab({
           showsText && styles.pressableExtended,
         ]}
       >
-        {copyElement(icon, { color: contentColor, fontSize: styles.icon.fontSize })}
+        {copyElement(icon, { color: contentColor, fontSize: styles.icon.fontSize, style: styles.icon })}
         {showsText && (
           <Animated.View style={[styles.animatedView(1), { opacity }]}>
             <Typography variant="button" numberOfLines={1} style={styles.label(contentColor)}>

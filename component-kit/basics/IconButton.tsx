@@ -45,7 +45,7 @@ export function IconButton({
       {iconMarginRight === undefined ? (
         Children.map(children, colored)
       ) : (
-        <View style={{ marginRight: iconMarginRight }}>{Children.map(children, colored)}</View>
+        <View style={{ marginEnd: iconMarginRight }}>{Children.map(children, colored)}</View>
       )}
     </Pressable>
   );

@@ -1,5 +1,6 @@
 import { type ColorValue, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { isRightToLeft } from '../layout/isRightToLeft';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
 import fluentIcons from './fluentIcons.json';
@@ -9,6 +10,9 @@ const published: Readonly<Record<string, { size: number; path: string }>> = flue
 
 export const isPublished = (name: string | undefined): boolean =>
   name !== undefined && Object.hasOwn(published, name);
+
+/** Turned round where people read from the right. A chevron is not: its caller chooses the side. */
+const pointsAlongText = /^(ArrowLeft|ArrowReply|Send)Regular$/;
 
 interface DrawingProps extends ElementNames {
   name?: string;
@@ -23,6 +27,7 @@ export function Drawing({ name = '', size, color, style, testID, accessibilityLa
   const { color: _, width = size, height = size, ...box } = StyleSheet.flatten(style) ?? {};
   const icon = isPublished(name) ? published[name] : undefined;
   const glyph = !icon && Object.hasOwn(kitGlyphs, name) ? kitGlyphs[name] : undefined;
+  const isMirrored = isRightToLeft() && pointsAlongText.test(name);
   const field = icon?.size ?? 24;
   const names = elementNames({ testID, accessibilityLabel });
   return (
@@ -32,7 +37,7 @@ export function Drawing({ name = '', size, color, style, testID, accessibilityLa
       viewBox={`0 0 ${field} ${field}`}
       width={width as number}
       height={height as number}
-      style={{ flexShrink: 0, ...box }}
+      style={{ flexShrink: 0, ...(isMirrored && { transform: [{ scaleX: -1 }] }), ...box }}
     >
       {icon && <Path d={icon.path} fill={color} />}
       {glyph?.shape && <Path d={glyph.shape} fill={color} />}

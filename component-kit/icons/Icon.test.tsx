@@ -42,3 +42,16 @@ it.each<[Partial<ComponentProps<typeof Icon>>, number, string | null]>([
 ])('with %o is %d wide in %s', (props, width, color) => {
   expect(draw({ children: 'close', ...props })).toMatchObject({ width, color });
 });
+
+it('turns the arrow back round where people read from the right', () => {
+  document.documentElement.dir = 'rtl';
+  render(
+    <>
+      <Icon testID="back">arrow-back</Icon>
+      <Icon testID="close">close</Icon>
+    </>,
+  );
+  document.documentElement.dir = '';
+  expect(screen.getByTestId('back').style.transform).toBe('scaleX(-1)');
+  expect(screen.getByTestId('close').style.transform).toBe('');
+});

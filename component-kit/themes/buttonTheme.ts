@@ -39,6 +39,6 @@ export const buttonTheme = {
     title: { small: 14, medium: 14, large: 20 },
     button: { small: 32, medium: 36, large: 44 },
   },
-  leftIconStyle: viewStyle({ marginRight: 8 }),
-  rightIconStyle: viewStyle({ marginLeft: 8 }),
+  leftIconStyle: viewStyle({ marginEnd: 8 }),
+  rightIconStyle: viewStyle({ marginStart: 8 }),
 };

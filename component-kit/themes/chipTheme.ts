@@ -16,11 +16,11 @@ export const chipTheme = {
   }),
   onClickComponentBgColor: (color: string) => viewStyle({ backgroundColor: color }),
   sizes: { small: { height: 28 }, medium: { height: 32 } },
-  leftIcon: { small: viewStyle({ marginRight: 4 }), medium: viewStyle({ marginRight: 8 }) },
+  leftIcon: { small: viewStyle({ marginEnd: 4 }), medium: viewStyle({ marginEnd: 8 }) },
   avatarSizes: { small: 20, medium: 24 },
   chipText: (color: string) => textStyle({ color }),
-  onDeleteComponent: viewStyle({ marginLeft: 4 }),
-  onDeletePlaceHolder: viewStyle({ marginLeft: 4 }),
+  onDeleteComponent: viewStyle({ marginStart: 4 }),
+  onDeletePlaceHolder: viewStyle({ marginStart: 4 }),
   androidRipple: ({ colors }: BaseTheme) => ({ color: colors.tokens.surface.active }),
   colors: {
     default: ({ colors: { tokens } }: BaseTheme) => ({

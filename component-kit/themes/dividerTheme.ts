@@ -8,6 +8,6 @@ export const dividerTheme = {
   dashThickness: 2,
   dashStyle: viewStyle({ borderRadius: 100, overflow: 'hidden' }),
   subHeaderForDivider: viewStyle({ flexDirection: 'row' }),
-  iconStyle: viewStyle({ paddingRight: 8 }),
+  iconStyle: viewStyle({ paddingEnd: 8 }),
   subHeaderInput: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.text.secondary }),
 };

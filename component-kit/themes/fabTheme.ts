@@ -11,7 +11,7 @@ export const fabTheme = {
   animatedView: (opacity: number) => viewStyle({ flexDirection: 'row', alignItems: 'center', opacity }),
   pressableExtended: viewStyle({ paddingHorizontal: 15 }),
   icon: textStyle({ fontSize: 24, margin: 0, padding: 0 }),
-  label: (color: string) => textStyle({ marginLeft: 15, color }),
+  label: (color: string) => textStyle({ marginStart: 15, color }),
   shadow: viewStyle({ elevation: 7 }),
   sizes: {
     large: {

@@ -6,5 +6,5 @@ export const viewLinkTheme = {
   containerStyle: (index: number) => viewStyle({ marginTop: index === 0 ? 0 : 4, marginBottom: 4 }),
   linkStyle: viewStyle({ flexDirection: 'row', alignItems: 'center', padding: 8 }),
   contentColor: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.primary.main }),
-  iconStyle: viewStyle({ marginRight: 8 }),
+  iconStyle: viewStyle({ marginEnd: 8 }),
 };

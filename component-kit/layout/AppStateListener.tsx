@@ -1,3 +1,17 @@
-import { notBuilt } from '../utils/notBuilt';
+import { useEffect, useEffectEvent } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
 
-export const AppStateListener = notBuilt('AppStateListener');
+export interface AppStateListenerProps {
+  /** "active", "background" or, on iOS, "inactive". */
+  onAppStateChanged: (state: AppStateStatus) => void;
+}
+
+/** Draws nothing: tells when the app leaves the screen and when it is back. */
+export function AppStateListener({ onAppStateChanged }: AppStateListenerProps) {
+  const report = useEffectEvent(onAppStateChanged);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => report(state));
+    return () => subscription.remove();
+  }, []);
+  return null;
+}

@@ -1,3 +1,31 @@
-import { notBuilt } from '../utils/notBuilt';
+import type { ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const BottomNavigation = notBuilt('BottomNavigation');
+export interface BottomNavigationProps extends ElementNames {
+  placement?: 'bottom' | 'left';
+  containerStyle?: StyleProp<ViewStyle>;
+  /** `BottomNavigationAction`s with the same placement. */
+  children?: ReactNode;
+}
+
+/** The main tab bar: along the bottom on phones, down the side on tablets. */
+export function BottomNavigation({
+  placement = 'bottom',
+  containerStyle,
+  children,
+  ...names
+}: BottomNavigationProps) {
+  const theme = useTheme();
+  return (
+    <View
+      {...elementNames(names)}
+      role="tablist"
+      style={[theme.BottomNavigation.containerStyle[placement](theme), containerStyle]}
+    >
+      {children}
+    </View>
+  );
+}

@@ -1,3 +1,66 @@
-import { notBuilt } from '../utils/notBuilt';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { pressBySpace } from '../basics/pressBySpace';
+import { Typography } from '../basics/Typography';
+import { Badge } from '../indicators/Badge';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { copyElement } from '../utils/copyElement';
+import { elementNames } from '../utils/elementNames';
 
-export const BottomNavigationAction = notBuilt('BottomNavigationAction');
+export interface BottomNavigationActionProps extends ElementNames {
+  icon?: ReactNode;
+  /** Shown while the entry is selected. */
+  label?: string;
+  badge?: string | number;
+  selected?: boolean;
+  placement?: 'bottom' | 'left';
+  onPress?: () => void;
+}
+
+export function BottomNavigationAction({
+  icon,
+  label,
+  badge,
+  selected = false,
+  placement = 'bottom',
+  onPress,
+  testID,
+  accessibilityLabel = testID ?? label,
+}: BottomNavigationActionProps) {
+  const theme = useTheme();
+  const styles = theme.BottomNavigationAction;
+  const { vertical, horizontal } = styles.badgePosition;
+  return (
+    <Pressable
+      {...elementNames({ testID, accessibilityLabel })}
+      role="tab"
+      aria-selected={selected}
+      onPress={onPress}
+      onKeyDown={pressBySpace(onPress)}
+      style={({ pressed }) => [
+        styles.containerStyle[placement],
+        pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
+      ]}
+    >
+      <View>
+        {copyElement(icon, { color: styles.iconColor(theme, selected) })}
+        {badge !== undefined && badge !== null && (
+          <View style={[ownStyles.badge, { top: vertical, start: horizontal }]}>
+            <Badge variant="notification" badgeContent={badge} />
+          </View>
+        )}
+      </View>
+      {selected && label && (
+        <Typography variant="body3" style={[ownStyles.label, styles.labelStyle(theme, selected)]}>
+          {label}
+        </Typography>
+      )}
+    </Pressable>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  badge: { position: 'absolute' },
+  label: { textAlign: 'center' },
+});

@@ -1,3 +1,26 @@
-import { notBuilt } from '../utils/notBuilt';
+import { View } from 'react-native';
+import { IconButton } from '../basics/IconButton';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const Rating = notBuilt('Rating');
+export interface RatingProps extends ElementNames {
+  /** The number of full stars. */
+  value?: number;
+  count?: number;
+  onChange?: (value: number) => void;
+}
+
+export function Rating({ value = 0, count = 5, onChange, ...names }: RatingProps) {
+  const { activeRatingColor } = useTheme().colors.palette.other;
+  return (
+    <View {...elementNames(names)} style={{ flexDirection: 'row', gap: 8 }}>
+      {Array.from({ length: count }, (_, index) => (
+        <IconButton key={index} testID={`star${index + 1}`} onPress={() => onChange?.(index + 1)}>
+          <Icon color={activeRatingColor}>{index < value ? 'star' : 'star-border'}</Icon>
+        </IconButton>
+      ))}
+    </View>
+  );
+}

@@ -1,3 +1,124 @@
-import { notBuilt } from '../utils/notBuilt';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Button } from '../basics/Button';
+import { IconButton } from '../basics/IconButton';
+import { Typography } from '../basics/Typography';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
+import { type SnackbarVariant, variants } from './snackbarVariants';
 
-export const Snackbar = notBuilt('Snackbar');
+export type SnackbarCloseReason = 'timeout' | 'clickaway' | 'actionclick';
+
+export interface SnackbarProps extends ElementNames {
+  /** The bar is drawn while true: closing it is up to the caller. */
+  open: boolean;
+  message: string;
+  onClose?: (event: { reason: SnackbarCloseReason }) => void;
+  action?: string;
+  closeButtonAvailable?: boolean;
+  autoHideDuration?: number;
+  variant?: SnackbarVariant;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** How long the bar takes to open, and to close. */
+const phase = 500;
+
+/** A short message over the page. Each showing reports at most once why it wants to close. */
+export function Snackbar({ open, ...props }: SnackbarProps) {
+  return open ? <OpenSnackbar {...props} /> : null;
+}
+
+function OpenSnackbar({
+  message,
+  onClose,
+  action,
+  closeButtonAvailable = false,
+  autoHideDuration = 4000,
+  variant = variants.singleLine,
+  containerStyle,
+  ...names
+}: Omit<SnackbarProps, 'open'>) {
+  const theme = useTheme();
+  const styles = theme.Snackbar;
+  const close = useCloseReport(autoHideDuration, onClose);
+  const isLongerAction = variant === variants.longerAction;
+  const hasButtons = Boolean(action) || closeButtonAvailable;
+
+  return (
+    <View
+      {...elementNames(names)}
+      aria-live="polite"
+      style={[styles.containerStyle(theme), styles.variantContainerStyle[variant], containerStyle]}
+    >
+      <View
+        style={[
+          styles.animatedVariantViewStyle(isLongerAction),
+          styles.animatedViewStyle,
+          !hasButtons && styles.noActionStyle,
+        ]}
+      >
+        <Typography
+          style={[
+            ownStyles.message,
+            variant !== variants.default && styles.messageStyle,
+            { color: styles.messageColor(theme) },
+          ]}
+        >
+          {message}
+        </Typography>
+        <View style={[styles.actionContainerStyle, isLongerAction && styles.longerActionStyle]}>
+          {action && (
+            <Button
+              variant="text"
+              testID="snackbarActionButton"
+              titleStyle={styles.actionButtonStyle(theme)}
+              onPress={() => close('actionclick')}
+            >
+              {action}
+            </Button>
+          )}
+          {closeButtonAvailable && (
+            <IconButton
+              testID="snackbarCloseButton"
+              accessibilityLabel="snackbarCloseButton"
+              style={styles.actionIconButton}
+              onPress={() => close('clickaway')}
+            >
+              <Icon style={styles.actionIconStyle(theme)}>close</Icon>
+            </IconButton>
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/** Counts one showing down, and gives the function by which a press ends it sooner. */
+function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClose']) {
+  const [reason, setReason] = useState<SnackbarCloseReason>();
+  const isReported = useRef(false);
+
+  const report = useEffectEvent((cause: SnackbarCloseReason) => {
+    if (isReported.current) return;
+    isReported.current = true;
+    onClose?.({ reason: cause });
+  });
+
+  const countDown = useEffectEvent(() => {
+    const closing = Math.min(phase, autoHideDuration);
+    return setTimeout(() => report('timeout'), phase + autoHideDuration + closing);
+  });
+
+  useEffect(() => {
+    const timer = reason ? setTimeout(() => report(reason), phase) : countDown();
+    return () => clearTimeout(timer);
+  }, [reason]);
+
+  // The first press counts, also while the bar is closing by itself.
+  return (pressed: SnackbarCloseReason) => setReason((first) => first ?? pressed);
+}
+
+const ownStyles = StyleSheet.create({ message: { flexShrink: 1 } });

@@ -1,3 +1,101 @@
-import { notBuilt } from '../utils/notBuilt';
+import {
+  type LayoutChangeEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { pressBySpace } from '../basics/pressBySpace';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const Tabs = notBuilt('Tabs');
+export interface TabsProps extends ElementNames {
+  /** The labels. */
+  buttons: readonly string[];
+  selectedIndex?: number;
+  onPress?: (index: number) => void;
+  /** With it each tab is as wide as its label; without it they share the width. */
+  placement?: 'left' | 'center' | 'right';
+  /** On tablets: there the tabs never share the width. */
+  aligned?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  onLayout?: (event: LayoutChangeEvent) => void;
+}
+
+export function Tabs({
+  buttons,
+  selectedIndex,
+  onPress,
+  aligned = false,
+  placement = aligned ? 'left' : undefined,
+  containerStyle,
+  onLayout,
+  ...names
+}: TabsProps) {
+  const theme = useTheme();
+  const styles = theme.Tabs;
+  return (
+    <View
+      {...elementNames(names)}
+      role="tablist"
+      onLayout={onLayout}
+      style={[
+        ownStyles.row,
+        styles.buttonStyle(theme),
+        { borderColor: theme.colors.tokens.border.secondary.alternate },
+        styles.containerStyle,
+        placement && styles.placementStyle(placement),
+        containerStyle,
+      ]}
+    >
+      {buttons.map((label, index) => {
+        const isSelected = index === selectedIndex;
+        const press = () => onPress?.(index);
+        return (
+          <Pressable
+            key={index}
+            role="tab"
+            aria-selected={isSelected}
+            onPress={press}
+            onKeyDown={pressBySpace(press)}
+            style={({ pressed }) => [
+              ownStyles.tab,
+              placement && styles.buttonContainerStyle,
+              styles.buttonStyle(theme),
+              isSelected && styles.selectedButtonStyle(theme),
+              pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
+            ]}
+          >
+            <Typography
+              variant="button"
+              style={[
+                ownStyles.label,
+                styles.textStyle(theme),
+                placement && styles.placementTextStyle,
+                isSelected && styles.selectedTextStyle(theme),
+              ]}
+            >
+              {label}
+            </Typography>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'stretch' },
+  tab: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 0,
+    minWidth: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { textAlign: 'center' },
+});

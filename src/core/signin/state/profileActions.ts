@@ -1,6 +1,10 @@
 import { ProfileTypes } from './ProfileTypes';
 
 export const ProfileActions = {
+  /** Opens or closes the card with the sign-out button. */
+  setSignOutCardViewState: (flag: boolean) => ({ type: ProfileTypes.setSignOutCardViewState, payload: flag }),
+  /** Opens or closes the dialog that sends the queue and signs out. */
+  showQueueRequestDialog: (flag: boolean) => ({ type: ProfileTypes.showQueueRequestDialog, payload: flag }),
   /** The number of batches that go out before a sign-out. */
   updateRequestCount: (count: number) => ({
     type: ProfileTypes.updateRequestCount,
@@ -8,4 +12,6 @@ export const ProfileActions = {
   }),
   /** One batch was answered, or failed. */
   updateQueueProgress: (isFailed = false) => ({ type: ProfileTypes.updateQueueProgress, isFailed }),
+  resetSignoutStates: () => ({ type: ProfileTypes.resetSignoutStates }),
+  onTryAgain: () => ({ type: ProfileTypes.onTryAgain }),
 };

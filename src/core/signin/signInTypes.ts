@@ -1,0 +1,116 @@
+import type { VeldorFeaturesConfig } from '../configuration/features/defaultVeldorFeaturesConfig';
+import type { Auth0Config, ChangePasswordConfig } from '../environments/Environment';
+import type { authenticationStates } from './state/authenticationStates';
+import type { vehicleLinkStates } from './state/vehicleLinkStates';
+
+export type { Auth0Config } from '../environments/Environment';
+export type UserManagementConfig = ChangePasswordConfig;
+
+export type AuthenticationState = (typeof authenticationStates)[keyof typeof authenticationStates];
+export type VehicleLinkState = (typeof vehicleLinkStates)[keyof typeof vehicleLinkStates];
+/** The generation of the app that the driver works with. */
+export type AppVersion = 'v1' | 'v2';
+
+/** The decoded identity token. The platforms' own claims stand under the names of `userTokenClaims`. */
+export interface Claims {
+  sub?: string;
+  name?: string;
+  given_name?: string;
+  family_name?: string;
+  nickname?: string;
+  email?: string;
+  /** Only on a copy for the choice of the generation; it never enters the saved claims. */
+  isDriverIdNull?: boolean;
+  [claim: string]: unknown;
+}
+
+export interface FeatureGrant {
+  fid: string;
+  /** The level that was granted. */
+  pl?: number;
+}
+
+/** What a sign-in, a renewal of the tokens and a check of the password all give. */
+export interface Credentials {
+  accessToken: string;
+  idToken?: string;
+  refreshToken?: string;
+  expiresIn?: number;
+  tokenType?: string;
+  scope?: string;
+  isSocialLogin?: boolean;
+  user?: Claims;
+  /** Seconds since 1970. */
+  accessTokenExp?: number;
+  /** "no": the driver still has to change the initial password. */
+  resetPassword?: PasswordResetFlag;
+  ident?: string;
+}
+
+export type PasswordResetFlag = 'yes' | 'no';
+
+export interface SignInError {
+  name?: string;
+  message?: string;
+  status?: number;
+}
+
+/** A vehicle of the older platform that was linked by its code. */
+export interface LinkedVehicle {
+  id: number | string;
+  code?: string;
+  licensePlate?: string;
+  sessionId?: string;
+  [field: string]: unknown;
+}
+
+/** The session that another driver ended by taking the vehicle. */
+export interface ForcedLogoutData {
+  SessionId?: string;
+  /** The real-time channel brings it as text. */
+  Date: Date | string;
+}
+
+export interface ResetPasswordWebView {
+  uri: string;
+}
+
+export interface AuthState {
+  accessToken?: string;
+  /** Seconds since 1970. */
+  accessTokenExp?: number;
+  idToken?: string;
+  vehicle?: LinkedVehicle;
+  /** The vehicles linked so far, the latest last; they outlive a sign-out. */
+  linkedVehicles: LinkedVehicle[];
+  vehicleLinkState: VehicleLinkState;
+  user?: Claims;
+  auth0Config?: Auth0Config;
+  /** The driver who signed out last. */
+  previousUser?: Claims;
+  loggedInState: AuthenticationState;
+  isSocialLogin?: boolean;
+  error: SignInError;
+  sessionId?: string;
+  forceLogoutData?: ForcedLogoutData;
+  /** Milliseconds since 1970. */
+  linkTime?: number;
+  isPrivacyPolicy?: boolean;
+  resetPassword?: PasswordResetFlag;
+  auth0ConfigChangePassword?: readonly UserManagementConfig[];
+  userPwd?: string;
+  userManagementAuthToken?: string;
+  ident?: string;
+  showPasswordLoader: boolean;
+  changePasswordApiError?: string;
+  selectedAppVersion?: AppVersion;
+  resetPasswordWebView?: ResetPasswordWebView;
+  /** The fleet platform's id of the driver. */
+  driverId?: string;
+  /** The app is working out which generation the driver gets. */
+  showAuthenticationLoader: boolean;
+  showForceLogoutAlert: boolean;
+  showAppAccessForceLogout: boolean;
+  isDriverIdNull: boolean;
+  veldorFeaturesConfig?: VeldorFeaturesConfig;
+}

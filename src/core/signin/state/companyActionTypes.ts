@@ -1,0 +1,15 @@
+export const companyActionTypes = {
+  setVehicleForOrg: 'SET_VEHICLE_FOR_ORG',
+  setCompany: 'SET_COMPANY',
+  setVehicleCard: 'SET_VEHICLE_NOT_SELECTED_CARD',
+  setVehicleCache: 'SET_VEHICLE_CACHE',
+  setVehicleListOffset: 'SET_VEHICLE_LIST_OFFSET',
+  setSearchedVehicleList: 'SET_SEARCHED_VEHICLE_LIST',
+  setCurrentRecentVehicleList: 'SET_CURRENT_RECENT_VEHICLE_LIST',
+  setSearchVehicleOffset: 'SET_SEARCH_VEHICLE_OFFSET',
+  setTachoLinkedVehicles: 'SET_TACHO_LINKED_VEHICLES',
+  setSearchedTachoVehicles: 'SET_SEARCHED_TACHO_VEHICLES',
+  setPaginationError: 'SET_PAGINATION_ERROR',
+  setVehicleFetching: 'SET_VEHICLE_FETCHING',
+  setScheduledTripAccess: 'SET_SCHEDULDED_TRIP_ACCESS',
+} as const;

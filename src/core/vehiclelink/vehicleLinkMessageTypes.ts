@@ -1,0 +1,14 @@
+/** Requests about vehicles. Only `unlinkVehicle` waits in the queue when there is no network. */
+export const vehicleLinkMessageTypes = {
+  fetchVehicles: 'FETCH_VEHICLES',
+  linkVehicle: 'LINK_VEHICLE',
+  unlinkVehicle: 'UNLINK_VEHICLE',
+  loginSession: 'LOGIN_SESSION',
+  logLine: 'LOG_LINE',
+  linkQilVehicle: 'LINK_QIL_VEHICLE',
+  unlinkQilVehicle: 'UNLINK_QIL_VEHICLE',
+  getDriverStatus: 'GET_DRIVER_STATUS',
+  searchVehicles: 'SEARCH_VEHICLES',
+  getAssetDetail: 'GET_ASSET_DETAIL',
+  getAssetsByIds: 'GET_ASSETS_BY_IDS',
+} as const;

@@ -5,7 +5,6 @@ import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { extname, join, normalize } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
-import { webHeaders } from './lib/webHeaders.mjs';
 
 const port = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
 const built = process.env.CORVANTA_WEB_BUILD;

@@ -5,7 +5,7 @@ const quillon = process.env.EXPO_PUBLIC_CLAIMS_QUILLON || 'https://quillon.examp
  * names that the identity provider puts into its tokens.
  */
 export const claimNamespaces = {
-  mymorvesta: process.env.EXPO_PUBLIC_CLAIMS_MYMORVESTA || 'https://mymorvesta.example',
+  mymorvesta: process.env.EXPO_PUBLIC_CLAIMS_MYMORVESTA || 'https://morvesta.example',
   dovra: process.env.EXPO_PUBLIC_CLAIMS_DOVRA || 'https://dovra.example',
   quillon,
   account: process.env.EXPO_PUBLIC_CLAIMS_ACCOUNT || quillon,

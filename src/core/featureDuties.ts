@@ -1,0 +1,39 @@
+import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
+
+/**
+ * What signing in, signing out and linking a vehicle ask of the features. Features build on the core and not the
+ * other way round, so each hands in its part when the app starts.
+ */
+export interface FeatureDuties {
+  /**
+   * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether questions
+   * were started for it; `skipQuestionPath` sends the registration without them.
+   */
+  startEndDriver(skipQuestionPath?: boolean): Promise<boolean>;
+  /** Registers the end of the shift at that moment. */
+  sendEndRegistration(date: Date): Promise<unknown>;
+  clearPlanningData(): Promise<unknown>;
+  clearCloseAlert(): void;
+  startTracking(): void;
+  stopTracking(): void;
+  /** Adds a vehicle that was linked by its code to the activities database. */
+  insertVehicle(id: number | string, code?: string, licensePlate?: string): Promise<unknown>;
+  clearAddressBook(): void;
+  enableDriverActivitySelection(flag: boolean): void;
+  /** The activities of the new vehicle are on their way. */
+  setDataSyncing(flag: boolean): void;
+  /** Decides by time whether a link event counts, and follows it up. */
+  handlingEventsBasedOnTimestamp(event: DriverLinkEvent): Promise<unknown>;
+  createDownloadFolder(userId: string): Promise<unknown>;
+  signOutOfChat(): Promise<unknown>;
+  syncConversations(flag: boolean): Promise<unknown>;
+  /** The note of a pushed message that waits for its page; an empty record clears it. */
+  updateNotificationLoader(info: { showLoader?: boolean }): void;
+}
+
+/** A duty that is missing belongs to a feature that this app does not have: `await featureDuties.x?.()`. */
+export const featureDuties: Partial<FeatureDuties> = {};
+
+export function provideFeatureDuties(duties: Partial<FeatureDuties>): void {
+  Object.assign(featureDuties, duties);
+}

@@ -1,0 +1,56 @@
+import { claimNamespaces } from '../constants/claimNamespaces';
+import { userTokenClaims } from '../constants/userTokenClaims';
+import type { AppVersion, Claims, FeatureGrant } from './signInTypes';
+
+export function featuresOf(claims: Claims | undefined): readonly FeatureGrant[] {
+  return (claims?.[userTokenClaims.quillonFeatures] as FeatureGrant[] | undefined) ?? [];
+}
+
+export function organisationOf(claims: Claims | undefined): { id?: string; name?: string } {
+  const { quillon } = claimNamespaces;
+  return {
+    id: claims?.[`${quillon}/org`] as string | undefined,
+    name: claims?.[`${quillon}/orgdn`] as string | undefined,
+  };
+}
+
+export function hasFeature(
+  features: readonly FeatureGrant[] | undefined,
+  featureId: string,
+  minimumLevel?: number,
+): boolean {
+  return (features ?? []).some(
+    ({ fid, pl = 0 }) => fid === featureId && (minimumLevel === undefined || pl >= minimumLevel),
+  );
+}
+
+export function hasEcoReportingAccess(features?: readonly FeatureGrant[]): boolean {
+  return hasFeature(features, 'eco-driver');
+}
+
+export function hasActivitySelectionFromActivityModuleAccess(features?: readonly FeatureGrant[]): boolean {
+  return hasFeature(features, 'driver-activity-selection');
+}
+
+/** Known to the older platform alone. */
+export function isDovraOnlyDriver(claims: Claims | undefined): boolean {
+  return !!claims && !claims[userTokenClaims.quillon] && isKnownToOlderPlatform(claims);
+}
+
+/** Known to the fleet platform alone. */
+export function isQuillonOnlyDriver(claims: Claims | undefined): boolean {
+  return !!claims && !!claims[userTokenClaims.quillon] && !isKnownToOlderPlatform(claims);
+}
+
+export function isDriverIdNull(version: AppVersion, claims: Claims): boolean {
+  return version === 'v1' ? !backOfficeIdOf(claims) : !!claims.isDriverIdNull;
+}
+
+function isKnownToOlderPlatform(claims: Claims): boolean {
+  const older = claims[userTokenClaims.mymorvesta] as { userId?: unknown } | undefined;
+  return !!older?.userId || !!backOfficeIdOf(claims);
+}
+
+function backOfficeIdOf(claims: Claims): unknown {
+  return (claims[userTokenClaims.dovra] as { driverId?: unknown } | undefined)?.driverId;
+}

@@ -1,0 +1,3 @@
+export const socialConnections = { google: 'google-oauth2', morvesta: 'MorvestaAD' } as const;
+
+export type SocialConnection = (typeof socialConnections)[keyof typeof socialConnections];

@@ -9,7 +9,7 @@ it('marks the selected segment and reports the index of the pressed one', () => 
   const onPress = vi.fn();
   const buttons = ['Load', { element: () => <Text>Unload</Text> }];
   render(<ButtonGroup buttons={buttons} selectedIndex={0} onPress={onPress} />);
-  expect(screen.getAllByRole('button').map((segment) => segment.getAttribute('aria-selected'))).toEqual([
+  expect(screen.getAllByRole('radio').map((segment) => segment.getAttribute('aria-checked'))).toEqual([
     'true',
     'false',
   ]);

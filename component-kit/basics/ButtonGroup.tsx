@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+import { pressBySpace } from './pressBySpace';
 import { Typography } from './Typography';
 
 export interface ButtonGroupProps extends ElementNames {
@@ -30,15 +31,16 @@ export function ButtonGroup({
   return (
     <View
       {...elementNames(names)}
-      role="group"
+      role="radiogroup"
       style={[styles.group, { backgroundColor: tokens.surface.default }, border, containerStyle]}
     >
       {buttons.map((button, index) => (
         <View key={index} style={[styles.container, index > 0 && styles.next, border, buttonContainerStyle]}>
           <Pressable
-            role="button"
-            aria-selected={index === selectedIndex}
+            role="radio"
+            aria-checked={index === selectedIndex}
             onPress={() => onPress?.(index)}
+            {...pressBySpace(() => onPress?.(index))}
             style={({ pressed }) => [
               styles.segment,
               index === selectedIndex && { backgroundColor: tokens.interactive.active.focus },

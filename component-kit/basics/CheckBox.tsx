@@ -78,7 +78,7 @@ export function CheckBox({
       aria-checked={checked && indeterminate ? 'mixed' : checked}
       disabled={disabled}
       onPress={onPress}
-      onKeyDown={pressBySpace(disabled ? undefined : onPress)}
+      {...pressBySpace(disabled ? undefined : onPress)}
       style={[
         styles.container,
         (center || right) && { justifyContent: center ? 'center' : 'flex-end' },

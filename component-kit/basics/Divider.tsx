@@ -27,9 +27,11 @@ function SolidLine({ color, style, subHeader, dashOptions: _, ...names }: Divide
     <>
       {line}
       <View style={[styles.subHeaderForDivider, style]}>
-        <Icon fontSize={20} color={colors.tokens.text.secondary} style={styles.iconStyle}>
-          info
-        </Icon>
+        <View style={styles.iconStyle}>
+          <Icon fontSize={20} color={colors.tokens.text.secondary}>
+            info
+          </Icon>
+        </View>
         <Typography variant="body2" style={[{ flexShrink: 1 }, styles.subHeaderInput(theme)]}>
           {subHeader}
         </Typography>

@@ -47,7 +47,12 @@ export function Tag({
   return (
     <View
       {...elementNames(names)}
-      style={[styles.container, { backgroundColor: tagColor }, icon ? styles.icon : undefined]}
+      style={[
+        styles.container,
+        { maxWidth: '100%' },
+        { backgroundColor: tagColor },
+        icon ? styles.icon : undefined,
+      ]}
     >
       {icon && (
         <Icon fontSize={iconSize} color={labelColor}>

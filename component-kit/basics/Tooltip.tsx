@@ -3,16 +3,6 @@ import { View } from 'react-native';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
 
-interface TooltipProps extends ElementNames {
-  /** What a screen reader adds to the children. */
-  title?: string;
-  children?: ReactNode;
-}
-
-export function Tooltip({ title, children, ...names }: TooltipProps) {
-  return (
-    <View {...elementNames(names)} accessibilityHint={title}>
-      {children}
-    </View>
-  );
+export function Tooltip({ children, ...names }: ElementNames & { children?: ReactNode }) {
+  return <View {...elementNames(names)}>{children}</View>;
 }

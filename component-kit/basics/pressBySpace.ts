@@ -1,13 +1,6 @@
-interface KeyPress {
-  nativeEvent: { key?: string };
-  preventDefault?: () => void;
-}
+import type { PressableProps } from 'react-native';
 
-/** Browsers press check boxes and radio buttons with the space bar; the platform's pressable knows Enter alone. */
-export function pressBySpace(onPress: (() => void) | undefined) {
-  return (event: KeyPress) => {
-    if (event.nativeEvent.key !== ' ') return;
-    event.preventDefault?.();
-    onPress?.();
-  };
+/** On phones the platform presses what has the focus. */
+export function pressBySpace(_onPress: (() => void) | undefined): Pick<PressableProps, 'onKeyDown'> {
+  return {};
 }

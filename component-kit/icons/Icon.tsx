@@ -39,13 +39,8 @@ export function Icon({
 
   const Box = onPress ? Pressable : View;
   return (
-    <Box {...elementNames(names)} onPress={onPress} style={containerStyle}>
-      <KitGlyph
-        name={drawing}
-        size={pixels}
-        color={colorOf(style) ?? color}
-        style={[theme.iconStyle, style]}
-      />
+    <Box {...elementNames(names)} onPress={onPress} style={[theme.iconStyle, containerStyle]}>
+      <KitGlyph name={drawing} size={pixels} color={colorOf(style) ?? color} style={style} />
     </Box>
   );
 }

@@ -1,10 +1,10 @@
 import type { BaseTheme } from './BaseTheme';
-import { textStyle, viewStyle } from './styleOf';
+import { viewStyle } from './styleOf';
 
 /** A row of links, each with an icon before it. */
 export const viewLinkTheme = {
   containerStyle: (index: number) => viewStyle({ marginTop: index === 0 ? 0 : 4, marginBottom: 4 }),
   linkStyle: viewStyle({ flexDirection: 'row', alignItems: 'center', padding: 8 }),
-  contentColor: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.primary.main }),
+  contentColor: ({ colors }: BaseTheme) => colors.palette.primary.main,
   iconStyle: viewStyle({ marginEnd: 8 }),
 };

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
 import { addDeviceRoutes } from './routes/deviceRoutes';
+import { addInstructionSetRoutes } from './routes/instructionSetRoutes';
 import { addSettingsRoutes } from './routes/settingsRoutes';
 import { addStatusRoutes } from './routes/statusRoutes';
 import { addTestRoutes } from './routes/testRoutes';
@@ -23,6 +24,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addStatusRoutes(router);
   addSettingsRoutes(router);
   addDeviceRoutes(router);
+  addInstructionSetRoutes(router);
 
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());

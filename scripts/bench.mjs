@@ -1,0 +1,51 @@
+// Measures what a driver would feel. Each figure is a ratio to the bare work in the same run, so that it holds on
+// any machine; it should stay under its limit. `npm run bench queue` measures only the files so named.
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { build } from 'esbuild';
+
+const wanted = process.argv.slice(2);
+const files = readdirSync('scripts/bench')
+  .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+  .filter((file) => wanted.length === 0 || wanted.some((name) => file.includes(name)));
+
+// Bundled like the app, with the forms of the device layer that run in Node.js.
+const folder = mkdtempSync(resolve('node_modules', '.bench-'));
+await build({
+  entryPoints: files.map((file) => join('scripts/bench', file)),
+  outdir: folder,
+  outExtension: { '.js': '.mjs' },
+  bundle: true,
+  splitting: true,
+  format: 'esm',
+  platform: 'node',
+  target: 'node24',
+  packages: 'bundle',
+  external: ['playwright-core', '@playwright/test', '@sparticuz/chromium', 'esbuild'],
+  mainFields: ['browser', 'module', 'main'],
+  resolveExtensions: ['.node.ts', '.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
+  alias: { 'react-native': 'react-native-web' },
+  define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
+  banner: {
+    js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
+  },
+  logLevel: 'error',
+});
+
+let isOver = false;
+for (const file of files) {
+  const module = await import(pathToFileURL(join(folder, file.replace(/\.ts$/, '.mjs'))).href);
+  for (const [name, bench] of Object.entries(module)) {
+    if (!name.startsWith('bench')) continue;
+    for (const { name: figure, ratio, limit } of await bench()) {
+      const over = ratio > limit;
+      isOver ||= over;
+      console.log(
+        `${ratio.toFixed(2).padStart(8)}  (limit ${limit})  ${figure}${over ? '  OVER THE LIMIT' : ''}`,
+      );
+    }
+  }
+}
+rmSync(folder, { recursive: true, force: true });
+process.exit(isOver ? 1 : 0);

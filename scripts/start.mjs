@@ -1,0 +1,30 @@
+// The whole of Corvanta on this machine: the outside services, played locally, and the app in the browser.
+import { spawn } from 'node:child_process';
+
+const shell = process.platform === 'win32';
+const env = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...process.env };
+const port = process.env.CORVANTA_APP_PORT ?? '8081';
+
+const children = [
+  spawn('tsx', ['services/main.ts'], { stdio: ['ignore', 'inherit', 'inherit'], shell, env }),
+  spawn('expo', ['start', '--web', '--port', port], { stdio: 'inherit', shell, env }),
+];
+
+let isStopping = false;
+function stop(code) {
+  if (isStopping) return;
+  isStopping = true;
+  for (const child of children) child.kill();
+  process.exitCode = code;
+}
+
+for (const child of children) {
+  child.on('error', (error) => {
+    console.error(error.message);
+    stop(1);
+  });
+  child.on('exit', (code) => stop(code ?? 0));
+}
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
+
+console.log(`Corvanta opens in the browser at http://localhost:${port}`);

@@ -1,0 +1,14 @@
+import type { ReactElement } from 'react';
+import type { PageNavigation } from './PageProps';
+
+/** What the header bar shows; the page that gains focus writes it. */
+export interface HeaderBarOptions {
+  title?: string;
+  onGoBack?: () => void;
+  /** `onGoBack` is all that the back arrow does. */
+  overruleDefaultGoBack?: boolean;
+  navigation?: PageNavigation;
+  getCenterComponent?: () => ReactElement;
+  getLeftComponent?: () => ReactElement;
+  getRightComponent?: () => ReactElement;
+}

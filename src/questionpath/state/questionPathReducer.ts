@@ -1,12 +1,399 @@
+import { BufferType, type QuestionPathFeedback } from 'questionpath';
 import type { UnknownAction } from 'redux';
+import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { getActionTypeName } from './getActionTypeName';
+import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
+import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
+import { QuestionPathTabIndex } from './QuestionPathTabIndex';
+import type { QuestionPathAction, QuestionPathPayloads } from './questionPathAction';
+import { questionPathActionTypes as types } from './questionPathActionTypes';
+import { questionPathLoadingStates as loadingStates } from './questionPathLoadingStates';
 
-export type QuestionPathState = Record<string, unknown>;
+export type { QuestionPathState } from './QuestionPathState';
 
-export const questionPathStartState: QuestionPathState = {};
+type HeardAction =
+  | QuestionPathAction
+  | { type: typeof auth0ActionTypes.logout }
+  | { type: typeof auth0ActionTypes.unlinkVehicle };
 
 export function questionPathReducer(
-  state: QuestionPathState | undefined = questionPathStartState,
-  _action: UnknownAction,
+  state: QuestionPathState | undefined = initialState,
+  unknownAction: UnknownAction,
 ): QuestionPathState {
-  return state;
+  const action = unknownAction as HeardAction;
+  switch (action.type) {
+    case types.clearAllData:
+      return { ...createInitialState(), loadingState: loadingStates.loading };
+    case types.setResetQuestionPath:
+      return createInitialState();
+    case auth0ActionTypes.logout:
+    case auth0ActionTypes.unlinkVehicle:
+      return {
+        ...state,
+        loadingState: loadingStates.waitingForVehicleLinking,
+        activities: { ...state.activities, currentAction: undefined },
+      };
+    case types.setDbLoadingState:
+      return withDbLoadingState(state, action.payload);
+    case types.setQpLoadingState: {
+      const { state: loadingState, action: started, startTime } = action.payload;
+      return changeActionState(
+        state,
+        action.payload,
+        loadingState === loadingStates.qpLoading
+          ? { loadingState, currentAction: started?.clone([]), currentActionTime: startTime }
+          : { loadingState },
+      );
+    }
+    case types.setNextQuestion: {
+      const { nextQuestion, currentFeedback } = action.payload;
+      const changed = changeActionState(state, action.payload, {
+        loadingState: loadingStates.qpReady,
+        currentQuestion: nextQuestion,
+        ...(currentFeedback && { currentFeedback }),
+      });
+      const activeTabIndex = nextQuestion ? QuestionPathTabIndex.Questions : QuestionPathTabIndex.Overview;
+      return { ...changed, activeTabIndex };
+    }
+    case types.answerQuestion: {
+      const { nextQuestion, feedbacks, proposals, completeOperations, selectedPlanningIds, currentFeedback } =
+        action.payload;
+      const changed = changeActionState(state, action.payload, {
+        ...withAnswers(feedbacks),
+        currentFeedback,
+        proposals: proposals ?? [],
+        selectedPlanningIds: selectedPlanningIds ?? [],
+        completeOperations: completeOperations ?? [],
+        currentQuestion: nextQuestion,
+      });
+      return nextQuestion ? changed : { ...changed, activeTabIndex: QuestionPathTabIndex.Overview };
+    }
+    case types.finishedQp:
+    case types.canceledQp:
+      return withFinishedPath(state, action.payload);
+    case types.editQuestion: {
+      const { question, feedback, selectedPlanningIds } = action.payload;
+      const changed = changeActionState(state, action.payload, {
+        currentQuestion: question,
+        currentFeedback: feedback,
+        selectedPlanningIds: selectedPlanningIds ?? [],
+      });
+      return { ...changed, activeTabIndex: QuestionPathTabIndex.Questions };
+    }
+    case types.setBuffer:
+      return withBuffer(state, action.payload);
+    case types.clearBuffer: {
+      const { bufferType, index } = action.payload;
+      return changeBuffers(state, bufferType, (buffers) => buffers.delete(index));
+    }
+    case types.setLtcRefs: {
+      const { entryId, planningIds } = action.payload;
+      const { ltcRefs } = getActionState(state, action.payload);
+      return changeActionState(state, action.payload, {
+        ltcRefs: new Map(ltcRefs).set(entryId, planningIds),
+      });
+    }
+    case types.clearLtcRefs:
+      return changeActionState(state, action.payload, { ltcRefs: new Map() });
+    case types.setUserEditingQuestion: {
+      const { isUserEditingQuestion } = action.payload;
+      const changed = changeActionState(state, action.payload, { isUserEditingQuestion });
+      return { ...changed, entryError: isUserEditingQuestion && state.entryError };
+    }
+    case types.setLastQuestion:
+      return changeActionState(state, action.payload, { lastQuestion: action.payload.question });
+    case types.setLastAnswer:
+      return changeActionState(state, action.payload, { lastAnswer: action.payload.answer });
+    case types.setQpPlanningContext:
+    case types.setPlanningContext:
+      return changeActionState(state, action.payload, { planningContext: action.payload.planningContext });
+
+    case types.setFeedback:
+    case types.currentFeedback:
+      return changeActionState(state, action.payload, { currentFeedback: action.payload.feedback });
+    case types.setFeedbacks:
+      return changeActionState(state, action.payload, withAnswers(action.payload.feedbacks));
+    case types.updateFeedback: {
+      const { feedback } = action.payload;
+      const { feedbacks } = getActionState(state, action.payload);
+      const previous = feedbacks.find(({ feedbackId }) => feedbackId === feedback.feedbackId);
+      return changeActionState(state, action.payload, {
+        currentFeedback: feedback,
+        feedbacks: feedbacks.map((other) => (other === previous ? feedback : other)),
+      });
+    }
+    case types.currentFeedbackIndex:
+      return { ...state, currentFeedbackIndex: action.payload };
+    case types.previousFeedbacks:
+      if (action.payload) return { ...state, previousFeedbacks: action.payload };
+      return {
+        ...state,
+        previousFeedbacks: [],
+        shares: { ...state.shares, done: [] },
+        hyperlinks: { ...state.hyperlinks, done: [] },
+        stcPlanningItems: [],
+      };
+
+    case types.setQpFormAction: {
+      const { action: currentAction, actionTime: currentActionTime, planningContext } = action.payload;
+      return changeForms(state, { currentAction, currentActionTime, planningContext });
+    }
+    case types.setQpForm: {
+      const { form: currentForm, planningContext } = action.payload;
+      return changeForms(state, { currentForm, planningContext });
+    }
+    case types.setQpFormAnswer:
+      return changeForms(state, { currentAnswer: action.payload.currentAnswer });
+    case types.setQpFormFeedback:
+      return changeForms(state, { feedbacks: action.payload.feedbacks });
+
+    case types.capturePicture: {
+      const { images, cleanData } = action.payload;
+      const attachedImages = cleanData ? [...images] : [...state.attachedImages, ...images];
+      return { ...state, uploadImageChanges: true, attachedImages };
+    }
+    case types.deletePicture:
+      return {
+        ...state,
+        uploadImageChanges: true,
+        attachedImages: withoutIndex(state.attachedImages, action.payload),
+      };
+    case types.deleteAllPictures:
+      return { ...state, uploadImageChanges: true, attachedImages: [] };
+    case types.updateSetPictureEntryLevel:
+      return { ...state, setPicturesLevel: action.payload };
+    case types.getDocument:
+      return { ...state, uploadDocChanges: true, scannedPages: [...state.scannedPages, action.payload] };
+    case types.deleteDocument:
+      return {
+        ...state,
+        uploadDocChanges: true,
+        scannedPages: withoutIndex(state.scannedPages, action.payload),
+      };
+    case types.deleteAlldocuments:
+      return { ...state, uploadDocChanges: true, scannedPages: [] };
+    case types.setSignatureImage: {
+      const { image, uid, comment } = action.payload ?? {};
+      return { ...state, uploadSignatureChanges: true, signatureImage: { image, uid, comment } };
+    }
+    case types.qpUploadStatus: {
+      const { docUpload, imageUpload, signatureUpload } = action.payload;
+      return {
+        ...state,
+        uploadDocChanges: docUpload,
+        uploadImageChanges: imageUpload,
+        uploadSignatureChanges: signatureUpload,
+      };
+    }
+    case types.setHyperlinkDocumentProgress: {
+      const [first, ...others] = Object.entries(action.payload);
+      if (!first) return state;
+      const [key, percentage] = first;
+      const progress = others.length > 0 ? 0 : percentage;
+      return {
+        ...state,
+        hyperlinkDocumentProgress: { ...state.hyperlinkDocumentProgress, [key]: progress },
+      };
+    }
+    case types.addInProgressHyperlink: {
+      const inProgress = [...state.hyperlinks.inProgress, action.payload.link];
+      return { ...state, hyperlinks: { ...state.hyperlinks, inProgress } };
+    }
+    case types.addDoneHyperlink: {
+      const { link } = action.payload;
+      const { inProgress, done } = state.hyperlinks;
+      const index = inProgress.findIndex(({ label }) => label === link.label);
+      return {
+        ...state,
+        hyperlinks: {
+          ...state.hyperlinks,
+          inProgress: withoutIndex(inProgress, index),
+          done: [...done, link],
+        },
+      };
+    }
+    case types.addDoneShare: {
+      const done = [...state.shares.done, action.payload.shareLink];
+      return { ...state, shares: { ...state.shares, done } };
+    }
+    case types.addAllHyperlinks:
+      return { ...state, hyperlinks: { ...state.hyperlinks, all: action.payload.hyperlinks } };
+    case types.addAllShares:
+      return { ...state, shares: { ...state.shares, all: action.payload.shares } };
+
+    case types.updateTabNavigationIndex:
+      return { ...state, activeTabIndex: action.payload.index };
+    case types.setNextActionId:
+      return { ...state, nextActionId: action.payload.actionId };
+    case types.setNextView:
+      return { ...state, nextViewId: action.payload.viewId };
+    case types.showWhatHappensPopup:
+      return { ...state, showWhatHappensPopup: action.payload.show };
+    case types.showIncompleteWorkflowPopup:
+      return { ...state, showIncompleteWorkflowPopup: action.payload.show };
+    case types.setQpDetails:
+      return { ...state, qpDetails: action.payload };
+    case types.setPauseTripAction: {
+      const { pauseTripActionId: id, pauseTripActionType: type } = action.payload;
+      return { ...state, pauseTripAction: { id, type } };
+    }
+    case types.setQPCameraVisible:
+      return { ...state, isQPCameraVisible: action.payload.isQPCameraVisible };
+    case types.setQPCameraTimeOut:
+      return { ...state, isQPCameraTimeOut: action.payload.isQPCameraTimeOut };
+    case types.showDocumentType:
+      return { ...state, isDocumentType: action.payload.isDocumentType };
+    case types.setSearchBarVisible:
+      return { ...state, isSearchBarVisible: action.payload.isSearchBarVisible };
+    case types.allowBack:
+      return { ...state, allowBack: action.payload.allowBack, title: action.payload.title };
+    case types.updateSearchText:
+      return { ...state, searchText: action.payload };
+    case types.setSelectedDocType:
+      return { ...state, selectedDocType: action.payload.docType };
+    case types.setSearchButton:
+      return { ...state, isSearchButton: action.payload.isSearchButton };
+    case types.setOdometer:
+      return { ...state, showOdometer: action.payload.value };
+    case types.startQp:
+      return { ...state, odoMeterValue: action.payload.odoMeter, startQp: action.payload.startQp };
+    case types.clearAllProducts:
+      return { ...state, productsByLevel: action.payload.products };
+    case types.focusedAlphanumericId:
+      return { ...state, focusedAlphanumericId: action.payload.id };
+    case types.setProcessing:
+      return { ...state, processing: action.payload };
+    case types.setRegistrationId:
+      return { ...state, regId: action.payload };
+    case types.setJobsByLevel:
+      return { ...state, jobsByLevel: action.payload.jobsByLevel };
+    case types.setProductsByLevel:
+      return { ...state, productsByLevel: action.payload.productsByLevel };
+    case types.setEntryError:
+      return { ...state, entryError: action.payload.error };
+    case types.setNextPressedError:
+      return { ...state, nextError: action.payload.error };
+    case types.setSpecialPalletVisible:
+      return { ...state, specialPalletVisible: action.payload };
+    case types.setPalletEntryVisible:
+      return { ...state, palletEntryVisible: action.payload };
+    case types.loadISManually:
+      return { ...state, loadISManually: action.payload };
+    case types.addSTCPlanningItems:
+      return { ...state, stcPlanningItems: action.payload.planningItems };
+    case types.setIsEntryLoading:
+      return { ...state, isEntryLoading: action.payload };
+    default:
+      return state;
+  }
+}
+
+type OfKind = QuestionPathPayloads['finishedQp'];
+
+function getActionState(state: QuestionPathState, { actionType }: OfKind): ActionState {
+  if (!actionType) throw new Error('Error in getActionState(): actionType cannot be undefined!');
+  return state[getActionTypeName(actionType)];
+}
+
+function changeActionState(
+  state: QuestionPathState,
+  kind: OfKind,
+  changes: Partial<ActionState>,
+): QuestionPathState {
+  const actionState = { ...getActionState(state, kind), ...changes };
+  return { ...state, [getActionTypeName(kind.actionType)]: actionState };
+}
+
+function withAnswers(
+  feedbacks: QuestionPathFeedback[] = [],
+): Pick<ActionState, 'feedbacks' | 'answeredQuestions'> {
+  return { feedbacks, answeredQuestions: feedbacks.map(({ entry }) => entry) };
+}
+
+function withDbLoadingState(
+  state: QuestionPathState,
+  { state: loadingState, activities, registrations }: QuestionPathPayloads['setDbLoadingState'],
+): QuestionPathState {
+  const changed = {
+    ...state,
+    loadingState,
+    activities: activities ? { ...state.activities, actions: activities } : state.activities,
+    registrations: registrations ? { ...state.registrations, actions: registrations } : state.registrations,
+  };
+  if (loadingState !== loadingStates.actionsReady) return changed;
+  return {
+    ...changed,
+    activities: changed.activities.currentAction
+      ? changed.activities
+      : { ...changed.activities, loadingState: loadingStates.init },
+    registrations: {
+      ...changed.registrations,
+      loadingState: changed.registrations.currentAction ? loadingStates.qpReady : loadingStates.init,
+    },
+  };
+}
+
+function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
+  const { answeredQuestions, completeOperations, feedbacks, ltcRefs } = createActionState();
+  const isBesideActivity =
+    getActionTypeName(kind.actionType) === 'registrations' && state.activities.currentAction;
+  return {
+    ...changeActionState(state, kind, {
+      answeredQuestions,
+      completeOperations,
+      feedbacks,
+      ltcRefs,
+      currentQuestion: undefined,
+      currentFeedback: undefined,
+      currentAction: undefined,
+      currentActionTime: undefined,
+      loadingState: loadingStates.qpFinished,
+    }),
+    // The forms belong to the activity, which goes on when a registration is done.
+    forms: isBesideActivity
+      ? { ...createFormsState(), ...state.forms, currentForm: undefined, currentAnswer: undefined }
+      : createFormsState(),
+    attachedImages: [],
+    scannedPages: [],
+    selectedDocType: undefined,
+    uploadDocChanges: true,
+    uploadImageChanges: true,
+    uploadSignatureChanges: true,
+  };
+}
+
+function withBuffer(
+  state: QuestionPathState,
+  { bufferType, index, value }: QuestionPathPayloads['setBuffer'],
+): QuestionPathState {
+  const isWhole = bufferType === BufferType.Double && !String(value).includes('.');
+  const stored = isWhole ? Number(value).toFixed(1) : value;
+  return changeBuffers(state, bufferType, (buffers) => buffers.set(index, stored));
+}
+
+const bufferFields = {
+  [BufferType.Int]: 'intBuffers',
+  [BufferType.Double]: 'doubleBuffers',
+  [BufferType.String]: 'stringBuffers',
+} as const;
+
+function changeBuffers(
+  state: QuestionPathState,
+  bufferType: BufferType,
+  change: (buffers: Map<number, number | string>) => void,
+): QuestionPathState {
+  const field = bufferFields[bufferType];
+  if (!field) return state;
+  const buffers = new Map<number, number | string>(state[field]);
+  change(buffers);
+  return { ...state, [field]: buffers };
+}
+
+/** A state that an older build saved may have no forms. */
+function changeForms(state: QuestionPathState, changes: Partial<FormsState>): QuestionPathState {
+  return { ...state, forms: { ...createFormsState(), ...state.forms, ...changes } };
+}
+
+function withoutIndex<Item>(items: Item[], index: number): Item[] {
+  return items.filter((_, position) => position !== index);
 }

@@ -1,0 +1,5 @@
+export enum PlanningHyperlinkType {
+  Website = 0,
+  Download = 1,
+  PhoneNumber = 2,
+}

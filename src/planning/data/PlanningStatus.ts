@@ -1,0 +1,20 @@
+/** The status of a trip, place, job or product. Requests and the planning database carry these numbers. */
+export enum PlanningStatus {
+  Unknown = -1,
+  NonExisting = 0,
+  ReadByDriver = 1,
+  AcceptedOrReActivatedByDriver = 2,
+  RejectedByDriver = 3,
+  Started = 4,
+  Paused = 5,
+  Finished = 6,
+  NotStarted = 7,
+  Finished_Provisional = 8,
+  Canceled = 9,
+  Insert_Provisional = 30,
+  FinishedNotCertain = 31,
+  StartedAfterFinishedNotCertain = 32,
+  FinishedProvisionalAfterFinishedNotCertain = 33,
+  PlyxTemporaryStartedNotStarted = 1000,
+  PlyxTemporaryStartedPaused = 1001,
+}

@@ -1,0 +1,64 @@
+import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
+import { QuestionPathTabIndex } from './QuestionPathTabIndex';
+import { questionPathLoadingStates } from './questionPathLoadingStates';
+
+export const createActionState = (): ActionState => ({
+  loadingState: questionPathLoadingStates.init,
+  actions: [],
+  answeredQuestions: [],
+  feedbacks: [],
+  proposals: [],
+  selectedPlanningIds: [],
+  completeOperations: [],
+  isUserEditingQuestion: false,
+  ltcRefs: new Map(),
+});
+
+export const createFormsState = (): FormsState => ({ feedbacks: [] });
+
+/** A state of its own at every call: no reset shares a list or a map with the state before. */
+export const createInitialState = (): QuestionPathState => ({
+  loadingState: questionPathLoadingStates.init,
+  activeTabIndex: QuestionPathTabIndex.Questions,
+  showWhatHappensPopup: false,
+  showIncompleteWorkflowPopup: false,
+  pauseTripAction: { id: 0, type: 0 },
+  activities: createActionState(),
+  registrations: createActionState(),
+  intBuffers: new Map(),
+  doubleBuffers: new Map(),
+  stringBuffers: new Map(),
+  qpDetails: { visible: false },
+  scannedPages: [],
+  attachedImages: [],
+  isQPCameraVisible: false,
+  isQPCameraTimeOut: false,
+  isDocumentType: false,
+  isSearchBarVisible: false,
+  allowBack: false,
+  signatureImage: {},
+  forms: createFormsState(),
+  jobsByLevel: [],
+  entryError: false,
+  nextError: false,
+  loadISManually: false,
+  productsByLevel: [],
+  specialPalletVisible: false,
+  palletEntryVisible: false,
+  hyperlinkDocumentProgress: {},
+  hyperlinks: { all: [], inProgress: [], done: [] },
+  shares: { all: [], done: [] },
+  stcPlanningItems: [],
+  currentFeedbackIndex: -1,
+  previousFeedbacks: [],
+  isSearchButton: false,
+  showOdometer: false,
+  startQp: false,
+  processing: false,
+  uploadImageChanges: true,
+  uploadDocChanges: true,
+  uploadSignatureChanges: true,
+  isEntryLoading: false,
+});
+
+export const initialState: QuestionPathState = createInitialState();

@@ -1,4 +1,65 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { Overlay } from '../overlay/Overlay';
+import { useTheme } from '../themes/useTheme';
 import type { CircularProgressProps } from '../types/CircularProgressProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
 
-export const CircularProgress = notBuilt<CircularProgressProps>('CircularProgress');
+/** A spinner in the page, or over the whole screen while nothing may be pressed. */
+export function CircularProgress({ blockUI = false, animating = true, ...props }: CircularProgressProps) {
+  const { CircularProgress: styles } = useTheme();
+  if (!blockUI) return <Spinner {...props} animating={animating} />;
+  // A layer that nobody sees must not hold up the driver.
+  if (!animating) return null;
+  return (
+    <Overlay>
+      <View style={[StyleSheet.absoluteFill, ownStyles.layer, styles.backdropStyle]}>
+        <Spinner {...props} animating isOverPage />
+      </View>
+    </Overlay>
+  );
+}
+
+interface SpinnerProps extends Omit<CircularProgressProps, 'blockUI'> {
+  isOverPage?: boolean;
+}
+
+function Spinner({
+  size = 'large',
+  animating,
+  description,
+  // The colour named "default" is white and would not show on a page.
+  color = 'primary',
+  style,
+  isOverPage = false,
+  ...names
+}: SpinnerProps) {
+  const theme = useTheme();
+  const styles = theme.CircularProgress;
+  const spinner = (
+    <ActivityIndicator
+      {...elementNames(names)}
+      accessibilityRole="progressbar"
+      size={size}
+      animating={animating}
+      color={(styles.colors[color] ?? styles.colors.primary)(theme)}
+      style={style}
+    />
+  );
+  if (!description) return spinner;
+  const plate = { backgroundColor: theme.colors.palette.background.paper };
+  return (
+    <View style={[ownStyles.column, isOverPage && [ownStyles.plate, plate]]}>
+      {spinner}
+      <Typography style={[ownStyles.description, styles.descriptionStyle]}>{description}</Typography>
+    </View>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  layer: { alignItems: 'center', justifyContent: 'center' },
+  column: { alignItems: 'center' },
+  // Keeps the words apart from those of the page beneath.
+  plate: { maxWidth: '80%', paddingTop: 24, paddingHorizontal: 24, borderRadius: 4 },
+  description: { marginTop: 8, textAlign: 'center' },
+});

@@ -1,3 +1,162 @@
-import { notBuilt } from '../utils/notBuilt';
+import { type ReactNode, type Ref, useState } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
+import { ErrorRow } from './ErrorRow';
+import { PasswordToggle } from './PasswordToggle';
+import { keyboardOf, type TextFieldType } from './textFieldType';
 
-export const TextField = notBuilt('TextField');
+export interface TextFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
+  type?: TextFieldType;
+  label?: string;
+  error?: boolean;
+  /** Shown under the box while `error` is set. */
+  helperText?: string;
+  startAdornment?: ReactNode;
+  /** A password field shows its eye instead. */
+  endAdornment?: ReactNode;
+  /** To focus, blur or clear the field. */
+  inputRef?: Ref<TextInputInstance>;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  inputContainerStyle?: StyleProp<ViewStyle>;
+  /** These four take the place of the field's own. */
+  labelStyle?: StyleProp<TextStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  leftIcon?: ReactNode;
+  rightIcon?: ReactNode;
+  /** Accepted without an effect. */
+  errorStyle?: unknown;
+  inputState?: unknown;
+  size?: unknown;
+  colorMode?: unknown;
+}
+
+export function TextField({
+  type = 'text',
+  label,
+  error = false,
+  helperText,
+  startAdornment,
+  endAdornment,
+  inputRef,
+  onFocus,
+  onBlur,
+  disabled = false,
+  containerStyle,
+  inputContainerStyle,
+  testID,
+  accessibilityLabel = label || testID,
+  labelStyle,
+  inputStyle,
+  leftIcon = startAdornment,
+  rightIcon,
+  style,
+  errorStyle: _errorStyle,
+  inputState: _inputState,
+  size: _size,
+  colorMode: _colorMode,
+  ...inputProps
+}: TextFieldProps) {
+  const theme = useTheme();
+  const { Input: styles, typography, colors } = theme;
+  const [isFocused, setFocused] = useState(false);
+  const [showsPassword, setShowsPassword] = useState(false);
+
+  const toggle = <PasswordToggle isShown={showsPassword} onPress={() => setShowsPassword(!showsPassword)} />;
+  const end = rightIcon ?? (type === 'password' ? toggle : endAdornment);
+
+  return (
+    <View style={containerStyle}>
+      <View style={styles.containerStyle}>
+        {label ? (
+          <Typography
+            variant="body2"
+            style={labelStyle ?? [styles.labelStyle, ownStyles.label, styles.primaryTextColor(theme)]}
+          >
+            {label}
+          </Typography>
+        ) : null}
+        <View
+          style={[
+            ownStyles.box,
+            styles.inputContainerStyle(theme),
+            isFocused && styles.inputContainerStyleFocus(theme),
+            error && [styles.inputContainerStyleError, styles.errorBorderColor(theme)],
+            // The wider border takes its room from here, so that the text stays where it is.
+            { padding: isFocused || error ? 0 : 1 },
+            inputContainerStyle,
+          ]}
+        >
+          {leftIcon ? (
+            <View style={[ownStyles.side, ownStyles.start, styles.leftIconContainerStyle]}>{leftIcon}</View>
+          ) : null}
+          <TextInput
+            keyboardType={keyboardOf(type, showsPassword)}
+            secureTextEntry={type === 'password' && !showsPassword}
+            placeholderTextColor={colors.tokens.text.secondary}
+            editable={!disabled}
+            {...inputProps}
+            ref={inputRef}
+            testID={testID ?? 'textField'}
+            accessibilityLabel={accessibilityLabel ?? inputProps.placeholder ?? 'textField'}
+            onFocus={() => {
+              setFocused(true);
+              onFocus?.();
+            }}
+            onBlur={() => {
+              setFocused(false);
+              onBlur?.();
+            }}
+            style={[
+              ownStyles.input,
+              { color: disabled ? colors.tokens.text.disabled : colors.tokens.text.primary },
+              inputStyle ?? [styles.inputStyle, typography.body1],
+              style,
+            ]}
+          />
+          {end ? <View style={[ownStyles.side, ownStyles.end]}>{end}</View> : null}
+        </View>
+      </View>
+      {error && helperText ? (
+        <ErrorRow
+          text={helperText}
+          color={colors.tokens.text.error}
+          style={styles.errorMessageContainer}
+          textStyle={styles.errorTextColor(theme)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  // A long label wraps.
+  label: { height: 'auto', minHeight: 19 },
+  box: { flexDirection: 'row' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 42,
+    maxHeight: 86,
+    paddingTop: 9,
+    paddingBottom: 11,
+    outlineWidth: 0,
+    // Browsers alone need to be told that a field grows with its text.
+    ...({ fieldSizing: 'content' } as TextStyle),
+  },
+  side: { minHeight: 40, justifyContent: 'center' },
+  start: { paddingStart: 8 },
+  end: { paddingEnd: 8 },
+});

@@ -1,0 +1,205 @@
+import { deflateSync } from 'node:zlib';
+import { ActionType, InstructionType, QuestionPathType } from 'questionpath';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { driverDay, driverDayVersion } from '../../../services/instructionsets/driverDay';
+import { workflows } from '../../../services/instructionsets/workflows';
+import { type RunningServices, startServices } from '../../../services/startServices';
+import { BFFClient } from '../../core/bff/BFFClient';
+import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
+import { userTokenClaims } from '../../core/constants/userTokenClaims';
+import { environments } from '../../core/environments/environments';
+import { TextCache } from '../../core/textcache/TextCache';
+import { deleteDatabase } from '../../platform/database';
+import { setQuestionPathHost } from '../questionPathHost';
+import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
+import type { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
+import { questionPathFiles } from '../store/QuestionPathDbHelper';
+import { bindTestStore } from '../store/testStore';
+import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
+import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
+import { instructionSetArrival } from './instructionSetArrival';
+import { instructionsetMessageTypes } from './instructionsetSender';
+import { QuestionPathReceiver } from './QuestionPathReceiver';
+
+let services: RunningServices;
+let app: ReturnType<typeof bindTestStore>;
+const host = { stop: vi.fn(), start: vi.fn(), loadActions: () => ({ type: 'actions shown' }) as never };
+
+beforeAll(async () => {
+  services = await startServices();
+  Object.assign(environments[0], { driverBFF: services.url });
+});
+afterAll(() => services.stop());
+
+beforeEach(async () => {
+  services.switches.reset();
+  app = bindTestStore();
+  Object.assign(app.state, { config: {}, language: { language: 'en' } });
+  Object.assign(app.state.auth, {
+    user: { [userTokenClaims.dovra]: { driverId: 1001 } },
+    vehicle: { id: 12 },
+  });
+  setQuestionPathHost(host);
+  __setDbHelper();
+  BFFClient.initialize();
+  BFFClient.setTokenCallBack(async () => 'token');
+  BFFClient.addMessageTypeToBeQueued(instructionsetMessageTypes.getInstructionSetReply);
+  BFFClient.addResponseReceiver(new QuestionPathReceiver());
+  BFFClient.addStore(app.store);
+  await BFFClient.initQueueDb();
+});
+afterEach(() => Promise.all([...Object.values(questionPathFiles), 'bffQueue.db'].map(deleteDatabase)));
+
+const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
+const shown = () => app.dispatched.filter(({ type }) => type === 'actions shown').length;
+/** What the state was told, without what the client says of the connection. */
+const told = () =>
+  app.dispatched
+    .filter(({ type }) => /^QP_|^SET_LINK|shown$/.test(type))
+    .map(({ type, payload }) => (payload as { state?: string } | undefined)?.state ?? type);
+
+async function arrive(text: string): Promise<unknown> {
+  await app.store.dispatch(instructionSetArrival.decodeIs(9, text));
+  return vi.waitFor(() => {
+    const reply = services.switches.arrived.find(({ url }) => url === '/v1/instructionsets/9/reply');
+    expect(reply).toBeDefined();
+    return reply?.body;
+  });
+}
+
+const pack = (text: string) => deflateSync(text).toString('base64');
+
+describe('the instruction set of the linked vehicle', () => {
+  it('is fetched, stored and reported, and asked for again only when it is wanted', async () => {
+    await app.store.dispatch(instructionSetArrival.requestIs());
+    await vi.waitFor(() =>
+      expect(requests()).toContain(`POST /v1/instructionsets/${driverDayVersion}/reply`),
+    );
+    expect(services.switches.arrived.at(-1)?.body).toEqual({ vehicleId: '12', status: 'UpdateDone' });
+    expect(told()).toEqual(['loading', 'QP_CLEAR_ALL_DATA', 'QP_SET_PAUSE_TRIP_ACTION', 'actions shown']);
+    const store = (await getDbHelper())!;
+    expect((await store.getCurrentVersion()).version).toBe(driverDayVersion);
+    expect(
+      (await store.getUnplannedActions(ActionType.Activity)).map(({ englishName }) => englishName),
+    ).toEqual(['Driving', 'Waiting', 'Loading', 'Border', 'Refuelling', 'Rest']);
+
+    services.switches.reset();
+    await app.store.dispatch(instructionSetArrival.requestIs());
+    await vi.waitFor(() => expect(shown()).toBe(2));
+    await app.store.dispatch(instructionSetArrival.requestIs(true));
+    await vi.waitFor(() => expect(shown()).toBe(3));
+    expect(requests().slice(0, 2)).toEqual([
+      `GET /v1/instructionsets/${driverDayVersion}?vehicleId=12`,
+      'GET /v1/instructionsets/-1?vehicleId=12',
+    ]);
+  });
+
+  it('cannot be linked when the backend refuses', async () => {
+    const errors = [
+      { message: 'first' },
+      { message: 'No instruction set', field: 'vehicleId', type: 'NotFound' },
+    ];
+    services.switches.answerWith({
+      path: '/v1/instructionsets',
+      status: 400,
+      body: { message: 'No', errors },
+    });
+    await app.store.dispatch(instructionSetArrival.requestIs());
+    expect(app.dispatched).toContainEqual({
+      type: 'SET_LINK_STATUS',
+      payload: { state: 'linkingError', error: errors[1] },
+    });
+  });
+});
+
+describe('a damaged instruction set', () => {
+  it.each([
+    ['no base64', '%%%', 'UncompressError'],
+    ['no zlib stream', btoa('Good morning'), 'UncompressError'],
+    ['a line break at its end', pack(`${driverDay()}\n`), 'UncompressError'],
+    ['another declaration', pack(driverDay().replace('utf-8', 'UTF-8')), 'UncompressError'],
+    ['no XML', pack('<?xml version="1.0" encoding="utf-8"?><IS><Menus></IS>'), 'ParsingError'],
+    ['no header', pack('<?xml version="1.0" encoding="utf-8"?><IS></IS>'), 'ParsingError'],
+  ])('with %s leaves the driver the one that worked', async (_case, text, status) => {
+    await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
+    app.dispatched.length = 0;
+    expect(await arrive(text)).toEqual({ vehicleId: '12', status });
+    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(12);
+    expect(told()).toEqual(status === 'UncompressError' ? ['actions shown'] : ['loading', 'loadingFailed']);
+  });
+
+  it('brings the old actions back when the new ones cannot be stored', async () => {
+    await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
+    app.dispatched.length = 0;
+    await (await getDbHelper())?.db.executeQuery('DROP TABLE IS_DocTypeAtWork');
+    expect(await arrive(pack(driverDay()))).toEqual({ vehicleId: '12', status: 'ParsingError' });
+    expect(told()).toEqual(['loading', 'QP_CLEAR_ALL_DATA', 'loadingFailed', 'actions shown']);
+    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(12);
+  });
+});
+
+it('two sets that arrive at once are stored one after the other', async () => {
+  const stored: string[] = [];
+  const versionOf = async (version: number) => {
+    const set = driverDay().replace(/<Version>\d+/, `<Version>${version}`);
+    await app.store.dispatch(instructionSetArrival.decodeIs(version, pack(set)));
+    stored.push(`${(await (await getDbHelper())?.getCurrentVersion())?.version}`);
+  };
+  await Promise.all([versionOf(11), versionOf(12)]);
+  expect(stored.at(-1)).toBe('12');
+  expect((await (await getDbHelper())?.getAllActions())?.length).toBe(12);
+});
+
+it('nothing is stored for a driver who has left his vehicle', async () => {
+  app.state.auth.vehicle = undefined;
+  await app.store.dispatch(instructionSetArrival.decodeIs(9, pack(driverDay())));
+  expect(told()).toEqual([]);
+});
+
+it('a workflow of the second generation is fetched and stored with its action', async () => {
+  app.state.auth.selectedAppVersion = 'v2';
+  const store = (await getDbHelper()) as QuestionPathDAL_V2;
+  for (const { id, versionId, questionPathId } of workflows) {
+    const response = await fetch(services.url + driverBFFRoutes.fetchWorkflowById(id), {
+      headers: { Authorization: 'Bearer token' },
+    });
+    const workflow = await response.json();
+    expect(workflow).toMatchObject({ id, versionId, deviceXmlQuestionPathId: questionPathId });
+    const xml = await InstructionsetResponseDecoder.decodeIs(id, workflow.deviceXml);
+    expect(await new InstructionSetXmlParser_V2(store).parseIsFromString(xml!, questionPathId)).toBe(true);
+    expect(await store.getActionByQpId(questionPathId, versionId)).toMatchObject({ questionPathId });
+    expect(await store.hasQuestionPath(questionPathId, QuestionPathType.PlyxQuestionPath, versionId)).toBe(
+      true,
+    );
+  }
+});
+
+it('the sample set has every kind of entry, and nothing in it leads nowhere', async () => {
+  await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
+  const { db } = (await getDbHelper())!;
+  const column = async (sql: string) => {
+    const { rows } = await db.executeQuery(sql);
+    return Array.from({ length: rows.length }, (_, index) => Object.values(rows.item(index))[0]);
+  };
+  const { Unknown, LoadQuestionPath, LoadActivity, LoadRegistration } = InstructionType;
+  const kinds = Object.values(InstructionType).filter(
+    (kind) =>
+      typeof kind === 'number' && ![Unknown, LoadQuestionPath, LoadActivity, LoadRegistration].includes(kind),
+  );
+  expect(await column('SELECT DISTINCT InstructionType FROM IS_Entry ORDER BY InstructionType')).toEqual(
+    kinds,
+  );
+  expect(
+    await column(
+      `SELECT InstructionId FROM IS_QuestionPath WHERE InstructionId NOT IN (SELECT EntryId FROM IS_Entry)`,
+    ),
+  ).toEqual([]);
+  expect(
+    await column(`SELECT InstructionId FROM IS_ChoiceDetail WHERE InstructionId > 0
+      AND InstructionId NOT IN (SELECT QuestionPathId FROM IS_QuestionPath WHERE QuestionPathType = 0)`),
+  ).toEqual([]);
+  expect(
+    await column('SELECT LanguageId FROM IS_Text GROUP BY LanguageId HAVING COUNT(*) > 100'),
+  ).toHaveLength(4);
+  expect(TextCache.getTextById(1)).toBeTruthy();
+});

@@ -37,7 +37,7 @@ export function BottomNavigationAction({
       role="tab"
       aria-selected={selected}
       onPress={onPress}
-      onKeyDown={pressBySpace(onPress)}
+      {...pressBySpace(onPress)}
       style={({ pressed }) => [
         styles.containerStyle[placement],
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },

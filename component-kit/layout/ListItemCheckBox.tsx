@@ -53,7 +53,7 @@ export function ListItemCheckBox({
       tabIndex={onPress && !disabled ? 0 : -1}
       disabled={disabled || !onPress}
       onPress={onPress}
-      onKeyDown={pressBySpace(disabled ? undefined : onPress)}
+      {...pressBySpace(disabled ? undefined : onPress)}
       hitSlop={touchMargin(target)}
       style={(state) => [styles.box, typeof style === 'function' ? style(state) : style]}
     >

@@ -28,7 +28,7 @@ export function Switch({ value = false, onValueChange, disabled = false, style, 
       aria-checked={value}
       disabled={disabled}
       onPress={toggle}
-      onKeyDown={pressBySpace(disabled ? undefined : toggle)}
+      {...pressBySpace(disabled ? undefined : toggle)}
       hitSlop={touchMargin(size)}
       style={[
         size,

@@ -60,7 +60,7 @@ export function Tabs({
             role="tab"
             aria-selected={isSelected}
             onPress={press}
-            onKeyDown={pressBySpace(press)}
+            {...pressBySpace(press)}
             style={({ pressed }) => [
               ownStyles.tab,
               placement && styles.buttonContainerStyle,

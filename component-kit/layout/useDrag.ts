@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { PanResponder } from 'react-native';
+import { ignoreClick } from './ignoreClick';
 
 interface DragHandlers {
   /** The distance from where the finger came down. */
@@ -23,7 +24,10 @@ export function useDrag(axis: 'dx' | 'dy', handlers: DragHandlers) {
       onMoveShouldSetPanResponder: (_, gesture) => Math.abs(gesture[axis]) > slack,
       onPanResponderTerminationRequest: () => true,
       onPanResponderMove: (_, gesture) => latest.current.onMove(gesture[axis]),
-      onPanResponderRelease: (_, gesture) => latest.current.onRelease(gesture[axis]),
+      onPanResponderRelease: (_, gesture) => {
+        ignoreClick();
+        latest.current.onRelease(gesture[axis]);
+      },
       onPanResponderTerminate: () => latest.current.onCancel(),
     }),
   );

@@ -9,6 +9,8 @@ export const de: Record<KitTextKey, string> = {
   'component_lib.attached_thumbnail.remove_all': 'Alle entfernen',
   'component_lib.attachment_preview.title': 'Anhang',
   'component_lib.bottomSheet.button.always': 'Immer',
+  'component_lib.bottomSheet.button.clearAll': 'Zurücksetzen',
+  'component_lib.bottomSheet.button.done': 'Fertig',
   'component_lib.bottomSheet.button.justOnce': 'Nur diesmal',
   'component_lib.calendadrV2.startdate': 'Startdatum',
   'component_lib.calendar.save': 'Speichern',

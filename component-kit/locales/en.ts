@@ -7,6 +7,8 @@ export const en = {
   'component_lib.attached_thumbnail.remove_all': 'Remove all',
   'component_lib.attachment_preview.title': 'Attachment',
   'component_lib.bottomSheet.button.always': 'Always',
+  'component_lib.bottomSheet.button.clearAll': 'Clear all',
+  'component_lib.bottomSheet.button.done': 'Done',
   'component_lib.bottomSheet.button.justOnce': 'Just once',
   'component_lib.calendadrV2.startdate': 'Start Date',
   'component_lib.calendar.save': 'Save',

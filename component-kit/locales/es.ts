@@ -9,6 +9,8 @@ export const es: Record<KitTextKey, string> = {
   'component_lib.attached_thumbnail.remove_all': 'Eliminar todo',
   'component_lib.attachment_preview.title': 'Archivo adjunto',
   'component_lib.bottomSheet.button.always': 'Siempre',
+  'component_lib.bottomSheet.button.clearAll': 'Borrar todo',
+  'component_lib.bottomSheet.button.done': 'Listo',
   'component_lib.bottomSheet.button.justOnce': 'Solo una vez',
   'component_lib.calendadrV2.startdate': 'Fecha de inicio',
   'component_lib.calendar.save': 'Guardar',

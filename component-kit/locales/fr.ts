@@ -9,6 +9,8 @@ export const fr: Record<KitTextKey, string> = {
   'component_lib.attached_thumbnail.remove_all': 'Tout supprimer',
   'component_lib.attachment_preview.title': 'Pièce jointe',
   'component_lib.bottomSheet.button.always': 'Toujours',
+  'component_lib.bottomSheet.button.clearAll': 'Tout effacer',
+  'component_lib.bottomSheet.button.done': 'Terminé',
   'component_lib.bottomSheet.button.justOnce': 'Une seule fois',
   'component_lib.calendadrV2.startdate': 'Date de début',
   'component_lib.calendar.save': 'Enregistrer',

@@ -9,6 +9,8 @@ export const it: Record<KitTextKey, string> = {
   'component_lib.attached_thumbnail.remove_all': 'Rimuovi tutto',
   'component_lib.attachment_preview.title': 'Allegato',
   'component_lib.bottomSheet.button.always': 'Sempre',
+  'component_lib.bottomSheet.button.clearAll': 'Cancella tutto',
+  'component_lib.bottomSheet.button.done': 'Fatto',
   'component_lib.bottomSheet.button.justOnce': 'Solo una volta',
   'component_lib.calendadrV2.startdate': 'Data di inizio',
   'component_lib.calendar.save': 'Salva',

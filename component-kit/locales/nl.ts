@@ -9,6 +9,8 @@ export const nl: Record<KitTextKey, string> = {
   'component_lib.attached_thumbnail.remove_all': 'Alles verwijderen',
   'component_lib.attachment_preview.title': 'Bijlage',
   'component_lib.bottomSheet.button.always': 'Altijd',
+  'component_lib.bottomSheet.button.clearAll': 'Alles wissen',
+  'component_lib.bottomSheet.button.done': 'Gereed',
   'component_lib.bottomSheet.button.justOnce': 'Eén keer',
   'component_lib.calendadrV2.startdate': 'Startdatum',
   'component_lib.calendar.save': 'Opslaan',

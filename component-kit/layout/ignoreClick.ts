@@ -1,0 +1,2 @@
+/** On phones a drag takes the touch away from the button beneath it. */
+export function ignoreClick(): void {}

@@ -10,7 +10,8 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
  */
 export async function findBrowser(): Promise<LaunchOptions> {
   const args = ['--no-sandbox'];
-  const onPath = (process.env.PATH ?? '')
+  const searchPath: string = process.env.PATH ?? '';
+  const onPath = searchPath
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
     .find((file) => existsSync(file));

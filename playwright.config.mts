@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findBrowser } from './e2e/support/findBrowser';
+import { findBrowser } from './e2e/support/findBrowser.ts';
 
 const appPort = 8090;
 const servicesPort = 8787;

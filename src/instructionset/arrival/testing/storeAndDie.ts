@@ -1,0 +1,19 @@
+import { driverDay } from '../../../../services/instructionsets/driverDay';
+import { QuestionPathDAL } from '../../store/QuestionPathDAL';
+import { QuestionPathDbHelper } from '../../store/QuestionPathDbHelper';
+import { InstructionSetXmlParser } from '../InstructionSetXmlParser';
+import { interruptAt } from './interruptAt';
+
+/*
+ * An app that the system ends while it stores a new instruction set over an old one, at the statement whose number
+ * it is given.
+ */
+const db = new QuestionPathDbHelper();
+await db.initDb();
+const store = new QuestionPathDAL(db);
+await new InstructionSetXmlParser(store).parseIsFromString(driverDay());
+interruptAt(store, Number(process.argv[2]), () => {
+  process.kill(process.pid, 'SIGKILL');
+  return '';
+});
+await new InstructionSetXmlParser(store).parseIsFromString(driverDay().replace(/<Version>\d+/, '<Version>8'));

@@ -9,6 +9,7 @@ export const deviceInfo: DeviceInfo = {
   appVersion: '1.0.0',
   buildNumber: '1',
   appName: 'Corvanta',
+  packageId: '',
   isTablet: false,
   batteryLevel: async () => 0.5,
   carrier: async () => 'Testnet',

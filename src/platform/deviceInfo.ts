@@ -1,4 +1,5 @@
 import {
+  applicationId,
   applicationName,
   getAndroidId,
   getIosIdForVendorAsync,
@@ -22,6 +23,8 @@ export interface DeviceInfo {
   appVersion: string;
   buildNumber: string;
   appName: string;
+  /** The id of the installed package; empty in a browser. */
+  packageId: string;
   isTablet: boolean;
   /** From 0 to 1, or -1 when the device does not tell. */
   batteryLevel(): Promise<number>;
@@ -41,7 +44,8 @@ export const deviceInfo: DeviceInfo = {
   appVersion: nativeApplicationVersion ?? Constants.expoConfig?.version ?? '',
   buildNumber: nativeBuildVersion ?? '',
   appName: applicationName ?? Constants.expoConfig?.name ?? '',
-  isTablet: deviceType === DeviceType.TABLET,
+  packageId: applicationId ?? '',
+  isTablet: Platform.OS === 'web' ? isWideWindow() : deviceType === DeviceType.TABLET,
   batteryLevel: () => getBatteryLevelAsync(),
   async carrier() {
     try {
@@ -51,6 +55,11 @@ export const deviceInfo: DeviceInfo = {
     }
   },
 };
+
+/** A window that is no smaller than a small tablet. */
+function isWideWindow(): boolean {
+  return Math.min(window.innerWidth, window.innerHeight) >= 600;
+}
 
 async function platformId(): Promise<string | null> {
   return Platform.OS === 'ios' ? getIosIdForVendorAsync() : null;

@@ -1,0 +1,22 @@
+import type { WebPageProps } from './WebPage';
+
+/** Browsers tell the address only of pages from the same place; for others it stays the first one. */
+export function WebPage({ uri, onNavigation }: WebPageProps) {
+  return (
+    <iframe
+      src={uri}
+      title={uri}
+      sandbox="allow-forms allow-scripts allow-same-origin"
+      style={{ flex: 1, border: 0 }}
+      onLoad={({ currentTarget }) => onNavigation({ url: addressOf(currentTarget) ?? uri, loading: false })}
+    />
+  );
+}
+
+function addressOf(frame: HTMLIFrameElement): string | undefined {
+  try {
+    return frame.contentWindow?.location.href;
+  } catch {
+    return undefined;
+  }
+}

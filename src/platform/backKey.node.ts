@@ -1,0 +1,14 @@
+const listeners: (() => boolean)[] = [];
+
+/** For tests: the driver presses the back key. Tells whether anybody handled it. */
+export function pressBackKey(): boolean {
+  return [...listeners].reverse().some((listener) => listener());
+}
+
+export function onBackKey(listener: () => boolean): () => void {
+  listeners.push(listener);
+  return () => {
+    const index = listeners.lastIndexOf(listener);
+    if (index >= 0) listeners.splice(index, 1);
+  };
+}

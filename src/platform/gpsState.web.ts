@@ -1,0 +1,10 @@
+/** A browser asks when a position is wanted; until then location counts as on. */
+export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
+  return { isGranted: true, isAllowAlways: true };
+}
+
+export async function checkForGpsState(): Promise<void> {}
+
+export function onGpsState(_listener: (isOn: boolean) => void): () => void {
+  return () => undefined;
+}

@@ -1,0 +1,148 @@
+import {
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
+  cancelAllScheduledNotificationsAsync,
+  DEFAULT_ACTION_IDENTIFIER,
+  dismissAllNotificationsAsync,
+  dismissNotificationAsync,
+  getPermissionsAsync,
+  getPresentedNotificationsAsync,
+  IosAuthorizationStatus,
+  type Notification,
+  requestPermissionsAsync,
+  scheduleNotificationAsync,
+  setNotificationCategoryAsync,
+  setNotificationHandler,
+} from 'expo-notifications';
+import { AppState } from 'react-native';
+
+export interface LocalNotification {
+  id: number | string;
+  title: string;
+  message: string;
+  /** Labels of its buttons. */
+  actions?: string[];
+  /** Comes back when the driver taps it or presses a button. */
+  userInfo?: Record<string, unknown>;
+  /** Stays hidden while the app is open. */
+  ignoreInForeground?: boolean;
+}
+
+export interface NotificationEvent {
+  id: string;
+  title: string;
+  message: string;
+  userInfo: Record<string, unknown>;
+  /** It arrived while the app was open. */
+  foreground: boolean;
+  /** The driver tapped it or pressed a button. */
+  userInteraction: boolean;
+  /** The button that was pressed. */
+  action?: string;
+}
+
+export interface NotificationCategory {
+  id: string;
+  buttons: { id: string; title: string; opensApp: boolean; isDestructive: boolean }[];
+}
+
+export type NotificationAuthorization = 'authorized' | 'provisional' | 'denied';
+
+const hiddenInForeground = 'ignoreInForeground';
+
+setNotificationHandler({
+  handleNotification: async ({ request }) => {
+    const isShown = !request.content.data?.[hiddenInForeground];
+    return {
+      shouldShowBanner: isShown,
+      shouldShowList: isShown,
+      shouldPlaySound: false,
+      shouldSetBadge: false,
+    };
+  },
+});
+
+/** Asks the driver for the permission to show notifications, unless that is settled already. */
+export async function requestUserPermission(): Promise<NotificationAuthorization> {
+  const known = await getPermissionsAsync();
+  const { granted, ios } = known.granted || !known.canAskAgain ? known : await requestPermissionsAsync();
+  if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'provisional';
+  return granted ? 'authorized' : 'denied';
+}
+
+/** One with the same id takes the place of the one before. */
+export async function showLocalNotification(notification: LocalNotification): Promise<void> {
+  const { id, title, message, actions = [], userInfo, ignoreInForeground = false } = notification;
+  await scheduleNotificationAsync({
+    identifier: String(id),
+    content: {
+      title,
+      body: message,
+      data: { ...userInfo, [hiddenInForeground]: ignoreInForeground },
+      categoryIdentifier: actions.length > 0 ? await categoryOf(actions) : undefined,
+    },
+    trigger: null,
+  });
+}
+
+/** What is still in the system's list. */
+export async function getDeliveredNotifications(): Promise<NotificationEvent[]> {
+  return (await getPresentedNotificationsAsync()).map((notification) => toEvent(notification));
+}
+
+export async function removeDeliveredNotifications(ids: readonly (number | string)[]): Promise<void> {
+  for (const id of ids) await dismissNotificationAsync(String(id));
+}
+
+/** Also clears those that were delivered. */
+export async function cancelAllLocalNotifications(): Promise<void> {
+  await cancelAllScheduledNotificationsAsync();
+  await dismissAllNotificationsAsync();
+}
+
+export async function setNotificationCategories(categories: readonly NotificationCategory[]): Promise<void> {
+  for (const { id, buttons } of categories) {
+    await setNotificationCategoryAsync(
+      id,
+      buttons.map(({ id: identifier, title, opensApp, isDestructive }) => ({
+        identifier,
+        buttonTitle: title,
+        options: { opensAppToForeground: opensApp, isDestructive },
+      })),
+    );
+  }
+}
+
+/** Hears each notification that arrives while the app is open, is tapped, or has a button pressed. */
+export function onNotification(listener: (event: NotificationEvent) => void): () => void {
+  const arrivals = addNotificationReceivedListener((notification) => listener(toEvent(notification)));
+  const answers = addNotificationResponseReceivedListener(({ notification, actionIdentifier }) => {
+    const action = actionIdentifier === DEFAULT_ACTION_IDENTIFIER ? undefined : actionIdentifier;
+    listener({ ...toEvent(notification), userInteraction: true, action });
+  });
+  return () => {
+    arrivals.remove();
+    answers.remove();
+  };
+}
+
+/** Buttons belong to a category, so every set of labels gets one. */
+async function categoryOf(labels: string[]): Promise<string> {
+  const id = labels.join('|');
+  await setNotificationCategories([
+    { id, buttons: labels.map((title) => ({ id: title, title, opensApp: true, isDestructive: false })) },
+  ]);
+  return id;
+}
+
+function toEvent({ request: { identifier, content } }: Notification): NotificationEvent {
+  const { [hiddenInForeground]: _, ...userInfo } = content.data ?? {};
+  return {
+    id: identifier,
+    title: content.title ?? '',
+    message: content.body ?? '',
+    userInfo,
+    foreground: AppState.currentState === 'active',
+    userInteraction: false,
+  };
+}

@@ -1,0 +1,10 @@
+/** For tests: whether the start picture covers the app. */
+export const splash = { isShown: true };
+
+export function keepSplash(): void {
+  splash.isShown = true;
+}
+
+export function hideSplash(): void {
+  splash.isShown = false;
+}

@@ -13,6 +13,8 @@ export const de: Record<KitTextKey, string> = {
   'component_lib.bottomSheet.button.done': 'Fertig',
   'component_lib.bottomSheet.button.justOnce': 'Nur diesmal',
   'component_lib.calendadrV2.startdate': 'Startdatum',
+  'component_lib.calendar.cancel': 'Abbrechen',
+  'component_lib.calendar.max_period': 'Längster Zeitraum in Tagen',
   'component_lib.calendar.save': 'Speichern',
   'component_lib.calendarV2.clear': 'Löschen',
   'component_lib.calendarV2.enddate': 'Enddatum',

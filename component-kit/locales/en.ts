@@ -11,6 +11,8 @@ export const en = {
   'component_lib.bottomSheet.button.done': 'Done',
   'component_lib.bottomSheet.button.justOnce': 'Just once',
   'component_lib.calendadrV2.startdate': 'Start Date',
+  'component_lib.calendar.cancel': 'Cancel',
+  'component_lib.calendar.max_period': 'Longest period in days',
   'component_lib.calendar.save': 'Save',
   'component_lib.calendarV2.clear': 'Clear',
   'component_lib.calendarV2.enddate': 'End Date',

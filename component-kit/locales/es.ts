@@ -13,6 +13,8 @@ export const es: Record<KitTextKey, string> = {
   'component_lib.bottomSheet.button.done': 'Listo',
   'component_lib.bottomSheet.button.justOnce': 'Solo una vez',
   'component_lib.calendadrV2.startdate': 'Fecha de inicio',
+  'component_lib.calendar.cancel': 'Cancelar',
+  'component_lib.calendar.max_period': 'Periodo máximo en días',
   'component_lib.calendar.save': 'Guardar',
   'component_lib.calendarV2.clear': 'Borrar',
   'component_lib.calendarV2.enddate': 'Fecha de fin',

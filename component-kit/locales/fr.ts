@@ -13,6 +13,8 @@ export const fr: Record<KitTextKey, string> = {
   'component_lib.bottomSheet.button.done': 'Terminé',
   'component_lib.bottomSheet.button.justOnce': 'Une seule fois',
   'component_lib.calendadrV2.startdate': 'Date de début',
+  'component_lib.calendar.cancel': 'Annuler',
+  'component_lib.calendar.max_period': 'Période maximale en jours',
   'component_lib.calendar.save': 'Enregistrer',
   'component_lib.calendarV2.clear': 'Effacer',
   'component_lib.calendarV2.enddate': 'Date de fin',

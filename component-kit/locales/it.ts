@@ -13,6 +13,8 @@ export const it: Record<KitTextKey, string> = {
   'component_lib.bottomSheet.button.done': 'Fatto',
   'component_lib.bottomSheet.button.justOnce': 'Solo una volta',
   'component_lib.calendadrV2.startdate': 'Data di inizio',
+  'component_lib.calendar.cancel': 'Annulla',
+  'component_lib.calendar.max_period': 'Periodo massimo in giorni',
   'component_lib.calendar.save': 'Salva',
   'component_lib.calendarV2.clear': 'Cancella',
   'component_lib.calendarV2.enddate': 'Data di fine',

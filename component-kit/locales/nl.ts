@@ -13,6 +13,8 @@ export const nl: Record<KitTextKey, string> = {
   'component_lib.bottomSheet.button.done': 'Gereed',
   'component_lib.bottomSheet.button.justOnce': 'Eén keer',
   'component_lib.calendadrV2.startdate': 'Startdatum',
+  'component_lib.calendar.cancel': 'Annuleren',
+  'component_lib.calendar.max_period': 'Langste periode in dagen',
   'component_lib.calendar.save': 'Opslaan',
   'component_lib.calendarV2.clear': 'Wissen',
   'component_lib.calendarV2.enddate': 'Einddatum',

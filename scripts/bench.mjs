@@ -28,7 +28,7 @@ await build({
   alias: { 'react-native': 'react-native-web' },
   define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
   banner: {
-    js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
+    js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
   },
   logLevel: 'error',
 });

@@ -2,6 +2,8 @@ import type { UnknownAction } from 'redux';
 
 export interface DriveStateState {
   lastLocations: unknown[];
+  /** Absent while no position is known. */
+  location?: { latitude: number; longitude: number };
 }
 
 export const driveStateStartState: DriveStateState = { lastLocations: [] };

@@ -19,3 +19,9 @@ test('a function is an action whose result dispatch hands back', () => {
   expect(store.dispatch((_, getState) => getState().device.size)).toBe('medium');
   expect(boundStore()).toBe(store);
 });
+
+test('a creator that found nothing to do may be dispatched', () => {
+  const before = store.getState();
+  expect(store.dispatch(undefined)).toBeUndefined();
+  expect(store.getState()).toBe(before);
+});

@@ -1,4 +1,4 @@
-import { configureStore } from '@reduxjs/toolkit';
+import { configureStore, type Middleware } from '@reduxjs/toolkit';
 import { onAppStateChange } from '../../platform/appState';
 import { keyValueStore } from '../../platform/keyValueStore';
 import { getSecret, removeSecret, setSecret } from '../../platform/secureStore';
@@ -8,12 +8,19 @@ import { createPersistor } from './persistor';
 import { rootReducer } from './rootReducer';
 import { SavedState } from './SavedState';
 
+/** A creator that finds nothing to do gives no action. */
+const passNothing: Middleware = () => (next) => (action) => (action === undefined ? undefined : next(action));
+
 /** The state that the whole app shares. */
 export const store: AppStore = configureStore({
   reducer: rootReducer,
   // The state holds instances of classes, and large lists that are slow to compare.
   middleware: (getDefaultMiddleware) =>
-    getDefaultMiddleware({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }),
+    getDefaultMiddleware({
+      serializableCheck: false,
+      immutableCheck: false,
+      actionCreatorCheck: false,
+    }).prepend(passNothing),
   devTools: process.env.NODE_ENV !== 'production',
 });
 bindStore(store);

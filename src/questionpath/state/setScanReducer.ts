@@ -1,6 +1,9 @@
 import type { UnknownAction } from 'redux';
 
-export type SetScanState = Record<string, unknown>;
+export interface SetScanState {
+  /** The product that the driver added after a scan. */
+  unPlannedItem?: { PlanningId: number; [field: string]: unknown };
+}
 
 export const setScanStartState: SetScanState = {};
 

@@ -1,0 +1,13 @@
+import type { QuestionPathDAL } from './store/QuestionPathDAL';
+
+/** What running question paths read of the stored instruction set, of either generation. */
+export type InstructionSetStore = Pick<
+  QuestionPathDAL,
+  | 'getQuestionPathById'
+  | 'getActionsFromIds'
+  | 'getUnplannedActions'
+  | 'getActionIdFromFixedActionId'
+  | 'getRegistrationIdFromActionId'
+  | 'getDocTypesAtWork'
+  | 'updateTexts'
+>;

@@ -1,0 +1,1 @@
+export const isNfcSupported = async (): Promise<boolean> => false;

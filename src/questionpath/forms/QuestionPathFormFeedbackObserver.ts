@@ -1,0 +1,5 @@
+import type { QuestionPathFormFeedbackEntered } from './QuestionPathFormFeedbackEntered';
+
+export interface QuestionPathFormFeedbackObserver {
+  receiveNotificationAsync(notification: QuestionPathFormFeedbackEntered): Promise<void>;
+}

@@ -1,0 +1,13 @@
+import type { FormFeatureType } from './FormFeatureType';
+import type { QuestionPathForm } from './QuestionPathForm';
+import type { QuestionPathForms } from './QuestionPathForms';
+
+let running: QuestionPathForms | undefined;
+
+/** The forms of the running activity, for those whom the host of the paths is built from. */
+export function setRunningForms(forms: QuestionPathForms | undefined): void {
+  running = forms;
+}
+
+export const getRunningForm = (formFeatureType: FormFeatureType): QuestionPathForm | undefined =>
+  running?.getForm(formFeatureType);

@@ -1,0 +1,66 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Backdrop } from '../basics/Backdrop';
+import type { ElementNames } from '../types/ElementNames';
+
+export interface RisingSheetHandle {
+  setVisible: (isVisible: boolean) => void;
+}
+
+interface RisingSheetProps extends ElementNames {
+  ref?: Ref<RisingSheetHandle>;
+  /** Called after each closing, whoever closed the sheet. */
+  onClose?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A sheet from the lower edge of the screen that goes down by itself on a press outside. */
+export function RisingSheet({ ref, onClose, containerStyle, children, ...names }: RisingSheetProps) {
+  const [isUp, setUp] = useState(false);
+  const wasUp = useRef(false);
+  useImperativeHandle(ref, () => ({ setVisible: setUp }), []);
+
+  useEffect(() => {
+    if (isUp === wasUp.current) return;
+    wasUp.current = isUp;
+    if (!isUp) onClose?.();
+  }, [isUp, onClose]);
+
+  const close = () => setUp(false);
+  return (
+    <Backdrop
+      {...names}
+      open={isUp}
+      animationType="slide"
+      onBackdropPress={close}
+      onRequestClose={close}
+      backdropStyle={[styles.container, containerStyle]}
+    >
+      <View style={styles.handle} />
+      <ScrollView style={styles.content}>{children}</ScrollView>
+    </Backdrop>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    maxHeight: '100%',
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderTopLeftRadius: 10,
+    borderTopRightRadius: 10,
+  },
+  handle: {
+    width: 45,
+    height: 6,
+    marginTop: 10,
+    marginBottom: 5,
+    borderRadius: 100,
+    backgroundColor: '#f0f0f0',
+  },
+  content: { alignSelf: 'stretch', flexGrow: 0, flexShrink: 1 },
+});

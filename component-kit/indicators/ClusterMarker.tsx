@@ -1,3 +1,31 @@
-import { notBuilt } from '../utils/notBuilt';
+import { View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const ClusterMarker = notBuilt('ClusterMarker');
+export interface ClusterMarkerProps extends ElementNames {
+  /** How many marks lie here. */
+  counter: number | string;
+  label?: string;
+  innerCircleBorderColor?: string;
+}
+
+export function ClusterMarker({ counter, label, innerCircleBorderColor, ...names }: ClusterMarkerProps) {
+  const theme = useTheme();
+  const { ClusterMarker: styles, Marker: marker } = theme;
+  return (
+    <View {...elementNames(names)} style={marker.containerStyle}>
+      <View style={styles.outerCircle(theme)}>
+        <View style={styles.innerCircle(theme, innerCircleBorderColor)}>
+          {counter ? <Typography variant="body1Bold">{String(counter)}</Typography> : null}
+        </View>
+      </View>
+      {label ? (
+        <Typography variant="body1Bold" style={styles.label(theme)}>
+          {label}
+        </Typography>
+      ) : null}
+    </View>
+  );
+}

@@ -1,4 +1,52 @@
+import { View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
 import type { LabelCircularProgressProps } from '../types/LabelCircularProgressProps';
-import { notBuilt } from '../utils/notBuilt';
+import { elementNames } from '../utils/elementNames';
+import { Ring } from './Ring';
 
-export const LabelCircularProgress = notBuilt<LabelCircularProgressProps>('LabelCircularProgress');
+const size = 56;
+
+/** How far a picture is up or down, in percent. It lies over the picture, so it brings its own ground. */
+export function LabelCircularProgress({
+  value = 0,
+  color = 'primary',
+  ...names
+}: LabelCircularProgressProps) {
+  const theme = useTheme();
+  const { colors, labelProgressStyle } = theme.LabelCircularProgress;
+  const { palette, tokens } = theme.colors;
+  const percent = Number.isFinite(value) ? Math.round(Math.min(100, Math.max(0, value))) : 0;
+  const ink = (colors[color] ?? colors.primary)(theme);
+  const isLight = color === 'default';
+  return (
+    <View
+      {...elementNames(names)}
+      accessible
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: size / 2,
+        backgroundColor: isLight ? tokens.background.snackbar : palette.background.paper,
+      }}
+    >
+      <Ring
+        size={size}
+        width={4}
+        share={percent / 100}
+        color={ink}
+        trackColor={isLight ? tokens.surface.neutral.hover : tokens.surface.neutral.alternate}
+      >
+        <View style={labelProgressStyle}>
+          <Typography variant="body3" style={{ color: isLight ? ink : tokens.text.primary }}>
+            {`${percent}%`}
+          </Typography>
+        </View>
+      </Ring>
+    </View>
+  );
+}

@@ -1,3 +1,61 @@
-import { notBuilt } from '../utils/notBuilt';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { TouchArea } from '../basics/TouchArea';
+import { touchMargin } from '../basics/touchMargin';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import { Badge } from './Badge';
 
-export const ScrollDown = notBuilt('ScrollDown');
+export interface ScrollDownProps {
+  visible?: boolean;
+  onPress?: () => void;
+  /** How many entries are new. */
+  badgeContent?: string;
+  isBadge?: boolean;
+  /** A number is the size of the glyph alone. */
+  size?: 'small' | 'medium' | number;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** A tab at the edge of a list that leads to its end. */
+export function ScrollDown({
+  visible = false,
+  onPress,
+  badgeContent,
+  isBadge = false,
+  size,
+  containerStyle,
+}: ScrollDownProps) {
+  const theme = useTheme();
+  const styles = theme.ScrollDown;
+  if (!visible) return null;
+  const named = typeof size === 'string' ? size : undefined;
+  const target = named && styles.pressableSizes[named];
+  const place = styles.containerStyle(isBadge);
+  return (
+    // The box reaches beyond the edge of the list; the button in it stays whole.
+    <View style={[place, { paddingEnd: Math.max(0, -Number(place.end)) }, containerStyle]}>
+      <Badge
+        testID="scrollDownBadge"
+        variant="notification"
+        badgeContent={badgeContent}
+        onPress={onPress}
+        containerStyle={styles.badgeStyle(isBadge)}
+        position={named && styles.badgePosition[named]}
+      >
+        <Pressable
+          testID="scrollDownButton"
+          accessibilityLabel="scrollDownButton"
+          role="button"
+          onPress={onPress}
+          hitSlop={touchMargin(target ?? {})}
+          style={[target, styles.pressableStyle(theme)]}
+        >
+          <TouchArea {...target} />
+          <Icon color={styles.iconColor(theme)} fontSize={size} style={styles.iconStyle}>
+            double-arrow
+          </Icon>
+        </Pressable>
+      </Badge>
+    </View>
+  );
+}

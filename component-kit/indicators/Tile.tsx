@@ -1,3 +1,20 @@
-import { notBuilt } from '../utils/notBuilt';
+import type { ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../themes/useTheme';
+import type { ElementNames } from '../types/ElementNames';
+import { elementNames } from '../utils/elementNames';
 
-export const Tile = notBuilt('Tile');
+export interface TileProps extends ElementNames {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A plain surface. */
+export function Tile({ style, children, ...names }: TileProps) {
+  const { colors } = useTheme();
+  return (
+    <View {...elementNames(names)} style={[{ backgroundColor: colors.tokens.surface.default }, style]}>
+      {children}
+    </View>
+  );
+}

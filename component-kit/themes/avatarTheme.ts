@@ -1,2 +1,5 @@
-// Placeholder: the styles of this part are not written yet.
-export const avatarTheme = {};
+export const avatarTheme = {
+  sizes: { small: 32, medium: 40, large: 56 },
+  /** The mark of a picture that can be changed. */
+  editSizes: { small: 16, medium: 20, large: 24 },
+};

@@ -2,7 +2,7 @@ import { ActionType } from 'questionpath';
 import { FixedActionId } from '../../src/instructionset/store/FixedActionId';
 import { loading, plannedWork, waybill } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
-import { border, fuel, rest } from './onTheRoad';
+import { border, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
 export const driverDayVersion = 7;
@@ -31,6 +31,7 @@ export function driverDay(): string {
   set.action({
     ActionID: ids.driving,
     TextID: set.text('Driving', 'Rijden', 'Fahren', 'Jazda'),
+    // Nobody answers questions while he drives.
     ID: set.pathOfAction([]),
     FixedActionId: FixedActionId.Driving,
     Confirmation: false,
@@ -38,7 +39,7 @@ export function driverDay(): string {
   set.action({
     ActionID: ids.standstill,
     TextID: set.text('Waiting', 'Wachten', 'Warten', 'Oczekiwanie'),
-    ID: set.pathOfAction([]),
+    ID: waiting(set),
     FixedActionId: FixedActionId.Standstill,
     CloseQpWhenDriving: true,
     Confirmation: false,

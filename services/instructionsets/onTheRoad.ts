@@ -156,3 +156,19 @@ export function rest(set: InstructionSetWriter): number {
     }),
   ]);
 }
+
+export function waiting(set: InstructionSetWriter): number {
+  return set.pathOfAction([
+    set.entry(
+      kinds.Choice,
+      set.text('What are you waiting for?', 'Waar wacht je op?', 'Worauf wartest du?', 'Na co czekasz?'),
+      {
+        Choice: [
+          { TextID: set.text('A free dock', 'Een vrij dock', 'Eine freie Rampe', 'Wolna rampa') },
+          { TextID: set.text('Papers', 'Papieren', 'Papiere', 'Dokumenty') },
+          { TextID: set.text('Traffic', 'Verkeer', 'Verkehr', 'Ruch drogowy') },
+        ],
+      },
+    ),
+  ]);
+}

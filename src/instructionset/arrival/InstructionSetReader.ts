@@ -389,7 +389,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     await this.step('preparing for new instruction set version', () => store.prepareNewVersion(info));
     await this.step('storing texts', () => store.insertTexts(this.texts));
     await this.step('fillInActionPropertiesAndStoreContextFeatures', () => this.fillInActionProperties());
-    await this.step('storing actions', () => store.insertActions(this.actionList));
+    await this.step('storing actions.', () => store.insertActions(this.actionList));
     await this.step('storing alternate actions', () =>
       store.insertAlternateActionsLinkedPlannedAction(this.alternateActionsLinkedToPlannedList),
     );
@@ -405,7 +405,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
   private async step(name: string, work: () => unknown): Promise<void> {
     this.logInfo(`start ${name}`);
     await work();
-    this.logInfo(`end ${name}`);
+    this.logInfo(`end ${name.replace(/\.$/, '')}`);
   }
 
   /** What an action can only know once the question paths are read. */

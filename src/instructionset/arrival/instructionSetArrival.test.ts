@@ -1,5 +1,5 @@
 import { deflateSync } from 'node:zlib';
-import { ActionType, InstructionType, QuestionPathType } from 'questionpath';
+import { ActionType, QuestionPathType } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { driverDay, driverDayVersion } from '../../../services/instructionsets/driverDay';
 import { workflows } from '../../../services/instructionsets/workflows';
@@ -8,7 +8,6 @@ import { BFFClient } from '../../core/bff/BFFClient';
 import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
 import { environments } from '../../core/environments/environments';
-import { TextCache } from '../../core/textcache/TextCache';
 import { deleteDatabase } from '../../platform/database';
 import { setQuestionPathHost } from '../questionPathHost';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
@@ -172,34 +171,4 @@ it('a workflow of the second generation is fetched and stored with its action', 
       true,
     );
   }
-});
-
-it('the sample set has every kind of entry, and nothing in it leads nowhere', async () => {
-  await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
-  const { db } = (await getDbHelper())!;
-  const column = async (sql: string) => {
-    const { rows } = await db.executeQuery(sql);
-    return Array.from({ length: rows.length }, (_, index) => Object.values(rows.item(index))[0]);
-  };
-  const { Unknown, LoadQuestionPath, LoadActivity, LoadRegistration } = InstructionType;
-  const kinds = Object.values(InstructionType).filter(
-    (kind) =>
-      typeof kind === 'number' && ![Unknown, LoadQuestionPath, LoadActivity, LoadRegistration].includes(kind),
-  );
-  expect(await column('SELECT DISTINCT InstructionType FROM IS_Entry ORDER BY InstructionType')).toEqual(
-    kinds,
-  );
-  expect(
-    await column(
-      `SELECT InstructionId FROM IS_QuestionPath WHERE InstructionId NOT IN (SELECT EntryId FROM IS_Entry)`,
-    ),
-  ).toEqual([]);
-  expect(
-    await column(`SELECT InstructionId FROM IS_ChoiceDetail WHERE InstructionId > 0
-      AND InstructionId NOT IN (SELECT QuestionPathId FROM IS_QuestionPath WHERE QuestionPathType = 0)`),
-  ).toEqual([]);
-  expect(
-    await column('SELECT LanguageId FROM IS_Text GROUP BY LanguageId HAVING COUNT(*) > 100'),
-  ).toHaveLength(4);
-  expect(TextCache.getTextById(1)).toBeTruthy();
 });

@@ -2,7 +2,7 @@ import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { makeDir, writeText } from '../../platform/files';
-import { questionPathActionTypes } from '../../questionpath/state/questionPathActionTypes';
+import { questionPathAction } from '../../questionpath/state/questionPathAction';
 import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { questionPathHost } from '../questionPathHost';
 import { getDbHelper } from '../store/getDbHelper';
@@ -19,10 +19,8 @@ const footer = '</IS>';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 
-const setDbLoadingState = (state: questionPathLoadingStates) => ({
-  type: questionPathActionTypes.setDbLoadingState,
-  payload: { state },
-});
+const setDbLoadingState = (state: questionPathLoadingStates) =>
+  questionPathAction('setDbLoadingState', { state });
 
 /** One after the other: they share the file and the store. */
 let arrivals: Promise<unknown> = Promise.resolve();
@@ -64,19 +62,18 @@ export const instructionSetArrival = {
         const info = await parser.parseIsFromFile(name, onStatus, () => {
           logInfo('QuestionPathActions | parseIs() - about to store the instruction set');
           stop();
-          dispatch({ type: questionPathActionTypes.clearAllData });
+          dispatch(questionPathAction('clearAllData', undefined));
           isCleared = true;
         });
         if (!info) throw new Error('The instruction set could not be read or stored');
         isStored = true;
         logInfo('QuestionPathActions | parseIs() - stored version ', info.version);
-        dispatch({
-          type: questionPathActionTypes.setPauseTripAction,
-          payload: {
+        dispatch(
+          questionPathAction('setPauseTripAction', {
             pauseTripActionId: parser.pauseTripActionId,
             pauseTripActionType: parser.pauseTripType,
-          },
-        });
+          }),
+        );
       } catch (error) {
         logInfo(`QuestionPathActions | parseIs(filename:${name}) - Failed - Reason: `, error);
       }

@@ -1,6 +1,10 @@
+import { driverDay } from '../../../services/instructionsets/driverDay';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
 import type { RootState } from '../../core/store/RootState';
+import { InstructionSetXmlParser } from '../arrival/InstructionSetXmlParser';
+import { QuestionPathDAL } from './QuestionPathDAL';
+import { QuestionPathDbHelper } from './QuestionPathDbHelper';
 
 /** The parts of the app's state that the instruction set looks at, for tests to set. */
 export interface TestState {
@@ -42,4 +46,13 @@ export function bindTestStore() {
       for (const listener of listeners) listener();
     },
   };
+}
+
+/** A store with the sample set of a driver's day; `deleteDatabase('questionPath.db')` clears it away. */
+export async function openSampleStore(): Promise<QuestionPathDAL> {
+  const db = new QuestionPathDbHelper();
+  await db.initDb();
+  const store = new QuestionPathDAL(db);
+  await new InstructionSetXmlParser(store).parseIsFromString(driverDay());
+  return store;
 }

@@ -1,0 +1,336 @@
+import {
+  ActionType,
+  type BufferProvider,
+  type PlanningContextProxy,
+  QuestionPathBuffers,
+  type QuestionPathFeedbackObserver,
+  type QuestionPathImpl,
+  QuestionPathTraverser,
+  QuestionPathType,
+} from 'questionpath';
+import { appConstants } from '../../core/constants/appConstants';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { notBuilt } from '../../core/notBuilt';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
+import { planningDataService } from '../../planning/data/planningDataService';
+import { AnswerHandlerExtended } from '../answers/AnswerHandlerExtended';
+import { AutomaticAnswerProviderExtended } from '../answers/AutomaticAnswerProviderExtended';
+import type { FormDataItem } from '../forms/FormDataItem';
+import type { FormFeatureType } from '../forms/FormFeatureType';
+import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import { QuestionPathFormBuilder } from '../forms/QuestionPathFormBuilder';
+import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
+import { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
+import type { QuestionPathForms } from '../forms/QuestionPathForms';
+import { setRunningForms } from '../forms/runningForms';
+import { neighbours } from '../neighbours';
+import { QuestionPathFeedbackObserverImpl } from '../reports/QuestionPathFeedbackObserverImpl';
+import { QuestionPathFeedbackObserverImplV2 } from '../reports/QuestionPathFeedbackObserverImplV2';
+import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFormFeedbackObserverImpl';
+import { getActionTypeName } from '../state/getActionTypeName';
+import type { ActionState } from '../state/QuestionPathState';
+import { questionPathAction } from '../state/questionPathAction';
+import { BufferProviderImpl } from './BufferProviderImpl';
+import { PlanningDataProviderImpl } from './PlanningDataProviderImpl';
+import { QuestionPathBufferObserverImpl } from './QuestionPathBufferObserverImpl';
+import { QuestionPathFeedbackProvider } from './QuestionPathFeedbackProvider';
+import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
+import { TextProviderImpl } from './TextProviderImpl';
+
+interface TraverserRecord {
+  traverser: QuestionPathTraverser;
+  feedbackObserver: QuestionPathFeedbackObserver;
+}
+
+/** What the paths of both kinds share until the host is stopped. */
+interface SharedParts {
+  questionPathBuffers: QuestionPathBuffers;
+  questionPathBufferObserver: QuestionPathBufferObserverImpl;
+  bufferProvider: BufferProvider;
+  planningDataProvider: PlanningDataProviderImpl;
+  questionPathProvider: QuestionPathProviderImpl;
+}
+
+/**
+ * Holds the running question paths, one for each kind of action, with the forms of the running activity. After a
+ * restart it builds them again from the state.
+ */
+class QuestionPathHostModule {
+  private readonly traversers = new Map<ActionType, TraverserRecord>();
+  /** End of the building that is under way. */
+  private readonly building = new Map<ActionType, Promise<unknown>>();
+  private stopCount = 0;
+  private textProvider?: TextProviderImpl;
+  private shared?: SharedParts;
+  private forms?: QuestionPathForms;
+  private formsQpId?: number;
+  private formsFeedbackTracker?: QuestionPathFormFeedbackTracker;
+  private formsFeedbackObserver?: QuestionPathFormFeedbackObserverImpl;
+
+  constructor() {
+    this.start();
+  }
+
+  getBufferProvider(): BufferProvider | undefined {
+    return this.shared?.bufferProvider;
+  }
+
+  getTextProvider(): TextProviderImpl | undefined {
+    return this.textProvider;
+  }
+
+  start(): void {
+    this.textProvider = new TextProviderImpl();
+  }
+
+  /** Drops everything that was read from the stored instruction set. No path is completed and nothing is sent. */
+  stop(): void {
+    this.stopCount += 1;
+    this.building.clear();
+    this.cleanTraverser(ActionType.Activity);
+    this.cleanTraverser(ActionType.Registration);
+    this.shared?.questionPathBuffers.removeObserver(this.shared.questionPathBufferObserver);
+    this.shared = undefined;
+    this.textProvider = undefined;
+  }
+
+  /** Forgets the running path; completing it is the caller's job. */
+  cleanTraverser(actionType: ActionType): void {
+    const record = this.traversers.get(actionType);
+    record?.traverser.removeObserver(record.feedbackObserver);
+    this.traversers.delete(actionType);
+    if (actionType === ActionType.Activity) this.clearQpForms();
+  }
+
+  /** The running path of the kind; a new one when there is none yet or when `isNewQp` asks for it. */
+  async getTraverser(
+    actionType: ActionType,
+    dispatch: AppDispatch,
+    getState: () => RootState,
+    isNewQp = false,
+    qpId?: number,
+    db?: InstructionSetStore,
+    planningContext?: PlanningContextProxy,
+  ): Promise<QuestionPathTraverser | undefined> {
+    for (;;) {
+      const running = this.traversers.get(actionType)?.traverser;
+      if (!db || (running && !isNewQp)) return running;
+      const other = this.building.get(actionType);
+      if (!other) break;
+      await other;
+    }
+    const traverser = this.buildTraverser(actionType, dispatch, getState, isNewQp, qpId, db, planningContext);
+    const end = traverser
+      .catch(() => undefined)
+      .then(() => {
+        if (this.building.get(actionType) === end) this.building.delete(actionType);
+      });
+    this.building.set(actionType, end);
+    return traverser;
+  }
+
+  /** Takes the answers in the state as given. A new path finds none there. */
+  async restoreTraverser(
+    traverser: QuestionPathTraverser,
+    { feedbacks, proposals, completeOperations }: ActionState,
+    qpId: number | undefined,
+  ): Promise<void> {
+    if (qpId !== undefined && feedbacks.length > 0) {
+      await traverser.restoreAsync([...feedbacks], [...proposals], [...completeOperations]);
+    } else {
+      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathModule | restoreTraverser - no active path');
+    }
+  }
+
+  async loadQpForms(qpId: number, db: InstructionSetStore): Promise<QuestionPathForms | undefined> {
+    if (this.forms && this.formsQpId === qpId) return this.forms;
+    this.clearQpForms();
+    try {
+      const landingPage = await db.getQuestionPathById(qpId, QuestionPathType.PlyxLandingPage);
+      if (!landingPage) {
+        logger.warn(
+          LogFeatures.QUESTIONPATH,
+          `QuestionPathModule | loadQpForms(qpId: ${qpId}) - no QP found.`,
+        );
+        return undefined;
+      }
+      const subPaths = this.shared?.questionPathProvider ?? new QuestionPathProviderImpl(db);
+      this.forms = await new QuestionPathFormBuilder(subPaths).buildAsync(landingPage);
+      this.formsQpId = qpId;
+      setRunningForms(this.forms);
+      return this.forms;
+    } catch (error) {
+      logger.error(
+        LogFeatures.QUESTIONPATH,
+        `QuestionPathModule | loadQpForms(qpId: ${qpId}) - failed with error: `,
+        error,
+      );
+      return undefined;
+    }
+  }
+
+  clearQpForms(): void {
+    this.forms = undefined;
+    this.formsQpId = undefined;
+    setRunningForms(undefined);
+    if (this.formsFeedbackObserver) this.formsFeedbackTracker?.removeObserver(this.formsFeedbackObserver);
+    this.formsFeedbackTracker = undefined;
+    this.formsFeedbackObserver = undefined;
+  }
+
+  getForm(formFeatureType: FormFeatureType): QuestionPathForm | undefined {
+    return this.forms?.getForm(formFeatureType);
+  }
+
+  loadQpFormFeedbackTracker(
+    questionPath: QuestionPathImpl,
+    getState: () => RootState,
+    restore: boolean,
+  ): void {
+    const tracker = new QuestionPathFormFeedbackTracker(questionPath);
+    const observer = new QuestionPathFormFeedbackObserverImpl(getState);
+    const feedbacks = getState().questionPath.forms?.feedbacks;
+    if (restore && feedbacks) tracker.restore(feedbacks);
+    tracker.registerObserver(observer);
+    this.formsFeedbackTracker = tracker;
+    this.formsFeedbackObserver = observer;
+  }
+
+  /** Records an answer to a form and gives all records of the running activity. */
+  async setFormFeedback(
+    _form: QuestionPathForm,
+    _formData: FormDataItem,
+  ): Promise<QuestionPathFormFeedback[]> {
+    return notBuilt('setFormFeedback');
+  }
+
+  private async buildTraverser(
+    actionType: ActionType,
+    dispatch: AppDispatch,
+    getState: () => RootState,
+    isNewQp: boolean,
+    givenQpId: number | undefined,
+    db: InstructionSetStore,
+    planningContext: PlanningContextProxy | undefined,
+  ): Promise<QuestionPathTraverser | undefined> {
+    const { stopCount } = this;
+    const actionState = getState().questionPath[getActionTypeName(actionType)];
+    const qpId =
+      givenQpId ?? actionState.currentAction?.questionPathId ?? actionState.feedbacks[0]?.questionPath.id;
+    const questionPath =
+      qpId === undefined ? undefined : await db.getQuestionPathById(qpId, QuestionPathType.PlyxQuestionPath);
+    if (qpId === undefined || !questionPath) {
+      logger.error(
+        LogFeatures.QUESTIONPATH,
+        `QuestionPathModule | getTraverser(type: ${actionType}, isNewQp: ${isNewQp}, qpId: ${qpId}) failed - QP not found.`,
+      );
+      return undefined;
+    }
+    this.shared ??= createSharedParts(dispatch, getState, db);
+    const { traverser, feedbackObserver } = this.createTraverser(
+      actionType,
+      dispatch,
+      getState,
+      questionPath,
+      planningContext,
+      this.shared,
+    );
+    // Entries look into the forms, and restoring already answers those that need no driver.
+    if (actionType === ActionType.Activity) await this.loadQpForms(qpId, db);
+    await this.restoreTraverser(traverser, actionState, qpId);
+    if (stopCount !== this.stopCount) {
+      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathModule | getTraverser - stopped on the way');
+      return undefined;
+    }
+    this.traversers.set(actionType, { traverser, feedbackObserver });
+    if (actionType === ActionType.Activity) {
+      this.loadQpFormFeedbackTracker(questionPath, getState, !isNewQp);
+      // The state gets the restored records, which the tracker goes on to change.
+      const feedbacks = isNewQp ? [] : (this.formsFeedbackTracker?.getFeedbackArray() ?? []);
+      if (feedbacks.length > 0) dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
+    }
+    return traverser;
+  }
+
+  private createTraverser(
+    actionType: ActionType,
+    dispatch: AppDispatch,
+    getState: () => RootState,
+    questionPath: QuestionPathImpl,
+    planningContext: PlanningContextProxy | undefined,
+    { bufferProvider, questionPathProvider, planningDataProvider }: SharedParts,
+  ): TraverserRecord {
+    const textProvider = this.textProvider ?? new TextProviderImpl();
+    const planningProvider = planningDataService.getPlanningProvider();
+    const planningConfigProvider = planningDataService.getPlanningConfigProvider();
+    const planningStatusProvider = planningDataService.getPlanningStatusProvider();
+    const feedbackProvider = new QuestionPathFeedbackProvider(actionType, dispatch, getState);
+    const { trailers } = neighbours();
+    const automaticAnswerProvider = new AutomaticAnswerProviderExtended(
+      bufferProvider,
+      textProvider,
+      planningProvider,
+      planningConfigProvider,
+      trailers,
+      feedbackProvider,
+      dispatch,
+    );
+    const answerHandler = new AnswerHandlerExtended(
+      bufferProvider,
+      textProvider,
+      planningProvider,
+      planningConfigProvider,
+      planningStatusProvider,
+      trailers,
+      feedbackProvider,
+    );
+    const traverser = new QuestionPathTraverser(
+      questionPath,
+      planningContext,
+      automaticAnswerProvider,
+      answerHandler,
+      questionPathProvider,
+      planningDataProvider,
+    );
+    answerHandler.setPlanningContextProvider(traverser);
+    automaticAnswerProvider.setPlanningContextProvider(traverser);
+
+    const Observer =
+      getState().auth.selectedAppVersion === appConstants.versions.v2
+        ? QuestionPathFeedbackObserverImplV2
+        : QuestionPathFeedbackObserverImpl;
+    const feedbackObserver = new Observer(
+      actionType,
+      dispatch,
+      getState,
+      planningProvider,
+      planningStatusProvider,
+    );
+    traverser.registerObserver(feedbackObserver);
+    return { traverser, feedbackObserver };
+  }
+}
+
+function createSharedParts(
+  dispatch: AppDispatch,
+  getState: () => RootState,
+  db: InstructionSetStore,
+): SharedParts {
+  const { intBuffers, doubleBuffers, stringBuffers } = getState().questionPath;
+  const questionPathBuffers = new QuestionPathBuffers();
+  const questionPathBufferObserver = new QuestionPathBufferObserverImpl(dispatch);
+  questionPathBuffers.populate(intBuffers, doubleBuffers, stringBuffers);
+  questionPathBuffers.registerObserver(questionPathBufferObserver);
+  return {
+    questionPathBuffers,
+    questionPathBufferObserver,
+    bufferProvider: new BufferProviderImpl(questionPathBuffers),
+    planningDataProvider: new PlanningDataProviderImpl(planningDataService.getPlanningProvider()),
+    questionPathProvider: new QuestionPathProviderImpl(db),
+  };
+}
+
+export const QuestionPathModule = new QuestionPathHostModule();

@@ -6,6 +6,8 @@ import { elementNames } from '../utils/elementNames';
 import { Ring } from './Ring';
 
 const size = 56;
+/** Between the ring and the edge of its ground. */
+const margin = 4;
 
 /** How far a picture is up or down, in percent. It lies over the picture, so it brings its own ground. */
 export function LabelCircularProgress({
@@ -31,11 +33,12 @@ export function LabelCircularProgress({
         width: size,
         height: size,
         borderRadius: size / 2,
+        padding: margin,
         backgroundColor: isLight ? tokens.background.snackbar : palette.background.paper,
       }}
     >
       <Ring
-        size={size}
+        size={size - 2 * margin}
         width={4}
         share={percent / 100}
         color={ink}

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 
@@ -17,9 +17,14 @@ export function MarkerLabel({ isLarge, children }: MarkerLabelProps) {
       <Typography variant={variant} style={label(theme)}>
         {children}
       </Typography>
+      {/* The parts of a shadow count only within one style. */}
       <View aria-hidden style={shadowStyle}>
         {[shadowStyle1, shadowStyle2, shadowStyle3].map((corner, index) => (
-          <Typography key={index} variant={variant} style={[label(theme), shadowStyle, corner]}>
+          <Typography
+            key={index}
+            variant={variant}
+            style={StyleSheet.flatten([label(theme), shadowStyle, corner])}
+          >
             {children}
           </Typography>
         ))}

@@ -11,10 +11,19 @@ interface ProgressArcProps {
   length: number;
   /** Where it begins, in degrees from twelve o'clock. */
   rotation?: number;
+  hasFlatEnds?: boolean;
 }
 
 /** Part of a ring, clockwise. */
-export function ProgressArc({ center, radius, width, color, length, rotation = 0 }: ProgressArcProps) {
+export function ProgressArc({
+  center,
+  radius,
+  width,
+  color,
+  length,
+  rotation = 0,
+  hasFlatEnds = false,
+}: ProgressArcProps) {
   // Even an empty dash would leave a dot, the round end of its line.
   if (!(length > 0)) return null;
   const circumference = 2 * Math.PI * radius;
@@ -26,7 +35,7 @@ export function ProgressArc({ center, radius, width, color, length, rotation = 0
       fill="none"
       stroke={color}
       strokeWidth={width}
-      strokeLinecap="round"
+      strokeLinecap={hasFlatEnds ? 'butt' : 'round'}
       strokeDasharray={[circumference, circumference]}
       strokeDashoffset={Math.max(0, circumference - length)}
       transform={`rotate(${rotation - 90} ${center} ${center})`}

@@ -66,6 +66,7 @@ export function ProgressCircle({
         color={tintColor ?? palette.primary.main}
         trackColor={backgroundColor ?? tokens.border.secondary.alternate}
         rotation={rotation}
+        hasFlatEnds={divideInParts > 1}
         marks={
           <Gaps
             count={divideInParts}

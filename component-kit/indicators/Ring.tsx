@@ -12,13 +12,24 @@ interface RingProps {
   color?: ColorValue;
   trackColor?: ColorValue;
   rotation?: number;
+  hasFlatEnds?: boolean;
   /** Drawn over the ring, in the same units. */
   marks?: ReactNode;
   /** Lies in the middle. */
   children?: ReactNode;
 }
 
-export function Ring({ size, width, share, color, trackColor, rotation, marks, children }: RingProps) {
+export function Ring({
+  size,
+  width,
+  share,
+  color,
+  trackColor,
+  rotation,
+  hasFlatEnds,
+  marks,
+  children,
+}: RingProps) {
   const center = size / 2;
   const radius = (size - width) / 2;
   return (
@@ -32,6 +43,7 @@ export function Ring({ size, width, share, color, trackColor, rotation, marks, c
           color={color}
           length={2 * Math.PI * radius * Math.min(1, share)}
           rotation={rotation}
+          hasFlatEnds={hasFlatEnds}
         />
         {marks}
       </Svg>

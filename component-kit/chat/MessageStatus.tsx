@@ -1,3 +1,35 @@
-import { notBuilt } from '../utils/notBuilt';
+import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Icon } from '../icons/Icon';
+import { CircularProgress } from '../indicators/CircularProgress';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import { MessageState } from './MessageState';
 
-export const MessageStatus = notBuilt('MessageStatus');
+export interface MessageStatusProps {
+  status?: MessageState;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const glyphs: Readonly<Record<string, string>> = {
+  [MessageState.READ]: 'done-all',
+  [MessageState.FAILED]: 'error-outline',
+};
+
+/** How far a message of the driver has come. */
+export function MessageStatus({ status = MessageState.SENT, containerStyle }: MessageStatusProps) {
+  const theme = useTheme();
+  const { resize, statusIconColor } = theme.MessageStatus;
+  const colors: Readonly<Record<string, string>> = statusIconColor(theme);
+  return (
+    <View {...elementNames({ testID: 'messageStatus' })} style={containerStyle}>
+      {status === MessageState.SENDING ? (
+        // iOS knows spinners of two sizes only, both larger than this.
+        <CircularProgress size={16} style={Platform.OS === 'ios' && resize} />
+      ) : (
+        <Icon fontSize="small" color={colors[status]}>
+          {glyphs[status] ?? 'check'}
+        </Icon>
+      )}
+    </View>
+  );
+}

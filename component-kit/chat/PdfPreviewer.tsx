@@ -1,3 +1,63 @@
-import { notBuilt } from '../utils/notBuilt';
+import { View } from 'react-native';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import { FileName } from './FileName';
+import { PdfFileImage } from './PdfFileImage';
+import { ProtectedPdfPreview } from './ProtectedPdfPreview';
+import { type PdfVariantType, variantType } from './pdfVariantType';
 
-export const PdfPreviewer = notBuilt('PdfPreviewer');
+export interface PdfPreviewerProps {
+  fileName?: string;
+  isProtected?: boolean;
+  type?: PdfVariantType;
+}
+
+/** A PDF document as a tile: a drawing of a file, or a lock, over the name. */
+export function PdfPreviewer({
+  fileName,
+  isProtected = false,
+  type = variantType.PREVIEW,
+}: PdfPreviewerProps) {
+  const theme = useTheme();
+  const styles = theme.PdfPreviewer;
+  return (
+    <View {...elementNames({ testID: 'pdfPreviewer' })} style={styles.container(isProtected)[type]}>
+      {isProtected ? (
+        <ProtectedPdfPreview />
+      ) : (
+        <View style={{ alignSelf: 'center' }}>
+          <PdfFileImage width={120} height={120} />
+        </View>
+      )}
+      {fileName ? (
+        <View
+          {...elementNames({ testID: 'fileNameContainerId' })}
+          style={[
+            styles.fileNameContainer,
+            styles.fileNameContainerBg(theme)[isProtected ? 'protected' : 'normal'],
+          ]}
+        >
+          <Icon
+            {...elementNames({ testID: 'pdfIconId' })}
+            type="fluent"
+            fontSize={16}
+            color={theme.colors.tokens.icon.secondary}
+            style={styles.fileIcon}
+          >
+            DocumentPdfRegular
+          </Icon>
+          <View {...elementNames({ testID: 'previewFileNameWrapper' })} style={styles.fileName}>
+            <FileName
+              {...elementNames({ testID: 'pdfFileNameId' })}
+              variant="body2"
+              style={styles.text(theme)}
+            >
+              {fileName}
+            </FileName>
+          </View>
+        </View>
+      ) : null}
+    </View>
+  );
+}

@@ -1,3 +1,45 @@
-import { notBuilt } from '../utils/notBuilt';
+import { View } from 'react-native';
+import { Button } from '../basics/Button';
+import { Typography } from '../basics/Typography';
+import { useTranslate } from '../i18n/TranslateContext';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
 
-export const ProtectedPdfPreview = notBuilt('ProtectedPdfPreview');
+export interface ProtectedPdfPreviewProps {
+  /** Offers to open the document. */
+  onClickHandler?: () => void;
+}
+
+/** Stands in for a document that only a password opens. */
+export function ProtectedPdfPreview({ onClickHandler }: ProtectedPdfPreviewProps) {
+  const theme = useTheme();
+  const t = useTranslate();
+  const styles = theme.ProtectedPdfPreview;
+  return (
+    <View {...elementNames({ testID: 'protectedPdfPreview' })} style={styles.container(theme)}>
+      <View style={styles.iconWrapper}>
+        <Icon type="fluent" fontSize={36} color={styles.lockIcon(theme)}>
+          LockClosedRegular
+        </Icon>
+      </View>
+      {onClickHandler ? (
+        <Button
+          {...elementNames({ testID: 'openProtectedPdf' })}
+          variant="text"
+          onPress={() => onClickHandler()}
+        >
+          {t('component_lib.protectedPdfPreview.buttonText', 'Click to preview')}
+        </Button>
+      ) : (
+        <Typography
+          {...elementNames({ testID: 'protectedPreviewInfo' })}
+          variant="body2"
+          style={[{ textAlign: 'center' }, styles.info(theme)]}
+        >
+          {t('component_lib.protectedPdfPreview.info', 'Password protected')}
+        </Typography>
+      )}
+    </View>
+  );
+}

@@ -1,3 +1,55 @@
-import { notBuilt } from '../utils/notBuilt';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Divider } from '../basics/Divider';
+import { useTheme } from '../themes/useTheme';
+import type { ReplyRecord } from '../types/ReplyRecord';
+import { elementNames } from '../utils/elementNames';
+import { ReplyCloseButton } from './ReplyCloseButton';
+import { ReplyContentLink } from './ReplyContentLink';
+import { ReplyUserInfo } from './ReplyUserInfo';
 
-export const ReplyTextBubble = notBuilt('ReplyTextBubble');
+export interface ReplyTextBubbleProps {
+  content: ReplyRecord;
+  /** The quote of a draft cannot be tapped. */
+  isReplyDraft?: boolean;
+  onReplyClose?: () => void;
+  onReplyItemPress?: (id: string | undefined) => void;
+  replyDraftContainerStyle?: StyleProp<ViewStyle>;
+  autoLinkContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/** The message that the driver is answering, above the field in which he writes. */
+export function ReplyTextBubble({
+  content,
+  isReplyDraft = true,
+  onReplyClose,
+  onReplyItemPress,
+  replyDraftContainerStyle,
+  autoLinkContainerStyle,
+}: ReplyTextBubbleProps) {
+  const theme = useTheme();
+  const { ReplyTextBubble: styles, AutoLinkTheme } = theme;
+  return (
+    <View
+      {...elementNames({ testID: 'replyViewId' })}
+      style={[styles.container(theme), replyDraftContainerStyle]}
+    >
+      <Divider />
+      <View {...elementNames({ testID: 'draftContainerId' })} style={styles.draftContainer()}>
+        <View {...elementNames({ testID: 'draftViewId' })} style={styles.containerStyle(isReplyDraft)}>
+          <ReplyUserInfo name={content.name} roleType={content.messageFrom} />
+          <Pressable
+            {...elementNames({ testID: 'autoLinkViewId' })}
+            role={isReplyDraft ? undefined : 'button'}
+            disabled={isReplyDraft}
+            onPress={() => onReplyItemPress?.(content.replyId)}
+            style={[AutoLinkTheme.autoLinkContainer, autoLinkContainerStyle]}
+          >
+            <ReplyContentLink replyContent={content} roleType={content.messageFrom} />
+          </Pressable>
+        </View>
+        <ReplyCloseButton onClose={onReplyClose} />
+      </View>
+      <Divider />
+    </View>
+  );
+}

@@ -1,3 +1,270 @@
-import { notBuilt } from '../utils/notBuilt';
+import { type ComponentType, lazy, type ReactNode, Suspense, useMemo, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTranslate } from '../i18n/TranslateContext';
+import { Icon } from '../icons/Icon';
+import type { LinkKind } from '../links/findLinks';
+import { useTheme } from '../themes/useTheme';
+import type { ReplyRecord } from '../types/ReplyRecord';
+import { elementNames } from '../utils/elementNames';
+import type { BubbleContent } from './BubbleContent';
+import { findMessageLinks } from './findMessageLinks';
+import { MessageState } from './MessageState';
+import { MessageStatus } from './MessageStatus';
+import { type MessageSearch, MessageText } from './MessageText';
+import { PictureGroup } from './PictureGroup';
+import { ReplyBubble } from './ReplyBubble';
+import { SinglePicture } from './SinglePicture';
+import { TextBubbleType } from './TextBubbleType';
 
-export const TextBubbleV2 = notBuilt('TextBubbleV2');
+export interface TextBubbleV2Props<Content extends BubbleContent = BubbleContent> extends MessageSearch {
+  type: TextBubbleType;
+  content: Content;
+  timeStamp: string;
+  /** The sender, shown in a received bubble. */
+  name?: string;
+  status?: MessageState;
+  favorite?: boolean;
+  active?: boolean;
+  deleted?: boolean;
+  error?: boolean;
+  onRetry?: () => void;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  onDownload?: () => void;
+  /** In percent. */
+  progress?: number;
+  showProgress?: boolean;
+  /** Set while no picture of several is missing: it hides their download button. */
+  showDownloadIcon?: boolean;
+  onLinkPress?: (target: string, kind: LinkKind, text: string) => void;
+  isReplyEnabled?: boolean;
+  onSwipeOpen?: (content: Content) => void;
+  /** "driver" or "dispatcher": chooses the look in place of `type`. */
+  roleType?: string;
+  replyContent?: ReplyRecord;
+  onReplyItemPress?: (id: string) => void;
+  containerCustomizedStyle?: StyleProp<ViewStyle>;
+  bubbleStyle?: StyleProp<ViewStyle>;
+}
+
+const longPress = 1500;
+
+/** One message of a conversation. */
+export function TextBubbleV2<Content extends BubbleContent>({
+  type,
+  content,
+  timeStamp,
+  name,
+  status,
+  favorite = false,
+  active = false,
+  deleted = false,
+  error = false,
+  onRetry,
+  onPress,
+  onLongPress,
+  onDownload,
+  progress,
+  showProgress,
+  showDownloadIcon,
+  searchWord,
+  highlighted = false,
+  autoEscape = true,
+  onLinkPress,
+  isReplyEnabled = false,
+  onSwipeOpen,
+  roleType = '',
+  replyContent,
+  onReplyItemPress,
+  containerCustomizedStyle,
+  bubbleStyle,
+}: TextBubbleV2Props<Content>) {
+  const theme = useTheme();
+  const styles = theme.TextBubbleV2;
+  const { text = '', images = [] } = content;
+  const pieces = useMemo(() => findMessageLinks(text), [text]);
+  // Decided by what the bubble shows first: a later text must not make it jump.
+  const [fullWidth] = useState(() => !deleted && pieces.some(({ kind }) => kind !== undefined));
+  const looks: Readonly<Record<string, ViewStyle>> = styles.bubbleStyle(theme, active);
+  const isReceived = type === TextBubbleType.RECEIVED;
+  const hasFailed = error || status === MessageState.FAILED;
+  const media = {
+    isReceived,
+    error,
+    progress,
+    showProgress,
+    showDownloadIcon,
+    onPress,
+    onLongPress,
+    onDownload,
+    onRetry,
+  };
+  const [firstImage] = images;
+
+  const row = (
+    <View
+      {...elementNames({ testID: 'textBubbleContainer' })}
+      style={[styles.containerStyle, styles.contentStyle[type], containerCustomizedStyle]}
+    >
+      {deleted ? (
+        <DeletedNotice isReceived={isReceived} />
+      ) : (
+        <View
+          {...elementNames({ testID: 'textBubbleContent' })}
+          style={[
+            styles.bubbleWithErrorContainerStyle(type),
+            ownStyles.column,
+            fullWidth && ownStyles.wideColumn,
+          ]}
+        >
+          <Pressable
+            {...elementNames({ testID: 'textBubble' })}
+            // What stands in the bubble is read and pressed by itself.
+            accessible={false}
+            onPress={onPress}
+            onLongPress={onLongPress}
+            delayLongPress={longPress}
+            style={[styles.bubbleContainerStyle(fullWidth), looks[roleType || type], bubbleStyle]}
+          >
+            <ReplyBubble
+              roleType={roleType}
+              replyContent={replyContent}
+              onReplyItemPress={onReplyItemPress}
+            />
+            {isReceived && name ? (
+              <Typography
+                {...elementNames({ testID: 'textBubbleName' })}
+                variant="body2Semibold"
+                style={styles.nameStyle}
+              >
+                {name}
+              </Typography>
+            ) : null}
+            {images.length > 1 && <PictureGroup images={images} {...media} />}
+            {images.length === 1 && firstImage && <SinglePicture image={firstImage} {...media} />}
+            {text !== '' && (
+              <View
+                {...elementNames({ testID: 'textBubbleMessageText' })}
+                style={images.length > 0 && styles.messageContainer}
+              >
+                <MessageText
+                  pieces={pieces}
+                  searchWord={searchWord}
+                  highlighted={highlighted}
+                  autoEscape={autoEscape}
+                  onLink={(target, kind) => onLinkPress?.(target, kind, text)}
+                  onLongPress={onLongPress}
+                />
+              </View>
+            )}
+            <View {...elementNames({ testID: 'textBubbleFooter' })} style={styles.bubbleFooter}>
+              {!isReceived && !hasFailed && (
+                <MessageStatus status={status} containerStyle={styles.statusStyle} />
+              )}
+              <Typography
+                {...elementNames({ testID: 'textBubbleTime' })}
+                variant="body3"
+                style={styles.timeStampStyle(theme)}
+              >
+                {timeStamp}
+              </Typography>
+              {favorite && (
+                <Icon
+                  {...elementNames({ testID: 'textBubbleFavorite' })}
+                  fontSize="small"
+                  color={styles.favoriteIconColor(theme)[type]}
+                >
+                  star
+                </Icon>
+              )}
+            </View>
+          </Pressable>
+          {hasFailed && <FailedRow type={type} onRetry={onRetry} />}
+        </View>
+      )}
+    </View>
+  );
+
+  return isReplyEnabled ? <SwipeToReply onOpen={() => onSwipeOpen?.(content)}>{row}</SwipeToReply> : row;
+}
+
+function DeletedNotice({ isReceived }: { isReceived: boolean }) {
+  const theme = useTheme();
+  const t = useTranslate();
+  const styles = theme.TextBubbleV2;
+  return (
+    <View
+      {...elementNames({ testID: 'textBubbleDeleteContent' })}
+      style={[ownStyles.column, styles.deleteContainerStyle(theme)]}
+    >
+      <Typography
+        {...elementNames({ testID: 'textBubbleDeleteText' })}
+        variant="body1Italic"
+        style={styles.deleteTextStyle(theme)}
+      >
+        {isReceived
+          ? t('component_lib.text_bubblev2.receiver_deleted', 'This message was unsent.')
+          : t('component_lib.text_bubblev2.sender_deleted', 'You unsent this message.')}
+      </Typography>
+    </View>
+  );
+}
+
+function FailedRow({ type, onRetry }: { type: TextBubbleType; onRetry?: () => void }) {
+  const theme = useTheme();
+  const t = useTranslate();
+  const styles = theme.TextBubbleV2;
+  return (
+    <Pressable
+      {...elementNames({ testID: 'textBubbleErrorContainer' })}
+      role={onRetry && 'button'}
+      disabled={!onRetry}
+      onPress={() => onRetry?.()}
+      style={[styles.errorContainer[type], onRetry && ownStyles.target]}
+    >
+      <Icon fontSize={16} color={styles.errorIconColor(theme)}>
+        error-outline
+      </Icon>
+      {onRetry && (
+        <Typography
+          {...elementNames({ testID: 'textBubbleError' })}
+          variant="body2"
+          style={[ownStyles.column, styles.errorStyle(theme)]}
+        >
+          {t('component_lib.text_bubblev2.sending_failed', 'Sending failed. Tap to retry')}
+        </Typography>
+      )}
+    </Pressable>
+  );
+}
+
+/** Comes with a large gesture library, which no screen before the chat needs. */
+const ReplySwipeRow = lazy<ComponentType<SwipeToReplyProps>>(() =>
+  import('./ReplySwipeRow').then(
+    (module) => ({ default: module.ReplySwipeRow }),
+    // A browser that went offline cannot load it: the message is still there to read.
+    () => ({ default: RowWithoutSwipe }),
+  ),
+);
+
+interface SwipeToReplyProps {
+  onOpen: () => void;
+  children: ReactNode;
+}
+
+const RowWithoutSwipe = ({ children }: SwipeToReplyProps) => children;
+
+function SwipeToReply({ onOpen, children }: SwipeToReplyProps) {
+  return (
+    <Suspense fallback={children}>
+      <ReplySwipeRow onOpen={onOpen}>{children}</ReplySwipeRow>
+    </Suspense>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  column: { flexShrink: 1 },
+  wideColumn: { flexGrow: 1 },
+  target: { minHeight: 44 },
+});

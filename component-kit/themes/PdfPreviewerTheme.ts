@@ -1,2 +1,30 @@
-// Placeholder: the styles of this part are not written yet.
-export const PdfPreviewerTheme = {};
+import type { BaseTheme } from './BaseTheme';
+import { textStyle, viewStyle } from './styleOf';
+
+export const PdfPreviewerTheme = {
+  container: (isProtected: boolean) => ({
+    preview: viewStyle({
+      width: '100%',
+      maxWidth: 188,
+      height: isProtected ? 184 : 160,
+      justifyContent: 'center',
+    }),
+    view: viewStyle({ width: '100%', height: '100%' }),
+  }),
+  fileNameContainer: viewStyle({
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderBottomLeftRadius: 3,
+    borderBottomRightRadius: 3,
+  }),
+  fileNameContainerBg: ({ colors }: BaseTheme) => ({
+    protected: viewStyle({ backgroundColor: colors.tokens.background.secondary }),
+    normal: viewStyle({}),
+  }),
+  fileIcon: textStyle({ marginEnd: 2 }),
+  fileName: viewStyle({ flex: 1 }),
+  text: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.text.primary }),
+};

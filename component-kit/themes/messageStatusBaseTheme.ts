@@ -1,2 +1,12 @@
-// Placeholder: the styles of this part are not written yet.
-export const messageStatusBaseTheme = {};
+import type { BaseTheme } from './BaseTheme';
+import { viewStyle } from './styleOf';
+
+export const messageStatusBaseTheme = {
+  statusIconColor: ({ colors: { tokens } }: BaseTheme) => ({
+    Delivered: tokens.icon.secondary,
+    Read: tokens.icon.info,
+    Sent: tokens.icon.secondary,
+    Failed: tokens.icon.error,
+  }),
+  resize: viewStyle({ transform: [{ scale: 0.6 }] }),
+};

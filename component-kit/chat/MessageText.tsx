@@ -1,0 +1,77 @@
+import { View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import type { LinkKind, TextPiece } from '../links/findLinks';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import { MessageLink } from './MessageLink';
+import { searchRuns } from './searchRuns';
+import { VariantType } from './VariantType';
+
+export interface MessageSearch {
+  searchWord?: string;
+  /** This message holds the hit that the driver is looking at. */
+  highlighted?: boolean;
+  autoEscape?: boolean;
+}
+
+interface MessageTextProps extends MessageSearch {
+  pieces: readonly TextPiece[];
+  onLink: (target: string, kind: LinkKind) => void;
+  onLongPress?: () => void;
+}
+
+/** The text of a message; each link stands on a line of its own, where a glove finds it. */
+export function MessageText({ pieces, onLink, onLongPress, ...search }: MessageTextProps) {
+  return (
+    <View {...elementNames({ testID: 'textBubbleAutoLink' })}>
+      {(pieces.length > 1 ? trimmed(pieces) : pieces).map((piece, index) =>
+        piece.kind ? (
+          <MessageLink
+            key={index}
+            piece={piece}
+            {...search}
+            onPress={() => piece.kind && onLink(piece.target, piece.kind)}
+            onLongPress={onLongPress}
+          />
+        ) : (
+          <PlainText key={index} text={piece.text} {...search} />
+        ),
+      )}
+    </View>
+  );
+}
+
+/** Without the blanks and line ends that stood beside the links. */
+function trimmed(pieces: readonly TextPiece[]): TextPiece[] {
+  return pieces.map((piece) => ({ ...piece, text: piece.text.trim() })).filter(({ text }) => text !== '');
+}
+
+function PlainText({ text, searchWord, highlighted, autoEscape }: MessageSearch & { text: string }) {
+  const theme = useTheme();
+  const styles = theme.TextBubbleV2;
+  const textStyle = styles.messageStyle(theme)[VariantType.DEFAULT];
+  if (!searchWord) {
+    return (
+      <Typography
+        {...elementNames({ testID: 'textBubbleText' })}
+        variant={VariantType.DEFAULT}
+        style={textStyle}
+      >
+        {text}
+      </Typography>
+    );
+  }
+  return (
+    <Typography {...elementNames({ testID: 'mapView' })}>
+      {searchRuns(text, searchWord, autoEscape).map((run, index) => (
+        <Typography
+          key={index}
+          {...elementNames({ testID: `textBubbleText${run.text}` })}
+          style={[styles.messageColor(theme), run.isHit && styles.searchHighlight(theme, highlighted)]}
+        >
+          {run.text}
+        </Typography>
+      ))}
+    </Typography>
+  );
+}

@@ -1,0 +1,77 @@
+import { Pressable, View } from 'react-native';
+import { Image } from '../basics/Image';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import type { BubbleImage } from './BubbleContent';
+import type { BubbleMediaProps } from './BubbleMediaProps';
+import { MediaButton } from './MediaButton';
+import { MediaProgress } from './MediaProgress';
+import { pictureSource } from './pictureSource';
+
+interface PictureGroupProps extends BubbleMediaProps {
+  images: readonly BubbleImage[];
+}
+
+const longPress = 1500;
+
+/** Several pictures: the first two, and how many more there are. */
+export function PictureGroup({
+  images,
+  isReceived,
+  progress,
+  showProgress = false,
+  showDownloadIcon = false,
+  onPress,
+  onLongPress,
+  onDownload,
+}: PictureGroupProps) {
+  const theme = useTheme();
+  const styles = theme.TextBubbleV2;
+  // The second picture speaks for all.
+  const isDownloaded = images[1]?.downloaded ?? false;
+  const hasMore = images.length > 2;
+
+  return (
+    <View {...elementNames({ testID: 'textBubbleMedia' })} style={styles.multipleContainerStyle}>
+      {images.slice(0, 2).map((image, index) => (
+        <Pressable
+          key={index}
+          {...elementNames({ testID: 'imageIndex' })}
+          role="button"
+          onPress={onPress}
+          onLongPress={onLongPress}
+          delayLongPress={longPress}
+          style={[
+            styles.mediaParentView,
+            index === 1 && styles.imageContainerStyle,
+            hasMore && styles.imageMoreBackground(theme),
+          ]}
+        >
+          <Image
+            source={pictureSource(image, isDownloaded)}
+            blurRadius={isReceived && !isDownloaded ? 10 : undefined}
+            style={[styles.multipleImageStyle, hasMore && index === 1 && styles.multipleImageBackground]}
+          />
+          {hasMore && index === 1 && (
+            <View style={styles.centerAlignContent}>
+              <Typography variant="body1Semibold" style={styles.imageCountStyle(theme)}>
+                {`+${images.length - 1}`}
+              </Typography>
+            </View>
+          )}
+        </Pressable>
+      ))}
+      {!showDownloadIcon && !showProgress && (
+        <View style={[styles.mediaView, { pointerEvents: 'box-none' }]}>
+          <MediaButton action="download" onPress={onDownload} />
+        </View>
+      )}
+      {showProgress && typeof progress === 'number' && !isDownloaded && isReceived && (
+        <View style={[styles.mediaView, { pointerEvents: 'none' }]}>
+          <MediaProgress value={progress} />
+        </View>
+      )}
+    </View>
+  );
+}

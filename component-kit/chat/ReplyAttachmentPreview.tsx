@@ -1,0 +1,42 @@
+import { View } from 'react-native';
+import { Image } from '../basics/Image';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import type { ReplyRecord } from '../types/ReplyRecord';
+import { elementNames } from '../utils/elementNames';
+import { FileName } from './FileName';
+import { ReplyMessageType } from './ReplyMessageType';
+import { ReplyVariantType } from './ReplyVariantType';
+
+/** The quoted picture or file, with its name and how many more there were. */
+export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRecord }) {
+  const theme = useTheme();
+  const styles = theme.AutoLinkTheme;
+  const { messageType, url, fileName = '', numberOfFiles = 1 } = replyContent;
+  return (
+    <View {...elementNames({ testID: 'previewContainerId' })} style={styles.previewContainerStyle}>
+      {messageType === ReplyMessageType.Media ? (
+        <Image source={url ? { uri: url } : undefined} style={styles.imageStyle} />
+      ) : (
+        <Icon
+          {...elementNames({ testID: 'pdfIconId' })}
+          type="fluent"
+          fontSize={20}
+          color={theme.colors.tokens.icon.secondary}
+          style={styles.fileStyle}
+        >
+          DocumentPdfRegular
+        </Icon>
+      )}
+      <View style={{ flexShrink: 1 }}>
+        <FileName
+          {...elementNames({ testID: 'fileNameId' })}
+          variant={ReplyVariantType.secondaryText}
+          style={[styles.messageStyle(theme).body3, styles.textUnderlineStyle]}
+        >
+          {numberOfFiles > 1 ? `${fileName} +${numberOfFiles - 1}` : fileName}
+        </FileName>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,57 @@
+import { useMemo } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTranslate } from '../i18n/TranslateContext';
+import { coordinatesMatcher, findLinks, longNumberMatcher } from '../links/findLinks';
+import { useTheme } from '../themes/useTheme';
+import type { ReplyRecord } from '../types/ReplyRecord';
+import { elementNames } from '../utils/elementNames';
+import { LinkTypes } from './LinkTypes';
+import { ReplyAttachmentPreview } from './ReplyAttachmentPreview';
+import { ReplyMessageType } from './ReplyMessageType';
+import { ReplyVariantType } from './ReplyVariantType';
+
+interface ReplyContentLinkProps {
+  replyContent: ReplyRecord;
+  roleType?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** What the quoted message said. Its links only look like links: a tap means the quote as a whole. */
+export function ReplyContentLink({ replyContent, roleType = '', containerStyle }: ReplyContentLinkProps) {
+  const theme = useTheme();
+  const t = useTranslate();
+  const styles = theme.AutoLinkTheme;
+  const { messageType, text = '' } = replyContent;
+  const pieces = useMemo(() => findLinks(text, [coordinatesMatcher, longNumberMatcher]), [text]);
+  const looks: Readonly<Record<string, ViewStyle>> = styles.bubbleStyle(theme);
+  const { body2: linkStyle, body3: plainStyle } = styles.messageStyle(theme);
+  const hasAttachment = messageType === ReplyMessageType.Media || messageType === ReplyMessageType.Document;
+
+  return (
+    <View {...elementNames({ testID: 'autoLinkViewId' })} style={[looks[roleType], containerStyle]}>
+      {hasAttachment && <ReplyAttachmentPreview replyContent={replyContent} />}
+      {text !== '' && (
+        <Typography
+          {...elementNames({ testID: 'textDraftBubbleAutoLinkId' })}
+          variant={ReplyVariantType.secondaryText}
+          numberOfLines={messageType === ReplyMessageType.Text ? 2 : 1}
+          style={[plainStyle, styles.linkContainerStyle(messageType)]}
+        >
+          {pieces.map((piece, index) => (
+            <Typography
+              key={index}
+              {...elementNames({ testID: piece.kind ? 'renderMessageLinkId' : 'messageTextContentId' })}
+              variant={ReplyVariantType.secondaryText}
+              style={piece.kind ? linkStyle : plainStyle}
+            >
+              {piece.kind === LinkTypes.latlng
+                ? t('component_lib.text_bubblev2.open_map', 'Open map')
+                : piece.text}
+            </Typography>
+          ))}
+        </Typography>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { Icon } from '../icons/Icon';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import { RoleType } from './RoleType';
+
+interface ReplyUserInfoProps {
+  name?: string;
+  roleType?: string;
+}
+
+/** Who wrote the quoted message; a driver is marked by a steering wheel. */
+export function ReplyUserInfo({ name, roleType }: ReplyUserInfoProps) {
+  const { ReplyTextBubble: styles } = useTheme();
+  return (
+    <View {...elementNames({ testID: 'userInfoContainerId' })} style={styles.userView}>
+      {roleType === RoleType.driver && (
+        <Icon
+          {...elementNames({ testID: 'driverIconId' })}
+          type="customFluent"
+          fontSize={16}
+          style={styles.driverIconStyle}
+        >
+          SteeringWheelRegular
+        </Icon>
+      )}
+      <Typography
+        {...elementNames({ testID: 'userNameId' })}
+        variant="body2Semibold"
+        style={{ flexShrink: 1 }}
+      >
+        {name}
+      </Typography>
+    </View>
+  );
+}

@@ -1,0 +1,83 @@
+import { Pressable, View } from 'react-native';
+import { Image } from '../basics/Image';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import type { BubbleImage } from './BubbleContent';
+import type { BubbleMediaProps } from './BubbleMediaProps';
+import { MediaButton } from './MediaButton';
+import { MediaProgress } from './MediaProgress';
+import { PdfPreviewer } from './PdfPreviewer';
+import { pictureSource } from './pictureSource';
+
+interface SinglePictureProps extends BubbleMediaProps {
+  image: BubbleImage;
+}
+
+const longPress = 1000;
+
+/** The one picture or document of a message. */
+export function SinglePicture({
+  image,
+  isReceived,
+  error = false,
+  progress,
+  showProgress = false,
+  onPress,
+  onLongPress,
+  onDownload,
+  onRetry,
+}: SinglePictureProps) {
+  const theme = useTheme();
+  const styles = theme.TextBubbleV2;
+  const { fileName, file_url, downloaded = false, isProtected } = image;
+  const isPdf = /pdf/i.test(fileName || file_url || '');
+
+  if (isReceived && error) {
+    return (
+      <View {...elementNames({ testID: 'imageContainerView' })} style={styles.singleContainerStyle}>
+        <View
+          {...elementNames({ testID: 'imageRetry' })}
+          style={[styles.imageParentView, styles.refreshContainerStyle(theme)]}
+        >
+          <MediaButton action="retry" onPress={onRetry} />
+        </View>
+      </View>
+    );
+  }
+  return (
+    <View {...elementNames({ testID: 'imageContainerView' })} style={styles.singleContainerStyle}>
+      <Pressable
+        {...elementNames({ testID: 'imageParentView' })}
+        role="button"
+        onPress={downloaded ? onPress : onDownload}
+        onLongPress={onLongPress}
+        delayLongPress={longPress}
+        style={[styles.imageParentView, isPdf && { width: pdfWidth, maxWidth: '100%' }]}
+      >
+        {isPdf ? (
+          <PdfPreviewer fileName={fileName} isProtected={isProtected} />
+        ) : (
+          <Image
+            source={pictureSource(image, downloaded)}
+            blurRadius={isReceived && !downloaded ? 10 : undefined}
+            style={[{ maxWidth: '100%' }, image.style ?? styles.singleImageStyle[orientation(image)]]}
+          />
+        )}
+        {showProgress && <MediaProgress value={progress} />}
+      </Pressable>
+      {isReceived && !downloaded && !showProgress && (
+        <View
+          {...elementNames({ testID: 'downloadBtn' })}
+          style={[styles.centerAlignContent, { pointerEvents: 'box-none' }]}
+        >
+          <MediaButton action="download" onPress={onDownload} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** The tile's own greatest width: it cannot take one from a bubble that is as wide as its content. */
+const pdfWidth = 188;
+
+const orientation = ({ height = 0, width = 0 }: BubbleImage) => (height < width ? 'LANDSCAPE' : 'PORTRAIT');

@@ -1,0 +1,33 @@
+export interface SearchRun {
+  text: string;
+  isHit: boolean;
+}
+
+/** Cuts a text into what the search found and what lies between; joined, the runs are the text again. */
+export function searchRuns(text: string, searchWord = '', autoEscape = true): SearchRun[] {
+  const runs: SearchRun[] = [];
+  let position = 0;
+  const add = (end: number, isHit: boolean) => {
+    if (end > position) runs.push({ text: text.slice(position, end), isHit });
+    position = end;
+  };
+  for (const match of searchWord ? text.matchAll(toPattern(searchWord, autoEscape)) : []) {
+    // An expression such as "x*" finds nothing at every place.
+    if (match[0] === '') continue;
+    add(match.index, false);
+    add(match.index + match[0].length, true);
+  }
+  add(text.length, false);
+  return runs;
+}
+
+function toPattern(searchWord: string, autoEscape: boolean): RegExp {
+  if (!autoEscape) {
+    try {
+      return new RegExp(searchWord, 'gi');
+    } catch {
+      // An expression that is still being typed: "(".
+    }
+  }
+  return new RegExp(searchWord.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'), 'gi');
+}

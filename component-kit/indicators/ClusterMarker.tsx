@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
@@ -13,9 +13,9 @@ export interface ClusterMarkerProps extends ElementNames {
 
 export function ClusterMarker({ counter, label, innerCircleBorderColor, ...names }: ClusterMarkerProps) {
   const theme = useTheme();
-  const { ClusterMarker: styles, Marker: marker } = theme;
+  const { ClusterMarker: styles } = theme;
   return (
-    <View {...elementNames(names)} style={marker.containerStyle}>
+    <View {...elementNames(names)} style={ownStyles.column}>
       <View style={styles.outerCircle(theme)}>
         <View style={styles.innerCircle(theme, innerCircleBorderColor)}>
           {counter ? <Typography variant="body1Bold">{String(counter)}</Typography> : null}
@@ -29,3 +29,5 @@ export function ClusterMarker({ counter, label, innerCircleBorderColor, ...names
     </View>
   );
 }
+
+const ownStyles = StyleSheet.create({ column: { alignItems: 'center' } });

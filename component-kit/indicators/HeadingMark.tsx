@@ -1,3 +1,4 @@
+import { isValidElement } from 'react';
 import { View } from 'react-native';
 import { Circle } from 'react-native-svg';
 import { useTheme } from '../themes/useTheme';
@@ -21,10 +22,11 @@ export function HeadingMark({ icon, markerBackgroundColor, strokeColor, bearing 
         drawing={<Circle cx={32} cy={32} r={24} fill={fill} />}
       >
         <MarkerSpot field={field} at={{ x: 20, y: 20 }} size={{ width: 24, height: 24 }} rotation={bearing}>
-          {copyElement(icon, {
-            containerStyle: styles.iconContainerStyle,
-            color: colors.palette.info.contrastText,
-          })}
+          {isValidElement(icon) &&
+            copyElement(icon, {
+              containerStyle: styles.iconContainerStyle,
+              color: colors.palette.info.contrastText,
+            })}
         </MarkerSpot>
       </MarkerCanvas>
     </View>

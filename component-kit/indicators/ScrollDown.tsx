@@ -30,6 +30,7 @@ export function ScrollDown({
   if (!visible) return null;
   const named = typeof size === 'string' ? size : undefined;
   const target = named && styles.pressableSizes[named];
+  const touched = target ?? (typeof size === 'number' ? { width: size, height: size } : {});
   const place = styles.containerStyle(isBadge);
   return (
     // The box reaches beyond the edge of the list; the button in it stays whole.
@@ -47,10 +48,10 @@ export function ScrollDown({
           accessibilityLabel="scrollDownButton"
           role="button"
           onPress={onPress}
-          hitSlop={touchMargin(target ?? {})}
+          hitSlop={touchMargin(touched)}
           style={[target, styles.pressableStyle(theme)]}
         >
-          <TouchArea {...target} />
+          <TouchArea {...touched} />
           <Icon color={styles.iconColor(theme)} fontSize={size} style={styles.iconStyle}>
             double-arrow
           </Icon>

@@ -1,0 +1,368 @@
+import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { deleteDatabase, openDatabase } from '../../platform/database';
+import { userTokenClaims } from '../constants/userTokenClaims';
+import { environments } from '../environments/environments';
+import { logger } from '../logging/logger';
+import type { AppStore } from '../store/AppStore';
+import { BaseReceiver } from './BaseReceiver';
+import { BFFClient } from './BFFClient';
+import { BffMessage } from './BffMessage';
+import { bffConnectionStates } from './bffConnectionStates';
+import { bffTimes } from './bffTimes';
+import type { HttpResponse } from './HttpResponse';
+import { type MessagePriority, messagePriorities } from './messagePriorities';
+import { type BffState, bffReducer } from './state/bffReducer';
+import { type Backend, startBackend } from './testing/startBackend';
+
+const { low, normal, high } = messagePriorities;
+const claimsOf = (driverId: string | number) => ({ [userTokenClaims.dovra]: { driverId } });
+
+let backend: Backend;
+let store: AppStore;
+let dispatched: UnknownAction[];
+let answers: { type: string; status: number; extraInfo: unknown }[];
+
+class Listener extends BaseReceiver {
+  getMessageTypes = () => ['REGISTER', 'SET_LOCATION', 'ASK'];
+  override parseMessage(type: string, response: HttpResponse, extraInfo?: unknown) {
+    answers.push({ type, status: response.statusCode, extraInfo });
+  }
+}
+
+function makeStore(auth: object): AppStore {
+  const others = { auth, config: {}, language: { language: 'nl' } };
+  return configureStore({
+    reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => {
+      dispatched.push(action);
+      return { ...others, bffReducer: bffReducer(state.bffReducer, action) };
+    },
+  }) as unknown as AppStore;
+}
+
+/** The app as it stands after a start, with driver 12345 signed in. */
+async function startApp(auth: object = { user: claimsOf('12345') }) {
+  BFFClient.initialize();
+  dispatched = [];
+  store = makeStore(auth);
+  BFFClient.addMessageTypeToBeQueued('REGISTER');
+  BFFClient.addMessageTypeToBeQueued('SET_LOCATION');
+  BFFClient.addResponseReceiver(new Listener('Listener'));
+  BFFClient.setTokenCallBack(async () => 'secret-token');
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+}
+
+const request = (path: string, priority: MessagePriority = normal, type = 'REGISTER', body = '{}') =>
+  new BffMessage(`/${path}`, body, type, { from: path }, 'POST', priority);
+const send = (...given: Parameters<typeof request>) => BFFClient.sendMessage(request(...given));
+const network = (isConnected: boolean) => store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected });
+/** Without network the request is stored, and the caller hears that it waits. */
+const storeOffline = async (...given: Parameters<typeof request>) =>
+  expect(send(...given)).rejects.toMatch('no internet');
+const waiting = async () =>
+  (await BFFClient.getAllMessages()).map((row) => new URL(row.route).pathname.slice(1));
+const settled = (state: string) => vi.waitFor(() => expect(BFFClient.connectionState).toBe(state));
+const allSent = async () => {
+  await vi.waitFor(async () => expect(await waiting()).toEqual([]));
+  await settled('IDLE');
+};
+const posted = () => backend.paths().map((path) => path.slice(1));
+
+beforeEach(async () => {
+  backend = await startBackend();
+  Object.assign(environments[0], { driverBFF: backend.address });
+  bffTimes.retryWait = 1;
+  bffConnectionStates.isSendingQueueRequestOnLogout = false;
+  answers = [];
+  await startApp();
+});
+
+afterEach(async () => {
+  await backend.stop();
+  await vi.waitFor(() => expect(BFFClient.connectionState).not.toBe('SENDING'));
+  await deleteDatabase('bffQueue.db');
+});
+
+test('a request that must not be lost is stored, sent, answered to its receivers and deleted', async () => {
+  expect(await send('start')).toBeUndefined();
+  await allSent();
+
+  expect(backend.arrived).toMatchObject([
+    {
+      method: 'POST',
+      path: '/start',
+      body: '{}',
+      headers: {
+        authorization: 'Bearer secret-token',
+        'accept-language': 'nl',
+        'content-type': 'application/json',
+      },
+    },
+  ]);
+  expect(answers).toEqual([{ type: 'REGISTER', status: 200, extraInfo: { from: 'start' } }]);
+  expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
+});
+
+test('what was stored without network goes when it returns: highest priority first, then the oldest', async () => {
+  network(false);
+  await storeOffline('5', high);
+  await storeOffline('6', normal);
+  await storeOffline('7', high);
+  await storeOffline('8', low);
+  await storeOffline('9', high);
+  expect(backend.arrived).toEqual([]);
+
+  network(true);
+  await allSent();
+  expect(posted()).toEqual(['5', '7', '9', '6', '8']);
+});
+
+test.each([
+  [400, 1, 'answered'],
+  [401, 1, 'answered'],
+  [500, 1, 'answered'],
+  [408, 1, 'waits'],
+  [429, 1, 'waits'],
+  [503, 1, 'waits'],
+  [502, 3, 'waits'],
+  [504, 3, 'waits'],
+])('a queued request that gets %i goes out %i time(s) and then %s', async (status, attempts, outcome) => {
+  backend.answer = () => status;
+  await send('start');
+  if (outcome === 'answered') await allSent();
+  else await settled('NO_BFF_CONNECTION');
+
+  expect(posted()).toEqual(Array(attempts).fill('start'));
+  expect(await waiting()).toEqual(outcome === 'answered' ? [] : ['start']);
+  expect(answers).toMatchObject([{ status }]);
+});
+
+test('after a failure the backend is asked for its status before anything is sent', async () => {
+  backend.answer = ({ path }) => (path === '/second' ? undefined : 200);
+  network(false);
+  for (const path of ['first', 'second', 'third']) await storeOffline(path);
+  network(true);
+  await settled('NO_BFF_CONNECTION');
+  expect(await waiting()).toEqual(['second', 'third']);
+
+  backend.answer = ({ path }) => (path === '/status' ? 503 : 200);
+  await send('fourth');
+  await settled('NO_BFF_CONNECTION');
+  await vi.waitFor(() => expect(posted()).toEqual(['first', 'second', 'status']));
+  expect(backend.arrived.at(-1)?.headers.authorization).toBeUndefined();
+
+  await settled('NO_BFF_CONNECTION');
+  backend.answer = () => 200;
+  await send('fifth');
+  await allSent();
+  expect(posted().slice(3)).toEqual(['status', 'second', 'third', 'fourth', 'fifth']);
+});
+
+test('a request that failed with the old network goes again as soon as the new one is there', async () => {
+  let breakOff = (_: undefined) => {};
+  backend.answer = () =>
+    new Promise((resolve) => {
+      breakOff = resolve;
+    });
+  await send('start');
+  await vi.waitFor(() => expect(posted()).toEqual(['start']));
+  network(false);
+  backend.answer = () => 200;
+  breakOff(undefined);
+  await settled('NO_BFF_CONNECTION');
+  network(true);
+  await allSent();
+
+  backend.answer = () =>
+    new Promise((resolve) => {
+      breakOff = resolve;
+    });
+  await send('stop');
+  await vi.waitFor(() => expect(posted().at(-1)).toBe('stop'));
+  network(false);
+  network(true);
+  backend.answer = () => 200;
+  breakOff(undefined);
+  await allSent();
+  expect(posted()).toEqual(['start', 'start', 'stop', 'status', 'stop']);
+});
+
+test('requests written while a drain reads, sends and ends are all sent, each once', async () => {
+  const paths = Array.from({ length: 300 }, (_, index) => String(index));
+  for (const [index, path] of paths.entries()) {
+    send(path, ([low, high, normal] as const)[index % 3]);
+    for (let turns = (index * 7) % 23; turns > 0; turns -= 1) await Promise.resolve();
+    if (index % 5 === 0)
+      await vi.waitFor(() => expect(BFFClient.connectionState).toBe('IDLE'), { interval: 0 });
+  }
+  await allSent();
+  expect(posted().sort()).toEqual(paths.sort());
+  expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false);
+});
+
+test('a token that is renewed in the middle of a drain sends nothing twice', async () => {
+  BFFClient.setTokenCallBack(async () => {
+    store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    return 'new-token';
+  });
+  network(false);
+  for (const path of ['first', 'second', 'third']) await storeOffline(path);
+  network(true);
+  await allSent();
+  expect(posted()).toEqual(['first', 'second', 'third']);
+});
+
+test('a failing receiver keeps neither the other receivers nor the queue from the answer', async () => {
+  BFFClient.initialize();
+  class Broken extends Listener {
+    override parseMessage() {
+      throw new Error('No such activity');
+    }
+  }
+  BFFClient.addResponseReceiver(new Broken('Broken'));
+  BFFClient.addResponseReceiver(new Listener('Listener'));
+  BFFClient.addMessageTypeToBeQueued('REGISTER');
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+
+  await send('start');
+  await allSent();
+  expect(answers).toMatchObject([{ status: 200 }]);
+  await expect(send('question', normal, 'ASK')).rejects.toMatch(
+    /^Exception while posting data to .*question, error: No such activity, body: "{}"$/,
+  );
+});
+
+test('a request that cannot be stored is sent at once', async () => {
+  await deleteDatabase('bffQueue.db');
+  expect(await send('start')).toMatchObject({ statusCode: 200 });
+
+  network(false);
+  expect(await send('stop')).toMatchObject({ statusCode: 200 });
+  await backend.stop();
+  await expect(send('lost')).rejects.toMatch('Exception while posting data to');
+});
+
+test('a request whose row could not be deleted is not sent again', async () => {
+  const db = await openDatabase('bffQueue.db');
+  const run = (sql: string) => db.transaction((transaction) => transaction.executeSql(sql));
+  await run(
+    "create trigger full before delete on messageQueue begin select raise(abort, 'disk is full'); end",
+  );
+  await send('first');
+  await settled('NO_BFF_CONNECTION');
+  expect(await waiting()).toEqual(['first']);
+
+  await run('drop trigger full');
+  await send('second');
+  await allSent();
+  expect(posted()).toEqual(['first', 'status', 'second']);
+});
+
+test('a stored request goes to the environment that it was written for', async () => {
+  network(false);
+  await storeOffline('old');
+  const newer = await startBackend();
+  Object.assign(environments[0], { driverBFF: newer.address });
+  await storeOffline('new');
+  network(true);
+  await allSent();
+  await newer.stop();
+
+  expect(posted()).toEqual(['old']);
+  expect(newer.paths()).toEqual(['/new']);
+});
+
+test('a row with unreadable additions is sent all the same, and a position says when it was sent', async () => {
+  network(false);
+  await storeOffline('broken');
+  await storeOffline('position', normal, 'SET_LOCATION', '{"header":{"positionUnixTime":1,"km":3}}');
+  const db = await openDatabase('bffQueue.db');
+  await db.transaction((transaction) => {
+    transaction.executeSql(
+      "update messageQueue set extraData = '{', headers = '?' where route like '%broken'",
+    );
+  });
+  network(true);
+  await allSent();
+
+  expect(answers).toMatchObject([{ extraInfo: undefined }, { extraInfo: { from: 'position' } }]);
+  const { header } = JSON.parse(backend.arrived[1]?.body ?? '');
+  expect(header).toEqual({ km: 3, positionUnixTime: expect.closeTo(Date.now(), -4) });
+});
+
+test('each driver sends his own requests; those of others are kept for two days', async () => {
+  const hour = 60 * 60 * 1000;
+  network(false);
+  const signIn = Date.now();
+  const now = vi.spyOn(Date, 'now');
+  for (const age of [49, 47]) {
+    now.mockReturnValue(signIn - age * hour);
+    await storeOffline(`${age}-hours-old`);
+  }
+  now.mockRestore();
+  store.dispatch({ type: 'LOGOUT' });
+  await expect(send('nobody')).rejects.toBe('not sending message because no user id');
+
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: { [userTokenClaims.quillon]: 'auth|b' } } });
+  await send('of-b');
+  await vi.waitFor(() => expect(posted()).toEqual(['of-b']));
+  await allSent();
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
+  await vi.waitFor(() => expect(posted()).toEqual(['of-b', '47-hours-old']));
+  await allSent();
+});
+
+test('at sign-out one batch goes out and reports its progress', async () => {
+  network(false);
+  for (const path of ['first', 'second', 'third']) await storeOffline(path);
+  backend.answer = ({ path }) => (path === '/second' ? 400 : 200);
+  await startApp();
+  dispatched = [];
+  const draining = BFFClient.sendQueue(true);
+  await expect(BFFClient.sendQueue()).rejects.toMatchObject({ name: 'AlreadySendingError' });
+  await draining;
+
+  expect(await waiting()).toEqual(['third']);
+  expect(BFFClient.connectionState).toBe('IDLE');
+  expect(dispatched).toEqual([
+    { type: 'UPDATE_SENDING_QUEUE_REQUEST_COUNT', totalQueueLength: 3 },
+    { type: 'UPDATE_PROGRESS_COUNT', isFailed: false },
+    { type: 'UPDATE_PROGRESS_COUNT', isFailed: true },
+    { type: 'SET_CONNECTION_STATE_BFF', payload: 'IDLE' },
+  ]);
+});
+
+test('a request is refused before the queue is open, and dropped when it is a text message of the new app', async () => {
+  BFFClient.initialize();
+  await expect(send('early')).rejects.toBe('BFFClient is not yet initialized');
+
+  await startApp({ user: claimsOf('12345'), selectedAppVersion: 'v2' });
+  expect(await send('v2/api/messages/send')).toBeUndefined();
+  expect(await waiting()).toEqual([]);
+  expect(backend.arrived).toEqual([]);
+});
+
+test('no secret reaches a log line or the text of a failure', async () => {
+  const lines: unknown[] = [];
+  for (const level of ['info', 'warn', 'error', 'log'] as const) {
+    vi.spyOn(logger, level).mockImplementation((...parts: unknown[]) => {
+      lines.push(...parts);
+    });
+  }
+  const secrets = { securityToken: 'hidden', nested: { password: 'hidden' } };
+  const body = JSON.stringify(secrets);
+  const message = (type: string) => new BffMessage('/access', body, type, secrets, 'POST', normal);
+  backend.answer = () => [200, { access: secrets }];
+  await BFFClient.sendMessage(message('REGISTER'));
+  await allSent();
+  await BFFClient.sendMessage(message('ASK'));
+  backend.answer = () => undefined;
+  lines.push(await BFFClient.sendMessage(message('ASK')).catch(String));
+
+  const text = lines.map((line) => (typeof line === 'string' ? line : JSON.stringify(line))).join('\n');
+  expect(text).toContain('securityToken');
+  expect(text).not.toMatch(/hidden|secret-token/);
+});

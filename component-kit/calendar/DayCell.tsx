@@ -48,7 +48,7 @@ export function DayCell({
       {({ pressed }) => (
         <>
           <View style={[gap, joinsBefore && bandStyle]} />
-          <View style={[container, joinsBefore && joinsAfter && styles.inside, style]}>
+          <View style={[container, joinsBefore && joinedBefore, joinsAfter && joinedAfter, style]}>
             <View style={pressableStyle(theme, pressed)}>
               <Typography variant="body2" style={[{ fontSize: 14.22 * scale }, labelStyle]}>
                 {day.day}
@@ -65,5 +65,8 @@ export function DayCell({
 const styles = StyleSheet.create({
   cell: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   gap: { flex: 1 },
-  inside: { borderRadius: 0 },
 });
+
+// Plain, as the styles of the theme are: browsers rank the corners of a style sheet below a plain `borderRadius`.
+const joinedBefore: ViewStyle = { borderTopStartRadius: 0, borderBottomStartRadius: 0 };
+const joinedAfter: ViewStyle = { borderTopEndRadius: 0, borderBottomEndRadius: 0 };

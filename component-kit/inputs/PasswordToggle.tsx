@@ -1,4 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
+import { TouchArea } from '../basics/TouchArea';
+import { touchMargin } from '../basics/touchMargin';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 
@@ -16,9 +18,10 @@ export function PasswordToggle({ isShown, onPress }: PasswordToggleProps) {
       accessibilityLabel="passwordVisibilityButton"
       role="button"
       onPress={onPress}
-      hitSlop={2}
+      hitSlop={touchMargin({ height: 40 })}
       style={styles.button}
     >
+      <TouchArea height={40} />
       {isShown ? (
         <Icon type="fluent" color={color}>
           EyeOffRegular

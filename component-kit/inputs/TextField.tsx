@@ -152,7 +152,8 @@ const ownStyles = StyleSheet.create({
     maxHeight: 86,
     paddingTop: 9,
     paddingBottom: 11,
-    outlineWidth: 0,
+    // The box itself shows the focus.
+    ...({ outlineStyle: 'none' } as unknown as TextStyle),
     // Browsers alone need to be told that a field grows with its text.
     ...({ fieldSizing: 'content' } as TextStyle),
   },

@@ -1,29 +1,286 @@
-import type { Action, ActionType, PlanningContextProxy } from 'questionpath';
-import { notBuilt } from '../core/notBuilt';
+import {
+  type Action,
+  ActionType,
+  ModuleViewType,
+  type PlanningContextProxy,
+  type QuestionPathCompletedReason,
+  type QuestionPathTraverser,
+  QuestionPathType,
+} from 'questionpath';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { AppThunk } from '../core/store/AppStore';
-import type { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
+import { createActivity } from '../questionpath/actions/createActivity';
+import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
+import { questionPathCreators } from '../questionpath/actions/questionPathCreators';
+import { selectFormOf } from '../questionpath/actions/selectFormOf';
+import { beginAfterRestart } from '../questionpath/module/beginAfterRestart';
+import { inTurn } from '../questionpath/module/inTurn';
+import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
+import { neighbours } from '../questionpath/neighbours';
+import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
+import { getActionTypeName } from '../questionpath/state/getActionTypeName';
+import { questionPathAction } from '../questionpath/state/questionPathAction';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { getTraverser } from './getTraverser';
+import { FixedActionId } from './store/FixedActionId';
+import { getDbHelper } from './store/getDbHelper';
 
-interface CoreActions {
-  getTraverser: typeof getTraverser;
-  /** True when the path runs, false when there is none, nothing after a failure. */
-  start(
-    action: Action,
-    planningContext?: PlanningContextProxy,
-    odoMeter?: number,
-    startTime?: Date,
-  ): AppThunk<Promise<boolean | undefined>>;
-  closeQp(actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>>;
-  /** Whether the questions were started. With `skip` the registration is only sent. */
-  startLoginQp(fixedActionId: number, skip?: boolean): AppThunk<Promise<boolean>>;
-  languageChange(language: string): Promise<void>;
-}
+/** The first tab of the list of actions. */
+const activitiesTab = 0;
 
 /** Start and end of question paths. */
-export const coreActions: CoreActions = {
+export const coreActions = {
   getTraverser,
-  start: () => notBuilt('start'),
-  closeQp: () => notBuilt('closeQp'),
-  startLoginQp: () => notBuilt('startLoginQp'),
-  languageChange: () => notBuilt('languageChange'),
+
+  /**
+   * Starts the action and closes the one of its kind that runs; the running action itself is resumed. True when its
+   * path runs, false when there is none, nothing after a failure.
+   */
+  start:
+    (
+      action: Action,
+      planningContext?: PlanningContextProxy,
+      odoMeter?: number,
+      startTime?: Date,
+    ): AppThunk<Promise<boolean | undefined>> =>
+    (dispatch) =>
+      inTurn(action.actionType, () => dispatch(startNow(action, planningContext, odoMeter, startTime))),
+
+  closeQp:
+    (actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      inTurn(actionType, () => dispatch(closeNow(actionType, reason))),
+
+  /**
+   * Registers the driver's coming or going, with its questions when the instruction set has some. Tells whether it
+   * has. With `skip` the registration is only sent.
+   */
+  startLoginQp:
+    (fixedActionId: number, skip = false): AppThunk<Promise<boolean>> =>
+    async (dispatch, getState) => {
+      const { auth, questionPath } = getState();
+      const { activities, registrations } = questionPath;
+      const db = await getDbHelper();
+      if (!db) throw new Error('No generation of the app is chosen');
+      const actionId = await db.getActionIdFromFixedActionId(fixedActionId);
+      logger.info(
+        LogFeatures.ACTIVITIES,
+        `QuestionPathActions | startLoginQp(fixedActionId: ${fixedActionId}) - actionId: `,
+        actionId,
+      );
+
+      let isUnderWay = Boolean(registrations.currentActionTime);
+      if (fixedActionId === FixedActionId.StartNewDriver || fixedActionId === FixedActionId.EndDriver) {
+        const { CanceledByDriver } = QuestionPathClosedReason;
+        if (activities.currentAction) {
+          await dispatch(coreActions.closeQp(ActionType.Activity, CanceledByDriver));
+        }
+        if (registrations.currentAction && registrations.currentAction.fixedActionId !== fixedActionId) {
+          await dispatch(coreActions.closeQp(ActionType.Registration, CanceledByDriver));
+          isUnderWay = false;
+        }
+      }
+
+      const { linked, unlinking } = vehicleLinkStates;
+      const isLinked = auth.vehicleLinkState === linked || auth.vehicleLinkState === unlinking;
+      const [action] = isLinked && !skip && actionId ? await db.getActionsFromIds([actionId]) : [];
+      if (!action) {
+        await dispatch(neighbours().sendRegistration(fixedActionId));
+        return false;
+      }
+      logger.info(LogFeatures.ACTIVITIES, 'QuestionPathActions | startLoginQp - action: ', action);
+      await dispatch(isUnderWay ? resume(action) : coreActions.start(action));
+      dispatch(neighbours().setActionListTabIndex(activitiesTab));
+      neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
+      return true;
+    },
+
+  /** Loads the texts of the instruction set in another language. */
+  async languageChange(language: string): Promise<void> {
+    logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | languageChange: ', language);
+    const db = await getDbHelper();
+    await db?.updateTexts(language);
+  },
 };
+
+function startNow(
+  action: Action,
+  planningContext?: PlanningContextProxy,
+  odoMeter?: number,
+  givenTime?: Date,
+): AppThunk<Promise<boolean | undefined>> {
+  return async (dispatch, getState) => {
+    const { actionType, questionPathId } = action;
+    const kind = getActionTypeName(actionType);
+    const running = getState().questionPath[kind];
+    const isRunning = running.currentAction && running.loadingState !== questionPathLoadingStates.qpFinished;
+    const isSame = isRunning && running.currentAction?.id === action.id;
+    if (!isSame) {
+      if (isRunning) await dispatch(closeNow(actionType, QuestionPathClosedReason.CanceledByDriver));
+      dispatch(dropLeftOvers(actionType));
+    }
+
+    const { auth, driveState } = getState();
+    const { vehicle } = auth;
+    const { latitude, longitude } = driveState.location ?? {};
+    const startTime = givenTime ?? new Date();
+    const activity = createActivity(action, startTime, {
+      vehicle,
+      latitude,
+      longitude,
+      userId: auth.user?.sub,
+      odoMeter,
+    });
+    const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
+    dispatch(
+      questionPathAction('setQpLoadingState', {
+        state: questionPathLoadingStates.qpLoading,
+        actionType,
+        action,
+        startTime,
+        planningContext: rootContext,
+      }),
+    );
+    const notFound = questionPathAction('setQpLoadingState', {
+      state: questionPathLoadingStates.qpNotFound,
+      actionType,
+      questionPathId,
+    });
+    try {
+      const traverser = await getTraverser(
+        actionType,
+        dispatch,
+        getState,
+        questionPathId,
+        !isSame,
+        rootContext,
+      );
+      if (!traverser && isSame && running.feedbacks.length > 0) {
+        return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
+      }
+      if (!isSame) {
+        if (actionType === ActionType.Activity) await dispatch(neighbours().insertActivity(activity));
+        else if (!givenTime) neighbours().insertActivitySender(activity).catch(logFailedStart);
+      }
+      if (!traverser) {
+        dispatch(notFound);
+        return false;
+      }
+
+      dispatch(questionPathCreators.setQpDetails(actionType, true));
+      if (isSame) {
+        await beginAfterRestart(traverser, actionType, getState);
+      } else {
+        await traverser.startAsync(startTime.getTime());
+        if (action.linkedPlyxRegistrationId) {
+          await dispatch(
+            linkedRegistrationActions.startLinkedRegistration(
+              action,
+              startTime,
+              vehicle,
+              latitude,
+              longitude,
+              odoMeter,
+              planningContext,
+            ),
+          );
+        }
+      }
+      // A path without questions may have ended already, and a sign-out can end it at any time.
+      if (getState().questionPath[kind].currentAction) await dispatch(showQuestion(actionType, traverser));
+      return true;
+    } catch (error) {
+      logFailedStart(error);
+      dispatch(notFound);
+      return undefined;
+    }
+  };
+}
+
+function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const traverser = await getTraverser(actionType, dispatch, getState);
+    if (!traverser) {
+      const state = questionPathLoadingStates.qpFinished;
+      dispatch(questionPathAction('setQpLoadingState', { state, actionType }));
+      return;
+    }
+    const { nextActionId, [getActionTypeName(actionType)]: running } = getState().questionPath;
+    const { currentAction, currentActionTime } = running;
+    // It may be the id of this very action, left there when it was started. This path names its own successor.
+    if (nextActionId) dispatch(questionPathAction('setNextActionId', {}));
+    await traverser.completeAsync(reason as number as QuestionPathCompletedReason);
+    QuestionPathModule.cleanTraverser(actionType);
+
+    const isPlannedWork =
+      actionType === ActionType.Activity &&
+      currentActionTime &&
+      currentAction?.questionPathType === QuestionPathType.PlyxLandingPage;
+    if (isPlannedWork && reason !== QuestionPathClosedReason.ClosedByDriver) {
+      await dispatch(neighbours().discardPlanningActivity());
+    }
+    logger.info(
+      LogFeatures.QUESTIONPATH,
+      `QuestionPathActions | closeQp(${actionType}, ${reason}) - finished`,
+    );
+  };
+}
+
+/** Shows the running path of the action again. */
+function resume(action: Action): AppThunk<Promise<boolean | undefined>> {
+  const { actionType, questionPathId } = action;
+  return (dispatch, getState) =>
+    inTurn(actionType, async () => {
+      const { currentAction, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
+      // Answered while this step waited.
+      if (!currentAction) return false;
+      const traverser = await getTraverser(actionType, dispatch, getState, questionPathId);
+      if (!traverser) return feedbacks.length > 0 && dispatch(startAnew(action));
+      await beginAfterRestart(traverser, actionType, getState);
+      dispatch(questionPathCreators.setQpDetails(actionType, true));
+      const { currentQuestion } = getState().questionPath[getActionTypeName(actionType)];
+      // Interrupted during an edit, or before the first question was there.
+      if (currentQuestion?.id !== traverser.getCurrentQuestion()?.id) {
+        await dispatch(showQuestion(actionType, traverser));
+      }
+      return true;
+    });
+}
+
+/** For a path that its saved answers do not fit any more: without them the driver can go on. */
+function startAnew(...start: Parameters<typeof startNow>): AppThunk<Promise<boolean | undefined>> {
+  return (dispatch) => {
+    const [{ actionType }] = start;
+    const state = questionPathLoadingStates.qpFinished;
+    dispatch(questionPathAction('setQpLoadingState', { state, actionType }));
+    return dispatch(startNow(...start));
+  };
+}
+
+function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const planningContext = traverser.getPlanningContext();
+    dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
+    const nextQuestion = traverser.getCurrentQuestion();
+    await dispatch(selectFormOf(nextQuestion));
+    dispatch(questionPathAction('setNextQuestion', { actionType, nextQuestion }));
+  };
+}
+
+/** The answers of a path that a sign-out has ended would be taken for answers of the new path. */
+function dropLeftOvers(actionType: ActionType): AppThunk {
+  return (dispatch, getState) => {
+    const { forms, [getActionTypeName(actionType)]: kind } = getState().questionPath;
+    if (kind.feedbacks.length > 0)
+      dispatch(questionPathAction('setFeedbacks', { actionType, feedbacks: [] }));
+    if (actionType !== ActionType.Activity) return;
+    if (forms?.currentAction) dispatch(questionPathAction('setQpFormAction', {}));
+    if (forms?.feedbacks.length) dispatch(questionPathAction('setQpFormFeedback', { feedbacks: [] }));
+  };
+}
+
+function logFailedStart(error: unknown): void {
+  logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | start() failed with error: ', error);
+}

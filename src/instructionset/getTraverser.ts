@@ -1,14 +1,45 @@
 import type { ActionType, PlanningContextProxy, QuestionPathTraverser } from 'questionpath';
-import { notBuilt } from '../core/notBuilt';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
 import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
+import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
+import { questionPathAction } from '../questionpath/state/questionPathAction';
+import { getDbHelper } from './store/getDbHelper';
 
 /** The running path of the kind, built again after a restart. Logs a failure and then gives nothing. */
-export const getTraverser: (
+export async function getTraverser(
   actionType: ActionType,
   dispatch: AppDispatch,
   getState: () => RootState,
   qpId?: number,
   isNewQp?: boolean,
   planningContext?: PlanningContextProxy,
-) => Promise<QuestionPathTraverser | undefined> = () => notBuilt('getTraverser');
+): Promise<QuestionPathTraverser | undefined> {
+  let traverser: QuestionPathTraverser | undefined;
+  try {
+    const db = await getDbHelper();
+    traverser = await QuestionPathModule.getTraverser(
+      actionType,
+      dispatch,
+      getState,
+      isNewQp,
+      qpId,
+      db,
+      planningContext,
+    );
+    dispatch(
+      questionPathAction('setQpPlanningContext', {
+        actionType,
+        planningContext: traverser?.getPlanningContext(),
+      }),
+    );
+  } catch (error) {
+    logger.error(
+      LogFeatures.QUESTIONPATH,
+      'QuestionPathActions | getTraverser - error while creating traverser: ',
+      error,
+    );
+  }
+  return traverser;
+}

@@ -1,22 +1,135 @@
-import type { ActionType, EntryData, QuestionPathFeedback } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
-import type { AppThunk } from '../../core/store/AppStore';
-
-interface AnsweringActions {
-  /** `index` is the position of the answered question, counted from 1. */
-  answerQuestion(
-    actionType: ActionType,
-    answer: EntryData | undefined,
-    index: number,
-    previousFeedbacks: readonly QuestionPathFeedback[],
-  ): AppThunk<Promise<void>>;
-  editQuestion(actionType: ActionType, feedback: QuestionPathFeedback): AppThunk<Promise<void>>;
-  undoRewind(actionType: ActionType): AppThunk<Promise<void>>;
-}
+import type { ActionType, Entry, EntryData, QuestionPathFeedback, QuestionPathTraverser } from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { getTraverser } from '../../instructionset/getTraverser';
+import { beginAfterRestart } from '../module/beginAfterRestart';
+import { feedbackUpdationHelper } from '../module/feedbackUpdationHelper';
+import { inTurn } from '../module/inTurn';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathAction } from '../state/questionPathAction';
+import { formActions } from './formActions';
+import { selectFormOf } from './selectFormOf';
 
 /** The driver's way through a running path. */
-export const answeringActions: AnsweringActions = {
-  answerQuestion: () => notBuilt('answerQuestion'),
-  editQuestion: () => notBuilt('editQuestion'),
-  undoRewind: () => notBuilt('undoRewind'),
+export const answeringActions = {
+  /**
+   * Records the answer and shows the next question.
+   *
+   * @param index the position of the answered question, counted from 1.
+   * @param previousFeedbacks the answers as they were before the driver went back to an earlier one.
+   */
+  answerQuestion:
+    (
+      actionType: ActionType,
+      answer: EntryData | undefined,
+      index: number,
+      previousFeedbacks: readonly QuestionPathFeedback[],
+    ): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inTurn(actionType, async () => {
+        logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', answer, ')');
+        try {
+          const traverser = answer && (await getRunningTraverser(actionType, dispatch, getState));
+          if (!traverser) return;
+          await traverser.answerCurrentQuestionAsync(answer, Date.now());
+
+          await dispatch(selectFormOf(traverser.getCurrentQuestion()));
+          const earlier = previousFeedbacks[index - 1]?.entryData;
+          const given = traverser.getFeedbackArray()?.[index - 1]?.entryData;
+          const currentFeedback = feedbackUpdationHelper(earlier, given)
+            ? previousFeedbacks[index]
+            : undefined;
+          if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
+          publishPlanningContext(traverser, actionType, dispatch);
+          // The answer may have ended the path, and a sign-out or a new instruction set can do so at any time.
+          if (!getState().questionPath[getActionTypeName(actionType)].currentAction) return;
+          dispatch(
+            questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }),
+          );
+        } catch (error) {
+          logger.error(
+            LogFeatures.QUESTIONPATH,
+            'QuestionPathActions | answerQuestion(answer: ',
+            answer,
+            ') - failed with error: ',
+            error,
+          );
+        }
+      }),
+
+  /** Goes back to the question that the feedback answered. */
+  editQuestion:
+    (actionType: ActionType, feedback: QuestionPathFeedback): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inTurn(actionType, async () => {
+        const { questionPath: _, entry, ...fields } = feedback;
+        logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | editQuestion(actionType: ', actionType, {
+          ...fields,
+          entry: { id: entry.id, instructionType: entry.instructionType },
+        });
+        const traverser = await getRunningTraverser(actionType, dispatch, getState);
+        if (!traverser) return;
+        await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
+        publishPlanningContext(traverser, actionType, dispatch);
+        const question = traverser.getCurrentQuestion();
+        const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
+        dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));
+      }),
+
+  /** Leaves an edit: the path stands again where it stood before. */
+  undoRewind:
+    (actionType: ActionType): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inTurn(actionType, async () => {
+        const traverser = await getRunningTraverser(actionType, dispatch, getState);
+        if (!traverser) return;
+        logger.info(
+          LogFeatures.QUESTIONPATH,
+          'QuestionPathActions | answerQuestion(undoRewind: ',
+          traverser.getPlanningContext(),
+        );
+        dispatch(formActions.setFormAnswer());
+        await traverser.undoRewindAsync(Date.now());
+        // The edited question may have stood on another planning item.
+        publishPlanningContext(traverser, actionType, dispatch);
+        dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));
+      }),
 };
+
+async function getRunningTraverser(
+  actionType: ActionType,
+  dispatch: AppDispatch,
+  getState: () => RootState,
+): Promise<QuestionPathTraverser | undefined> {
+  const traverser = await getTraverser(actionType, dispatch, getState);
+  if (traverser) await beginAfterRestart(traverser, actionType, getState);
+  return traverser;
+}
+
+function publishPlanningContext(
+  traverser: QuestionPathTraverser,
+  actionType: ActionType,
+  dispatch: AppDispatch,
+): void {
+  const planningContext = traverser.getPlanningContext();
+  dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
+}
+
+/** The traverser goes on to change its lists, the state must not. */
+function answersOf(traverser: QuestionPathTraverser) {
+  const nextQuestion = traverser.getCurrentQuestion();
+  return {
+    nextQuestion,
+    feedbacks: [...(traverser.getFeedbackArray() ?? [])],
+    proposals: [...traverser.getProposalArray()],
+    completeOperations: [...traverser.getOnQuestionPathCompleteOperations()],
+    selectedPlanningIds: getSelectedPlanningIds(traverser, nextQuestion),
+  };
+}
+
+function getSelectedPlanningIds(traverser: QuestionPathTraverser, question: Entry | undefined): number[] {
+  const planningIds = question && traverser.getCurrentLevel()?.selectedPlanningIds.get(question.id);
+  return [...(planningIds ?? [])];
+}

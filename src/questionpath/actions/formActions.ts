@@ -1,20 +1,54 @@
-import { notBuilt } from '../../core/notBuilt';
+import { ActionType } from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
+import { getTraverser } from '../../instructionset/getTraverser';
 import type { FormDataItem } from '../forms/FormDataItem';
 import type { FormFeatureType } from '../forms/FormFeatureType';
 import type { QuestionPathForm } from '../forms/QuestionPathForm';
-
-interface FormActions {
-  getQpForm(formFeatureType: FormFeatureType): QuestionPathForm | undefined;
-  selectQpForm(form: QuestionPathForm | undefined): AppThunk<Promise<void>>;
-  setFormFeedback(form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>>;
-  setFormAnswer(formData?: FormDataItem): AppThunk;
-}
+import { inTurn } from '../module/inTurn';
+import { QuestionPathModule } from '../module/QuestionPathModule';
+import { questionPathAction } from '../state/questionPathAction';
 
 /** The forms of the landing page. */
-export const formActions: FormActions = {
-  getQpForm: () => notBuilt('getQpForm'),
-  selectQpForm: () => notBuilt('selectQpForm'),
-  setFormFeedback: () => notBuilt('setFormFeedback'),
-  setFormAnswer: () => notBuilt('setFormAnswer'),
+export const formActions = {
+  getQpForm: (formFeatureType: FormFeatureType): QuestionPathForm | undefined =>
+    QuestionPathModule.getForm(formFeatureType),
+
+  /** Forms belong to the activity, whatever path asks for one. */
+  selectQpForm:
+    (form: QuestionPathForm | undefined): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const traverser = await getTraverser(ActionType.Activity, dispatch, getState);
+      dispatch(questionPathAction('setQpForm', { form, planningContext: traverser?.getPlanningContext() }));
+    },
+
+  setFormFeedback:
+    (form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      // An activity that is closed meanwhile must not get its answers back.
+      inTurn(ActionType.Activity, async () => {
+        logger.info(
+          LogFeatures.QUESTIONPATH,
+          'QuestionPathActions | setFormFeedback(form: ',
+          form,
+          ')',
+          'data :',
+          formData,
+        );
+        try {
+          const feedbacks = await QuestionPathModule.setFormFeedback(form, formData);
+          logger.info(
+            LogFeatures.QUESTIONPATH,
+            'QuestionPathActions | setFormFeedback - feedbacks: ',
+            feedbacks,
+          );
+          dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
+        } catch (error) {
+          logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback - error: ', error);
+        }
+      }),
+
+  setFormAnswer: (formData?: FormDataItem) =>
+    questionPathAction('setQpFormAnswer', { currentAnswer: formData }),
 };

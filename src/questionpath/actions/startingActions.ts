@@ -1,18 +1,86 @@
-import type { Action, PlanningContextProxy } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
+import {
+  type Action,
+  ActionType,
+  ModuleViewType,
+  PlanningContextProxy,
+  PlanningLevelType,
+} from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
+import { coreActions } from '../../instructionset/coreActions';
+import { getTraverser } from '../../instructionset/getTraverser';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { inTurn } from '../module/inTurn';
+import { neighbours } from '../neighbours';
+import { questionPathAction } from '../state/questionPathAction';
+import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 
-interface StartingActions {
-  loadActions(): AppThunk<Promise<void>>;
-  startTraverser(action: Action, planningContext?: PlanningContextProxy): AppThunk<Promise<void>>;
-  startNextAction(): AppThunk<Promise<boolean | undefined>>;
-  startNextView(): AppThunk;
-}
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 
 /** What can be started, and what starts after a path. */
-export const startingActions: StartingActions = {
-  loadActions: () => notBuilt('loadActions'),
-  startTraverser: () => notBuilt('startTraverser'),
-  startNextAction: () => notBuilt('startNextAction'),
-  startNextView: () => notBuilt('startNextView'),
+export const startingActions = {
+  /** Shows the actions of the stored instruction set; the start of the shift comes first. */
+  loadActions: (): AppThunk<Promise<void>> => async (dispatch) => {
+    logInfo('QuestionpathActions | loadActions()');
+    dispatch(questionPathAction('setDbLoadingState', { state: questionPathLoadingStates.loading }));
+    try {
+      const db = await getDbHelper();
+      if (!db) throw new Error('No generation of the app is chosen');
+      const activities = await db.getUnplannedActions(ActionType.Activity);
+      const registrations = await db.getUnplannedActions(ActionType.Registration);
+      logInfo('QuestionPathActions | loadActions() - ready - first prepare login QP first.');
+      await dispatch(coreActions.startLoginQp(FixedActionId.StartNewDriver));
+      logInfo('QuestionPathActions | loadActions() - mark qp as ready.');
+      const state = questionPathLoadingStates.actionsReady;
+      dispatch(questionPathAction('setDbLoadingState', { state, activities, registrations }));
+    } catch (error) {
+      logger.error(
+        LogFeatures.QUESTIONPATH,
+        'QuestionPathActions | loadActions() - failed with error:',
+        error,
+      );
+      dispatch(questionPathAction('setDbLoadingState', { state: questionPathLoadingStates.loadingFailed }));
+    }
+  },
+
+  /** Makes sure that the running path of the action is there. */
+  startTraverser:
+    (action: Action, planningContext?: PlanningContextProxy): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inTurn(action.actionType, async () => {
+        await getTraverser(
+          action.actionType,
+          dispatch,
+          getState,
+          action.questionPathId,
+          false,
+          planningContext,
+        );
+      }),
+
+  /** Starts what the finished path has named, for the place that the driver works on. */
+  startNextAction: (): AppThunk<Promise<boolean | undefined>> => async (dispatch, getState) => {
+    const { questionPath, planning } = getState();
+    const { nextActionId } = questionPath;
+    const placeId = planning.selectedPlanItem?.PlanningId;
+    logInfo(`QuestionPathActions | startNextAction(actionId:${nextActionId}) `);
+    if (!nextActionId) return undefined;
+    const db = await getDbHelper();
+    const [action] = (await db?.getActionsFromIds([nextActionId])) ?? [];
+    if (!action) return undefined;
+    const planningContext =
+      placeId === undefined ? undefined : new PlanningContextProxy(placeId, PlanningLevelType.Place);
+    return dispatch(coreActions.start(action, planningContext));
+  },
+
+  startNextView: (): AppThunk => (dispatch, getState) => {
+    const { nextViewId } = getState().questionPath;
+    const name = nextViewId === undefined ? undefined : ModuleViewType[nextViewId];
+    logInfo(`QuestionPathActions | startNextView(view: ${nextViewId}): ${name} `);
+    if (!nextViewId) return;
+    dispatch(questionPathAction('setNextView', {}));
+    neighbours().launchView(dispatch, nextViewId);
+  },
 };

@@ -235,7 +235,7 @@ class QuestionPathHostModule {
       dispatch,
       getState,
       questionPath,
-      planningContext,
+      planningContext ?? (isNewQp ? undefined : actionState.rootPlanningContext),
       this.shared,
     );
     // Entries look into the forms, and restoring already answers those that need no driver.

@@ -43,6 +43,8 @@ export interface ActionState {
   /** The planning items that an entry found, by the entry's id. */
   ltcRefs: ReadonlyMap<number, number[]>;
   planningContext?: PlanningContextProxy;
+  /** What the path was started for. `planningContext` goes down to single jobs and products on the way. */
+  rootPlanningContext?: PlanningContextProxy;
 }
 
 /** The forms that the driver fills in beside the running activity. */

@@ -41,6 +41,7 @@ export interface QuestionPathPayloads {
     action?: Action;
     startTime?: Date;
     questionPathId?: number;
+    planningContext?: PlanningContextProxy;
   };
   setNextQuestion: OfKind & { nextQuestion?: Entry; currentFeedback?: QuestionPathFeedback };
   answerQuestion: OfKind & {

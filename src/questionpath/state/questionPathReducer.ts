@@ -36,12 +36,17 @@ export function questionPathReducer(
     case types.setDbLoadingState:
       return withDbLoadingState(state, action.payload);
     case types.setQpLoadingState: {
-      const { state: loadingState, action: started, startTime } = action.payload;
+      const { state: loadingState, action: started, startTime, planningContext } = action.payload;
       return changeActionState(
         state,
         action.payload,
         loadingState === loadingStates.qpLoading
-          ? { loadingState, currentAction: started?.clone([]), currentActionTime: startTime }
+          ? {
+              loadingState,
+              currentAction: started?.clone([]),
+              currentActionTime: startTime,
+              rootPlanningContext: planningContext,
+            }
           : { loadingState },
       );
     }

@@ -1,0 +1,15 @@
+import { setQuestionPathHost } from '../instructionset/questionPathHost';
+import { startingActions } from './actions/startingActions';
+import { QuestionPathModule } from './module/QuestionPathModule';
+import { setNeighbours } from './neighbours';
+
+/** Makes question paths known to what they are built on. The app calls it once at its start. */
+export function connectQuestionPaths(): void {
+  const { loadActions, startNextAction, startNextView } = startingActions;
+  setQuestionPathHost({
+    stop: () => QuestionPathModule.stop(),
+    start: () => QuestionPathModule.start(),
+    loadActions,
+  });
+  setNeighbours({ startNextAction, startNextView });
+}

@@ -44,10 +44,11 @@ export function AppBar({
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', paddingHorizontal: 8, gap: 8 },
+  // Higher only for a title that needs more than two lines.
+  bar: { height: 'auto', minHeight: 56, flexDirection: 'row', paddingHorizontal: 8, gap: 8 },
   // Equal sides keep the middle in the middle of the bar.
-  side: { flex: 1, alignItems: 'flex-start' },
+  side: { flex: 1, minWidth: 44, alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
-  middle: { flexShrink: 1, alignItems: 'center' },
+  middle: { flexShrink: 1 },
   following: { flex: 1, alignItems: 'stretch', justifyContent: 'center' },
 });

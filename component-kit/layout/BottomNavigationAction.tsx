@@ -62,5 +62,5 @@ export function BottomNavigationAction({
 
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
-  label: { textAlign: 'center' },
+  label: { maxWidth: '100%', textAlign: 'center' },
 });

@@ -8,6 +8,7 @@ import { useTranslate } from '../i18n/TranslateContext';
 import { useTheme } from '../themes/useTheme';
 import type { BackdropProps } from '../types/BackdropProps';
 import { copyElement } from '../utils/copyElement';
+import { fittingText } from './fittingText';
 import { MenuItem } from './MenuItem';
 
 export interface BottomSheetItem {
@@ -69,7 +70,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
           <MenuItem key="bottomsheet-menuitem-title" disabled pressableStyle={styles.menuItem}>
             <Typography
               variant="body1"
-              style={[ownStyles.text, styles.titleStyle(theme, disabledText), titleStyle]}
+              style={[fittingText.inRow, styles.titleStyle(theme, disabledText), titleStyle]}
             >
               {title}
             </Typography>
@@ -88,7 +89,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
               onPress={() => (isSuggestionRequest ? setSelected(item) : onPress?.())}
             >
               {copyElement(icon, { color: styles.iconColor(theme, disabled), style: styles.iconStyle })}
-              <Typography variant="body1" style={[ownStyles.text, styles.titleStyle(theme, disabled)]}>
+              <Typography variant="body1" style={[fittingText.inRow, styles.titleStyle(theme, disabled)]}>
                 {text}
               </Typography>
             </MenuItem>
@@ -121,5 +122,4 @@ const ownStyles = StyleSheet.create({
   // A list longer than the screen scrolls.
   sheet: { maxHeight: '100%' },
   rows: { flexGrow: 0, flexShrink: 1 },
-  text: { flexShrink: 1 },
 });

@@ -4,6 +4,7 @@ import { Chip } from '../basics/Chip';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+import { fittingText } from './fittingText';
 import { TextOrElement } from './TextOrElement';
 
 export interface CardHeaderProps extends ElementNames {
@@ -32,7 +33,7 @@ export function CardHeader({
         <TextOrElement variant="body1Semibold">{title}</TextOrElement>
         {subtitle && (
           <View style={styles.subtitleContainerStyle}>
-            <TextOrElement style={[ownStyles.text, { color: styles.subtitleColor(theme) }]}>
+            <TextOrElement style={[fittingText.inRow, { color: styles.subtitleColor(theme) }]}>
               {subtitle}
             </TextOrElement>
             {statusChip && <Chip label={statusChip} containerStyle={styles.statusChipStyle} />}
@@ -43,4 +44,4 @@ export function CardHeader({
   );
 }
 
-const ownStyles = StyleSheet.create({ texts: { flex: 1 }, text: { flexShrink: 1 } });
+const ownStyles = StyleSheet.create({ texts: { flex: 1 } });

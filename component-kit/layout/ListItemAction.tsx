@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+import { fittingText } from './fittingText';
 import { ListItemChevron } from './ListItemChevron';
 import { TextOrElement } from './TextOrElement';
 
@@ -29,7 +30,7 @@ export function ListItemAction({
     <View {...elementNames(names)} style={[styles.containerStyle, containerStyle]}>
       <View style={[styles.leftContainer, !showChevron && ownStyles.alone]}>
         {icon && <View style={styles.iconContainer}>{icon}</View>}
-        <TextOrElement style={[ownStyles.title, titleStyle]}>{title}</TextOrElement>
+        <TextOrElement style={[fittingText.inRow, titleStyle]}>{title}</TextOrElement>
       </View>
       {showChevron && (
         <View style={styles.rightContainer}>
@@ -42,6 +43,5 @@ export function ListItemAction({
 
 const ownStyles = StyleSheet.create({
   alone: { width: '100%' },
-  title: { flexShrink: 1 },
   chevron: { marginEnd: 0 },
 });

@@ -6,6 +6,7 @@ import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+import { fittingText } from './fittingText';
 import { ListItemChevron } from './ListItemChevron';
 import { TextOrElement } from './TextOrElement';
 
@@ -59,7 +60,7 @@ export function ListItemAdvanced({
         <TextOrElement variant="body1Semibold">{title}</TextOrElement>
         {subtitle && (
           <View style={styles.subtitleContainerStyle}>
-            <TextOrElement style={[ownStyles.text, { color: rowStyles.subtitleColor(theme) }]}>
+            <TextOrElement style={[fittingText.inRow, { color: rowStyles.subtitleColor(theme) }]}>
               {subtitle}
             </TextOrElement>
             {statusChip && <Chip color="info" label={statusChip} containerStyle={styles.actionButtonStyle} />}
@@ -109,7 +110,6 @@ function ActionButtons({ mainAction, altAction1, altAction2 }: ListItemActions) 
 }
 
 const ownStyles = StyleSheet.create({
-  text: { flexShrink: 1 },
   chevron: { marginEnd: 0 },
   // The arrow lies over the right component, which keeps its presses.
   untouchable: { pointerEvents: 'none' },

@@ -4,6 +4,7 @@ import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import type { TypographyProps } from '../types/TypographyProps';
 import { elementNames } from '../utils/elementNames';
+import { fittingText } from './fittingText';
 import { TextOrElement } from './TextOrElement';
 
 export interface ListItemAssetProps extends ElementNames {
@@ -51,22 +52,22 @@ export function ListItemAsset({
         <View style={ownStyles.titleRow}>
           <TextOrElement
             variant={titleVariant}
-            style={[ownStyles.text, styles.titleStyle(theme), titleStyle]}
+            style={[fittingText.inRow, styles.titleStyle(theme), titleStyle]}
           >
             {title}
           </TextOrElement>
-          {chipTitleTag}
+          {chipTitleTag && <View style={ownStyles.tag}>{chipTitleTag}</View>}
         </View>
         {(subtitle || tag) && (
           <View style={styles.subtitleContainer}>
             <TextOrElement
               variant={subtitleVariant}
               numberOfLines={subtitleNumberOfLines || undefined}
-              style={[ownStyles.text, styles.subtitleStyle(theme), subtitleStyle]}
+              style={[fittingText.inRow, styles.subtitleStyle(theme), subtitleStyle]}
             >
               {subtitle}
             </TextOrElement>
-            {tag}
+            {tag && <View style={ownStyles.tag}>{tag}</View>}
           </View>
         )}
         {info1 && (
@@ -74,7 +75,7 @@ export function ListItemAsset({
             <TextOrElement
               variant="body2"
               numberOfLines={infoNumberOfLines || undefined}
-              style={[ownStyles.text, styles.infoStyle(theme)]}
+              style={[fittingText.inRow, styles.infoStyle(theme)]}
             >
               {info1}
             </TextOrElement>
@@ -87,5 +88,5 @@ export function ListItemAsset({
 
 const ownStyles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  text: { flexShrink: 1 },
+  tag: { flexShrink: 0 },
 });

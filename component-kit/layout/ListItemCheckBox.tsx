@@ -6,6 +6,7 @@ import { touchMargin } from '../basics/touchMargin';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { fittingText } from './fittingText';
 import { TextOrElement } from './TextOrElement';
 
 export interface ListItemCheckBoxProps
@@ -67,12 +68,11 @@ export function ListItemCheckBox({
           check-box-outline-blank
         </Icon>
       )}
-      <TextOrElement style={styles.title}>{title}</TextOrElement>
+      <TextOrElement style={fittingText.inRow}>{title}</TextOrElement>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flexShrink: 1 },
+  box: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 8 },
 });

@@ -30,6 +30,7 @@ export function Radio({
       role="radio"
       aria-checked={checked}
       aria-disabled={disabled}
+      tabIndex={-1}
       style={[
         outerCircle.positioning,
         outerCircle.sizes[size] ?? outerCircle.sizes.medium,

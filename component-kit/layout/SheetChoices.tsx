@@ -5,6 +5,7 @@ import { pressBySpace } from '../basics/pressBySpace';
 import { Typography } from '../basics/Typography';
 import { useTranslate } from '../i18n/TranslateContext';
 import { useTheme } from '../themes/useTheme';
+import { fittingText } from './fittingText';
 import { Radio } from './Radio';
 
 export interface SheetChoice {
@@ -102,7 +103,7 @@ function ChoiceRow({ testID, title, isChecked, onPress }: ChoiceRowProps) {
       <View aria-hidden>
         <Radio size="small" checked={isChecked} />
       </View>
-      <Typography style={ownStyles.text}>{title}</Typography>
+      <Typography style={fittingText.inRow}>{title}</Typography>
     </Pressable>
   );
 }
@@ -115,8 +116,7 @@ const ownStyles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    paddingHorizontal: 8,
+    padding: 8,
   },
-  text: { flexShrink: 1 },
   footer: { flexWrap: 'wrap', gap: 8 },
 });

@@ -56,6 +56,6 @@ export function SheetHeader({
 }
 
 const ownStyles = StyleSheet.create({
-  row: { alignSelf: 'stretch', alignItems: 'center' },
-  texts: { flexShrink: 1 },
+  row: { alignSelf: 'stretch', alignItems: 'center', paddingEnd: 16, paddingBottom: 8 },
+  texts: { flexShrink: 1, minWidth: 0 },
 });

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { copyElement } from '../utils/copyElement';
+import { fittingText } from './fittingText';
 
 export interface SheetRow {
   title?: string;
@@ -18,7 +19,9 @@ export function SheetRows({ rows }: { rows: readonly SheetRow[] }) {
       {rows.map(({ title, icon }, position) => (
         <View key={position} style={[styles.listItem, ownStyles.row]}>
           {copyElement(icon, { color: theme.colors.tokens.icon.secondary })}
-          <Typography style={[ownStyles.text, { color: styles.primaryTextColor(theme) }]}>{title}</Typography>
+          <Typography style={[fittingText.inRow, { color: styles.primaryTextColor(theme) }]}>
+            {title}
+          </Typography>
         </View>
       ))}
     </ScrollView>
@@ -29,6 +32,12 @@ const ownStyles = StyleSheet.create({
   list: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: 24, paddingVertical: 8 },
   // A long address takes a second line.
-  row: { height: 'auto', minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 24 },
-  text: { flexShrink: 1 },
+  row: {
+    height: 'auto',
+    minHeight: 56,
+    paddingVertical: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 24,
+  },
 });

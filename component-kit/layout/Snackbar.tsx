@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { Button } from '../basics/Button';
 import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
@@ -7,6 +7,7 @@ import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+import { fittingText } from './fittingText';
 import { type SnackbarVariant, variants } from './snackbarVariants';
 
 export type SnackbarCloseReason = 'timeout' | 'clickaway' | 'actionclick';
@@ -62,7 +63,7 @@ function OpenSnackbar({
       >
         <Typography
           style={[
-            ownStyles.message,
+            fittingText.inRow,
             variant !== variants.default && styles.messageStyle,
             { color: styles.messageColor(theme) },
           ]}
@@ -120,5 +121,3 @@ function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClos
   // The first press counts, also while the bar is closing by itself.
   return (pressed: SnackbarCloseReason) => setReason((first) => first ?? pressed);
 }
-
-const ownStyles = StyleSheet.create({ message: { flexShrink: 1 } });

@@ -43,10 +43,10 @@ export function Tabs({
       role="tablist"
       onLayout={onLayout}
       style={[
-        ownStyles.row,
         styles.buttonStyle(theme),
         { borderColor: theme.colors.tokens.border.secondary.alternate },
         styles.containerStyle,
+        ownStyles.row,
         placement && styles.placementStyle(placement),
         containerStyle,
       ]}
@@ -88,7 +88,8 @@ export function Tabs({
 }
 
 const ownStyles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'stretch' },
+  // Higher only for a label that needs more than two lines.
+  row: { height: 'auto', minHeight: 48, flexDirection: 'row', alignItems: 'stretch' },
   tab: {
     flexGrow: 1,
     flexShrink: 1,
@@ -97,5 +98,5 @@ const ownStyles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  label: { textAlign: 'center' },
+  label: { textAlign: 'center', maxWidth: '100%' },
 });

@@ -1,0 +1,7 @@
+import { StyleSheet } from 'react-native';
+
+/** Keeps a text inside its box: beside others it gives way, and a word longer than a line is broken. */
+export const fittingText = StyleSheet.create({
+  inRow: { flexShrink: 1, minWidth: 0 },
+  inColumn: { maxWidth: '100%' },
+});

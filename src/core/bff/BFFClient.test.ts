@@ -188,6 +188,16 @@ test('a request that failed with the old network goes again as soon as the new o
   expect(posted()).toEqual(['start', 'start', 'stop', 'status', 'stop']);
 });
 
+test('an urgent request that comes in while a drain takes its last look is sent', async () => {
+  vi.spyOn(logger, 'info').mockImplementation((...parts: unknown[]) => {
+    const looksForLowest = String(parts[1]).includes('getting messages with priority') && parts[2] === low;
+    if (looksForLowest && !posted().includes('late')) send('late', high);
+  });
+  await send('first');
+  await vi.waitFor(() => expect(posted()).toContain('late'));
+  await allSent();
+});
+
 test('requests written while a drain reads, sends and ends are all sent, each once', async () => {
   const paths = Array.from({ length: 300 }, (_, index) => String(index));
   for (const [index, path] of paths.entries()) {

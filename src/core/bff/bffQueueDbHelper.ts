@@ -3,7 +3,6 @@ import { DbHelper } from '../database/DbHelper';
 import { createWhereInClause } from '../database/sqlResultUtils';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
-import { maskSecrets } from '../logging/maskSecrets';
 import { bffQueueDbUpgrades } from './bffQueueDbUpgrades';
 import type { DriverId } from './driverIdOf';
 import type { HttpAction } from './httpConstants';
@@ -58,16 +57,7 @@ export function insertIntoMessageQueue(
   headers?: string,
 ): Promise<SqlResultSet> {
   const timeStamp = Date.now();
-  const shown = [
-    route,
-    maskSecrets(body),
-    type,
-    maskSecrets(extraData),
-    userId,
-    priority,
-    headers,
-    timeStamp,
-  ];
+  const shown = [route, body, type, extraData, userId, priority, headers, timeStamp];
   logger.info(
     LogFeatures.COMMUNICATION,
     'bffQueueDbHelper:insertIntoPostQueue() postdata: ',

@@ -1,0 +1,70 @@
+// The app's own client and queue, as a process of its own so that it can be killed at any moment.
+import { setTimeout as wait } from 'node:timers/promises';
+import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
+import { userTokenClaims } from '../../constants/userTokenClaims';
+import type { AppStore } from '../../store/AppStore';
+import { BaseReceiver } from '../BaseReceiver';
+import { BFFClient } from '../BFFClient';
+import { BffMessage } from '../BffMessage';
+import { bffTimes } from '../bffTimes';
+import { type HttpResponse, isStatusOk } from '../HttpResponse';
+import type { MessagePriority } from '../messagePriorities';
+import { type BffState, bffReducer } from '../state/bffReducer';
+import { note, readJournal } from './queueJournal';
+
+class AnswerNotes extends BaseReceiver {
+  getMessageTypes = () => ['REGISTER'];
+  override parseMessage(_type: string, response: HttpResponse, extraInfo?: unknown) {
+    if (isStatusOk(response.statusCode)) note('answered', (extraInfo as { id: number }).id);
+  }
+}
+
+const others = {
+  auth: { user: { [userTokenClaims.dovra]: { driverId: '12345' } } },
+  config: {},
+  language: { language: 'nl' },
+};
+const store = configureStore({
+  reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => ({
+    ...others,
+    bffReducer: bffReducer(state.bffReducer, action),
+  }),
+}) as unknown as AppStore;
+
+note('app started');
+bffTimes.retryWait = 1;
+BFFClient.addMessageTypeToBeQueued('REGISTER');
+BFFClient.addResponseReceiver(new AnswerNotes());
+BFFClient.setTokenCallBack(async () => 'token');
+BFFClient.addStore(store);
+await BFFClient.initQueueDb();
+
+const journal = readJournal();
+const wanted = Number(process.env.QUEUE_REQUESTS);
+let writtenCount = journal.filter(({ event }) => event === 'written').length;
+let id = Math.max(0, ...journal.map((entry) => entry.id));
+while (writtenCount < wanted) {
+  id += 1;
+  note('writing', id);
+  const body = JSON.stringify({ id });
+  const priority = (id % 3) as MessagePriority;
+  await BFFClient.sendMessage(new BffMessage('/register', body, 'REGISTER', { id }, 'POST', priority)).catch(
+    (reason) => {
+      if (!String(reason).includes('no internet connection')) throw reason;
+    },
+  );
+  note('written', id);
+  writtenCount += 1;
+  process.send?.(writtenCount);
+  if (Math.random() < 0.1) changeNetwork(Math.random() < 0.5);
+  await wait(5 * Math.random());
+}
+while (await BFFClient.areThereMessagesInTheQueue()) {
+  changeNetwork(true);
+  await wait(5);
+}
+process.send?.('empty');
+
+function changeNetwork(isConnected: boolean): void {
+  store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected });
+}

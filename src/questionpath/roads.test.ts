@@ -1,0 +1,273 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Action, EntryData } from 'questionpath';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../services/startServices';
+import { type RunningApp, startApp } from './testing/startApp';
+
+type Generation = 'v1' | 'v2';
+
+let services: RunningServices;
+let folder: string;
+let app: RunningApp;
+beforeAll(async () => {
+  services = await startServices();
+});
+afterAll(() => services.stop());
+beforeEach(({ skip }) => {
+  skip('until reports and forms are there');
+  services.switches.reset();
+  folder = mkdtempSync(join(tmpdir(), 'corvanta-road-'));
+});
+afterEach(async () => {
+  await app?.kill();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+async function start(generation: Generation): Promise<void> {
+  app = await startApp({ folder, backendUrl: services.url, generation });
+}
+
+async function restart(generation: Generation): Promise<void> {
+  await app?.kill();
+  await start(generation);
+}
+
+const actionNamed = async (name: string): Promise<Action> => {
+  const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name);
+  return action ?? expect.fail(`no action is called ${name}`);
+};
+const running = () => app.state().activities;
+const question = () => {
+  const { currentQuestion } = running();
+  return currentQuestion && app.questionTextOf(currentQuestion);
+};
+
+/** Answers as the screen does: the position of the answered question counts from 1. */
+async function answer(...answers: EntryData[]): Promise<void> {
+  for (const data of answers) {
+    const { feedbacks } = running();
+    const { previousFeedbacks } = app.state();
+    await app.store.dispatch(
+      app.actions.answerQuestion(app.ActionType.Activity, data, feedbacks.length + 1, previousFeedbacks),
+    );
+  }
+}
+const text = (data: string) => new app.StringData(data, false);
+const number = (data: number) => new app.IntNumericData(data, false);
+const option = (index: number) => new app.SelectedChoice(index, false);
+
+/** The fields of all kinds of reports. */
+interface Report {
+  action: { id: string };
+  actionId?: string;
+  entryFeedbacks: { feedbackId: number; value: string }[];
+  reason?: string;
+  entryOperation?: string;
+  feedbackIndex?: number;
+  value?: string;
+}
+
+/** What the backend got, in the order in which it came. */
+function reports(): string[] {
+  return services.switches.arrived.flatMap(({ url, body }) => {
+    const { action, actionId, entryFeedbacks, reason, entryOperation, feedbackIndex, value } = body as Report;
+    if (url === '/v1/actions') return `activity ${actionId}`;
+    if (reason) return `${reason} ${action.id}`;
+    if (entryOperation)
+      return feedbackIndex === undefined ? entryOperation : `${entryOperation} ${feedbackIndex}: ${value}`;
+    return entryFeedbacks.map((feedback) => `${feedback.feedbackId}: ${feedback.value}`);
+  });
+}
+const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 5000);
+
+describe.each([
+  {
+    generation: 'v1' as const,
+    name: 'Loading',
+    expected: [
+      'activity 1003',
+      ...['0: 1234', '1: ', '2: 1', '3: 0', '4: 12', '5: 2'],
+      ...['5: 2', '4: 15', '5: 2', '6: 1'],
+      'ClosedByDriver 1003',
+    ],
+  },
+  {
+    generation: 'v2' as const,
+    name: 'Load',
+    expected: [
+      'activity 2001',
+      ...['Add 0: 1234', 'Add 1: null', 'Add 2: 1', 'Add 3: 0', 'Add 4: 12', 'Add 5: 2'],
+      ...['Delete 5: 2', 'Add 4: 15', 'Add 5: 2', 'Add 6: 1'],
+      'Completed',
+    ],
+  },
+])('an activity with questions ($generation)', ({ generation, name, expected }) => {
+  it.each([{ network: 'with network' }, { network: 'without network' }])(
+    'is answered, edited, interrupted, restored and closed $network',
+    async ({ network }) => {
+      const isOffline = network === 'without network';
+      const loseNetwork = () => isOffline && app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+      await start(generation);
+      loseNetwork();
+      const loading = await actionNamed(name);
+      expect(await app.store.dispatch(app.actions.start(loading))).toBe(true);
+      expect(question()).toBe('Order number');
+
+      await answer(text('1234'), option(0), number(12), option(2));
+      expect(question()).toBe('Is the load sealed?');
+      const amount = running().feedbacks[4]!;
+      await app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, amount));
+      expect(question()).toBe('How many?');
+      await answer(number(15), option(2));
+      const { feedbacks } = running();
+
+      await restart(generation);
+      loseNetwork();
+      expect(running().feedbacks).toEqual(
+        feedbacks.map((feedback) => expect.objectContaining({ feedbackId: feedback.feedbackId })),
+      );
+      const { currentAction, currentActionTime } = running();
+      await app.store.dispatch(app.actions.start(currentAction!, undefined, undefined, currentActionTime));
+      expect(question()).toBe('Is the load sealed?');
+      await answer(option(1));
+      expect(question()).toBeUndefined();
+
+      await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+      expect(running()).toMatchObject({
+        loadingState: 'qpFinished',
+        feedbacks: [],
+        currentAction: undefined,
+      });
+      if (isOffline) {
+        expect(reports()).toEqual([]);
+        app.BFFClient.setConnectionState('IDLE');
+      }
+      await expectReports(expected);
+    },
+  );
+});
+
+describe('calls that overlap', () => {
+  it('leave one path running, with all answers in their own path', async () => {
+    await start('v1');
+    const [loading, waiting] = [await actionNamed('Loading'), await actionNamed('Waiting')];
+    const { dispatch } = app.store;
+    await Promise.all([
+      dispatch(app.actions.start(loading)),
+      answer(text('1234')),
+      dispatch(app.actions.start(waiting)),
+      answer(option(2)),
+    ]);
+    expect(running()).toMatchObject({ currentAction: { id: waiting.id }, feedbacks: [{ feedbackId: 0 }] });
+    await expectReports([
+      'activity 1003',
+      ...['0: 1234', '1: ', '2: 1'],
+      ...['0: 1234', '1: ', '2: 1'],
+      'CanceledByDriver 1003',
+      'activity 1002',
+      '0: 2',
+    ]);
+  });
+});
+
+it('a path starts the next one, but that one does not start itself again', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  await dispatch(app.actions.start(await actionNamed('Refuelling')));
+  await answer(number(10), number(2));
+  expect(question()).toBeUndefined();
+  await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  await vi.waitFor(() =>
+    expect(running()).toMatchObject({ loadingState: 'qpReady', currentAction: { id: 1001 } }),
+  );
+
+  await dispatch(app.actions.start(await actionNamed('Waiting')));
+  await dispatch(app.actions.startTraverser(await actionNamed('Waiting')));
+  expect(running().currentAction?.id).toBe(1002);
+  expect(app.state().nextActionId).toBeUndefined();
+});
+
+it('a path that ends itself does not come back', async () => {
+  await start('v1');
+  await app.store.dispatch(app.actions.start(await actionNamed('Rest')));
+  await answer(option(2));
+  expect(running()).toMatchObject({ loadingState: 'qpFinished', feedbacks: [], currentAction: undefined });
+  await expectReports(['activity 1006', '0: ', '1: 2', '2: ', 'ClosedByDriver 1006']);
+});
+
+it('a path that was interrupted before its first answer begins again', async () => {
+  await start('v1');
+  await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
+  await restart('v1');
+  await answer(text('1234'));
+  expect(question()).toBe('What do you load?');
+  expect(running().feedbacks).toHaveLength(3);
+});
+
+it('answers that a sign-out left do not reach the next path', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  await dispatch(app.actions.start(await actionNamed('Loading')));
+  await answer(text('1234'));
+  const { auth } = app.store.getState();
+  dispatch({ type: 'LOGOUT' });
+  app.setSlices({ auth });
+  await dispatch(app.actions.start(await actionNamed('Waiting')));
+  expect(running()).toMatchObject({ loadingState: 'qpReady', feedbacks: [], answeredQuestions: [] });
+  expect(question()).toBe('What are you waiting for?');
+});
+
+it('an activity whose saved answers do not fit any more begins anew', async () => {
+  await start('v1');
+  await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
+  await answer(text('1234'));
+  await app.db.db.executeQuery('DELETE FROM IS_Entry WHERE InstructionType = ?', [
+    app.InstructionType.StringLen,
+  ]);
+  await restart('v1');
+  expect(await app.store.dispatch(app.actions.start(running().currentAction!))).toBe(true);
+  expect(question()).toBe('Order number');
+});
+
+describe('the start and the end of a shift', () => {
+  const registration = () => app.state().registrations;
+
+  it('ask their questions in place of whatever runs', async () => {
+    await start('v1');
+    const { dispatch } = app.store;
+    await dispatch(app.actions.start(await actionNamed('Loading')));
+    expect(await dispatch(app.actions.startLoginQp(20))).toBe(true);
+    expect(running().currentAction).toBeUndefined();
+    expect(registration()).toMatchObject({ currentAction: { id: 1101 }, loadingState: 'qpReady' });
+    expect(app.asked).toEqual(['tab 0', 'view 3']);
+
+    // The start of the shift was not finished; its time must not be taken for that of the end.
+    expect(await dispatch(app.actions.startLoginQp(23))).toBe(true);
+    expect(registration()).toMatchObject({ currentAction: { id: 1102 }, loadingState: 'qpReady' });
+    expect(registration().currentQuestion).toBeDefined();
+  });
+
+  it('are only registered when the driver is sent away', async () => {
+    await start('v1');
+    expect(await app.store.dispatch(app.actions.startLoginQp(23, true))).toBe(false);
+    expect(app.asked).toEqual(['registration 23']);
+    expect(registration().currentAction).toBeUndefined();
+  });
+
+  it('go on after a restart, at the question that was not answered yet', async () => {
+    await start('v1');
+    await app.store.dispatch(app.actions.loadActions());
+    expect(app.state().loadingState).toBe('actionsReady');
+    const first = registration().currentQuestion;
+    await restart('v1');
+    await app.store.dispatch(app.actions.startLoginQp(20));
+    expect(registration().currentQuestion?.id).toBe(first?.id);
+    await app.store.dispatch(
+      app.actions.answerQuestion(app.ActionType.Registration, new app.EmptyData(false), 2, []),
+    );
+    expect(registration().currentQuestion?.id).not.toBe(first?.id);
+    expect(registration().currentQuestion).toBeDefined();
+  });
+});

@@ -1,4 +1,6 @@
 import { activityReducerTransform } from '../../activities/state/activityReducerTransform';
+import { planningTransform } from '../../questionpath/persistence/planningTransform';
+import { questionPathTransform } from '../../questionpath/persistence/questionPathTransform';
 import { configPersistTransform } from '../configuration/state/configPersistTransform';
 import type { RootState } from './RootState';
 import type { SliceTransform } from './SliceTransform';
@@ -10,5 +12,7 @@ import type { SavedSlice } from './savedSlices';
  */
 export const sliceTransforms: { readonly [Slice in SavedSlice]?: SliceTransform<RootState[Slice]> } = {
   activityReducer: activityReducerTransform,
+  questionPath: questionPathTransform,
+  planning: planningTransform,
   config: configPersistTransform,
 };

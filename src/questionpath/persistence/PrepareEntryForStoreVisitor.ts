@@ -1,0 +1,29 @@
+import type { Choice, ChoiceBase, Entry, ScanStateEntry, VariableChoice } from 'questionpath';
+import { AlikeEntryVisitor } from './AlikeEntryVisitor';
+import type { RawEntry } from './RawEntry';
+
+/** Makes plain data of the one entry that accepts it. */
+export class PrepareEntryForStoreVisitor extends AlikeEntryVisitor {
+  rawEntry?: RawEntry;
+
+  override visitEntry(entry: Entry): void {
+    this.rawEntry = { ...entry };
+  }
+
+  override visitChoice(entry: Choice): void {
+    this.visitOptions(entry);
+  }
+
+  override visitVariableChoice(entry: VariableChoice): void {
+    this.visitOptions(entry);
+  }
+
+  override visitScanStateEntry(entry: ScanStateEntry): void {
+    this.visitOptions(entry);
+  }
+
+  private visitOptions(entry: ChoiceBase): void {
+    const choiceDetails = [...entry.choiceDetails.values()].map(({ parent: _, ...detail }) => detail);
+    this.rawEntry = { ...entry, choiceDetails };
+  }
+}

@@ -1,0 +1,192 @@
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
+import {
+  ActionType,
+  type Entry,
+  type EntryData,
+  EntryFactory,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+} from 'questionpath';
+import type { SliceTransform } from '../../core/store/SliceTransform';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { createActionState, createFormsState, createInitialState } from '../state/initialState';
+import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
+import { QuestionPathTabIndex } from '../state/QuestionPathTabIndex';
+import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
+import { CompleteOperationPopulator } from './CompleteOperationPopulator';
+import { LoadEntryFromStoreVisitor } from './LoadEntryFromStoreVisitor';
+import { PrepareEntryForStoreVisitor } from './PrepareEntryForStoreVisitor';
+import type { RawEntry } from './RawEntry';
+import { RawEntryDataFactory } from './RawEntryDataFactory';
+import { rebuildAction } from './rebuildAction';
+
+type StoredFeedback = Omit<QuestionPathFeedback, 'entry'> & { entry?: RawEntry };
+
+type Pairs<Value> = [number, Value][];
+
+interface StoredActionState
+  extends Omit<
+    ActionState,
+    | 'currentActionTime'
+    | 'currentQuestion'
+    | 'answeredQuestions'
+    | 'currentFeedback'
+    | 'feedbacks'
+    | 'proposals'
+    | 'ltcRefs'
+    | 'lastQuestion'
+    | 'lastAnswer'
+  > {
+  /** Milliseconds since 1970. */
+  currentActionTime?: number;
+  currentQuestion?: RawEntry;
+  answeredQuestions: RawEntry[];
+  currentFeedback?: StoredFeedback;
+  feedbacks: StoredFeedback[];
+  proposals: StoredFeedback[];
+  ltcRefs: Pairs<number[]>;
+}
+
+interface StoredQuestionPaths
+  extends Omit<
+    QuestionPathState,
+    'activities' | 'registrations' | 'intBuffers' | 'doubleBuffers' | 'stringBuffers' | 'previousFeedbacks'
+  > {
+  activities: StoredActionState;
+  registrations: StoredActionState;
+  intBuffers: Pairs<number>;
+  doubleBuffers: Pairs<number | string>;
+  stringBuffers: Pairs<string>;
+  previousFeedbacks: StoredFeedback[];
+}
+
+/** Running paths survive a restart with every answer, so that the walk can be built again from them. */
+export const questionPathTransform: SliceTransform<QuestionPathState> = {
+  save(state): StoredQuestionPaths {
+    const { currentForm: _, ...forms } = state.forms ?? createFormsState();
+    return {
+      ...state,
+      activeTabIndex: state.activeTabIndex ?? QuestionPathTabIndex.Questions,
+      activities: flattenActionState(state.activities),
+      registrations: flattenActionState(state.registrations),
+      intBuffers: [...(state.intBuffers ?? [])],
+      doubleBuffers: [...(state.doubleBuffers ?? [])],
+      stringBuffers: [...(state.stringBuffers ?? [])],
+      previousFeedbacks: listOf(state.previousFeedbacks).map(flattenFeedback),
+      forms,
+      hyperlinkDocumentProgress: {},
+    };
+  },
+
+  load(fields: PlainRecord): QuestionPathState {
+    const stored = fields as Partial<StoredQuestionPaths>;
+    const { loadingState = questionPathLoadingStates.init } = stored;
+    const activities = getActionTypeName(ActionType.Activity);
+    const registrations = getActionTypeName(ActionType.Registration);
+    return {
+      ...createInitialState(),
+      ...(stored as Partial<QuestionPathState>),
+      loadingState:
+        loadingState === questionPathLoadingStates.actionsReady
+          ? questionPathLoadingStates.loadingTexts
+          : loadingState,
+      activeTabIndex: stored.activeTabIndex ?? QuestionPathTabIndex.Questions,
+      [activities]: rebuildActionState(stored[activities]),
+      [registrations]: rebuildActionState(stored[registrations]),
+      intBuffers: new Map(listOf(stored.intBuffers)),
+      doubleBuffers: new Map(listOf(stored.doubleBuffers)),
+      stringBuffers: new Map(listOf(stored.stringBuffers)),
+      previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
+      qpDetails: { actionType: undefined, visible: false },
+      forms: { ...createFormsState(), ...stored.forms, currentForm: undefined },
+      hyperlinkDocumentProgress: {},
+      // What the screen was busy with has ended with the process.
+      processing: false,
+      isEntryLoading: false,
+    };
+  },
+};
+
+function flattenActionState(state: ActionState | undefined): StoredActionState {
+  const { lastQuestion: _question, lastAnswer: _answer, ...fields } = state ?? createActionState();
+  return {
+    ...fields,
+    currentActionTime: fields.currentActionTime?.getTime(),
+    currentQuestion: flattenEntry(fields.currentQuestion),
+    answeredQuestions: listOf(fields.answeredQuestions).flatMap((entry) => flattenEntry(entry) ?? []),
+    currentFeedback: fields.currentFeedback && flattenFeedback(fields.currentFeedback),
+    feedbacks: listOf(fields.feedbacks).map(flattenFeedback),
+    proposals: listOf(fields.proposals).map(flattenFeedback),
+    completeOperations: listOf(fields.completeOperations),
+    ltcRefs: [...(fields.ltcRefs ?? [])],
+    isUserEditingQuestion: false,
+  };
+}
+
+function flattenEntry(entry: Entry | undefined): RawEntry | undefined {
+  const visitor = new PrepareEntryForStoreVisitor();
+  entry?.accept(visitor);
+  return visitor.rawEntry;
+}
+
+/** Each answer names its path, and the path would bring all of its entries along. */
+function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
+  return {
+    ...feedback,
+    questionPath: feedback.questionPath && { ...feedback.questionPath, entries: [] },
+    entry: flattenEntry(feedback.entry),
+  };
+}
+
+function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
+  if (!stored) return createActionState();
+  const { currentActionTime, currentAction, currentFeedback, ...fields } = stored;
+  const answeredQuestions = listOf(stored.answeredQuestions).flatMap((raw) => rebuildEntry(raw) ?? []);
+  return {
+    ...createActionState(),
+    ...(fields as Partial<ActionState>),
+    answeredQuestions,
+    currentActionTime: typeof currentActionTime === 'number' ? new Date(currentActionTime) : undefined,
+    actions: listOf(stored.actions).map(rebuildAction),
+    currentAction: currentAction && rebuildAction(currentAction),
+    currentQuestion: rebuildEntry(stored.currentQuestion),
+    currentFeedback: rebuildFeedbacks(currentFeedback && [currentFeedback], answeredQuestions)[0],
+    feedbacks: rebuildFeedbacks(stored.feedbacks, answeredQuestions),
+    proposals: rebuildFeedbacks(stored.proposals, answeredQuestions),
+    completeOperations: listOf(stored.completeOperations).map(
+      CompleteOperationPopulator.createCompleteOperation,
+    ),
+    ltcRefs: new Map(listOf(stored.ltcRefs)),
+    isUserEditingQuestion: stored.isUserEditingQuestion ?? false,
+  };
+}
+
+function rebuildEntry(raw: RawEntry | undefined): Entry | undefined {
+  const entry = raw && EntryFactory.createEntry(raw.instructionType, raw.id);
+  entry?.accept(new LoadEntryFromStoreVisitor(raw as RawEntry));
+  return entry;
+}
+
+/** An answer shares its entry with the answered questions. One that an edit set aside has its own. */
+function rebuildFeedbacks(
+  stored: readonly StoredFeedback[] | undefined,
+  answeredQuestions: readonly Entry[],
+): QuestionPathFeedback[] {
+  return listOf(stored).flatMap(({ questionPath, feedbackId, feedbackTimestamp, entry: raw, entryData }) => {
+    const entry = answeredQuestions.find(({ id }) => id === raw?.id) ?? rebuildEntry(raw);
+    // Nobody can be asked again what is not known.
+    if (!entry) return [];
+    return new QuestionPathFeedback(
+      questionPath && new QuestionPathImpl(questionPath.id, questionPath.type, []),
+      feedbackId,
+      feedbackTimestamp,
+      entry,
+      (entryData && RawEntryDataFactory.createEntryDataFromRawData(entryData)) as EntryData,
+      undefined,
+    );
+  });
+}
+
+function listOf<Item>(stored: readonly Item[] | undefined): Item[] {
+  return Array.isArray(stored) ? (stored as Item[]) : [];
+}

@@ -1,12 +1,58 @@
-import { AnswerHandlerImpl, type BufferProvider, type TextProvider } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
+import {
+  type AlphaNumericEntry,
+  AnswerHandlerImpl,
+  type BufferProvider,
+  type CopyBufferToPlanningEntry,
+  CopyBufferToPlanningOperation,
+  type CopyPlanningToBufferEntry,
+  type CopySystemToBufferEntry,
+  type FinishPlanningEntry,
+  type LoadTableContentsEntry,
+  PlanningColumnIdType,
+  PlanningContextProxy,
+  PlanningFinished,
+  PlanningLevelType,
+  type SearchArgument,
+  type SendTextMessageEntry,
+  type ShowTableContentsEntry,
+  StcData,
+  StringData,
+  SystemParameterType,
+  TextMessageSendType,
+  type TextProvider,
+  type TrailerConnectEntry,
+  TrailerCouplingType,
+  type TrailerDisconnectEntry,
+} from 'questionpath';
+import { appConstants } from '../../core/constants/appConstants';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppDispatch } from '../../core/store/AppStore';
+import { boundStore } from '../../core/store/boundStore';
+import { getSecondsSince2000 } from '../../core/utils/dateTimeUtils';
+import type { JobItem } from '../../planning/data/JobItem';
+import type { PlaceItem } from '../../planning/data/PlaceItem';
 import type { PlanningConfigQueries } from '../../planning/data/PlanningConfigQueries';
+import type { PlanningItem } from '../../planning/data/PlanningItem';
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import { PlanningStatus } from '../../planning/data/PlanningStatus';
 import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import type { ProductItem } from '../../planning/data/ProductItem';
+import type { TripItem } from '../../planning/data/TripItem';
 import type { PlanningContextProvider } from '../module/PlanningContextProvider';
 import type { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
+import { neighbours } from '../neighbours';
 import type { TrailerService } from '../TrailerService';
+import { formatInDriverTimeZone } from './formatInDriverTimeZone';
+import { getColumnValue } from './getColumnValue';
+
+const finished = [PlanningStatus.Finished, PlanningStatus.FinishedNotCertain];
+const started = [PlanningStatus.Started, PlanningStatus.StartedAfterFinishedNotCertain];
+const withdrawn = [PlanningStatus.Canceled, PlanningStatus.Insert_Provisional];
+
+/** Instruction sets write a line break as it is or escaped. */
+const lineBreaks = ['\n', '\\n'];
+const timestamp = 'YYYYMMDDHHmmss';
 
 /** Does what an answer means for the planning, the trailer and the messages too. */
 export class AnswerHandlerExtended extends AnswerHandlerImpl {
@@ -29,35 +75,332 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     this.planningContextProvider = provider;
   }
 
-  async visitCopyBufferToPlanningEntryAsync(): Promise<void> {
-    notBuilt('visitCopyBufferToPlanningEntryAsync');
+  override async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
+    await super.visitAlphaNumericEntryAsync(entry);
+    if (!(this.data instanceof StringData)) return;
+    if (entry.trailerCoupling === TrailerCouplingType.CoupleManually) {
+      await this.trailerModule?.connect(this.data.data);
+    } else if (entry.trailerCoupling === TrailerCouplingType.UncoupleManually) {
+      await this.trailerModule?.disconnect();
+    }
   }
 
-  async visitCopyPlanningToBufferEntryAsync(): Promise<void> {
-    notBuilt('visitCopyPlanningToBufferEntryAsync');
+  /** The planning gets the value when the path is completed. */
+  async visitCopyBufferToPlanningEntryAsync(entry: CopyBufferToPlanningEntry): Promise<void> {
+    const item = await this.getTargetPlanningItem(entry.planningLevel, entry.id);
+    if (!item) return;
+    if (entry.columnIdType !== PlanningColumnIdType.StatusQp) {
+      logger.warn(
+        LogFeatures.QUESTIONPATH,
+        `AnswerHandler | Unsupported CopyBufferToPlanning operation for entry ${entry.id}`,
+      );
+      return;
+    }
+    const value = await this.getSourceValue(entry);
+    this.addOnQuestionPathCompleteOperation(
+      new CopyBufferToPlanningOperation(this.feedbackId, item.planningId, value),
+    );
   }
 
-  async visitCopySystemToBufferEntryAsync(): Promise<void> {
-    notBuilt('visitCopySystemToBufferEntryAsync');
+  async visitCopyPlanningToBufferEntryAsync(entry: CopyPlanningToBufferEntry): Promise<void> {
+    const { id, columnIdType, destinationBuffer } = entry;
+    const item = await this.getTargetPlanningItem(entry.planningLevel, id);
+    if (!destinationBuffer || !item) return;
+    log(
+      `AnswerHandler | CopyPlanningToBuffer ${columnIdType} (entry id ${id}) of planning ${item.planningId}`,
+    );
+    const buffers = this.bufferProvider.getBuffers();
+    switch (columnIdType) {
+      case PlanningColumnIdType.Config:
+        return buffers.setStringAsync(destinationBuffer, await this.getConfiguration(entry, item));
+      case PlanningColumnIdType.Comment:
+        return buffers.setStringAsync(destinationBuffer, getCommentPart(entry, item.comment ?? ''));
+      case PlanningColumnIdType.StatusQp:
+      case PlanningColumnIdType.Unknown:
+        return log(
+          `AnswerHandler | Unsupported CopyPlanningToBuffer operation for entry ${id}, operation: ${columnIdType}`,
+        );
+    }
+    const value = getColumnValue(item, columnIdType);
+    if (value === undefined) return this.logCopyPlanningToBufferWrongPlanningLevel(entry, item);
+    return typeof value === 'number'
+      ? buffers.setIntAsync(destinationBuffer, value)
+      : buffers.setStringAsync(destinationBuffer, value);
   }
 
-  async visitFinishPlanningEntryAsync(): Promise<void> {
-    notBuilt('visitFinishPlanningEntryAsync');
+  /** Also empties the buffer: what an earlier item left there must not pass for this one's. */
+  async logCopyPlanningToBufferWrongPlanningLevel(
+    { id, columnIdType, destinationBuffer }: CopyPlanningToBufferEntry,
+    item: PlanningItem,
+  ): Promise<void> {
+    log(
+      `AnswerHandler | CopyPlanningToBuffer ${columnIdType} (entry id ${id}): wrong planning level, current: ${item.getPlanningLevel()} ${item.planningId}`,
+    );
+    await this.bufferProvider.getBuffers().setStringAsync(destinationBuffer, '');
   }
 
-  async visitLoadTableContentsEntryAsync(): Promise<void> {
-    notBuilt('visitLoadTableContentsEntryAsync');
+  async visitCopySystemToBufferEntryAsync({
+    systemParameter,
+    destinationBuffer,
+  }: CopySystemToBufferEntry): Promise<void> {
+    const buffers = this.bufferProvider.getBuffers();
+    const state = boundStore()?.getState();
+    const startTime = state?.activityReducer.currentActivity?.startTime;
+    switch (systemParameter) {
+      case SystemParameterType.CurrentTimeInSecsSince2000Format:
+        return buffers.setIntAsync(destinationBuffer, getSecondsSince2000(new Date()));
+      case SystemParameterType.StartTimeActivityInSecsSince2000Format:
+        return buffers.setIntAsync(destinationBuffer, startTime ? getSecondsSince2000(startTime) : 0);
+      case SystemParameterType.CurrentTimeInYyymmddhhmmssFormat:
+        return buffers.setStringAsync(destinationBuffer, formatInDriverTimeZone(new Date(), timestamp));
+      case SystemParameterType.StartTimeActivityInYyyymmddhhmmssFormat:
+        return buffers.setStringAsync(destinationBuffer, formatInDriverTimeZone(startTime, timestamp));
+      case SystemParameterType.DriverId:
+        return buffers.setStringAsync(destinationBuffer, state?.auth.user?.sub ?? '');
+      case SystemParameterType.DriverName:
+        return buffers.setStringAsync(destinationBuffer, state?.auth.user?.name ?? '');
+    }
   }
 
-  async visitShowTableContentsEntryAsync(): Promise<void> {
-    notBuilt('visitShowTableContentsEntryAsync');
+  /** Finished for now; the end of the path makes it final. */
+  async visitFinishPlanningEntryAsync({ id, planningLevel }: FinishPlanningEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(planningLevel, id);
+    if (!target) {
+      return log(`AnswerHandler | Could not determine planning context for FinishPlanningEntry: ${id}`);
+    }
+    log('AnswerHandlerExtended | visitFinishPlanningEntryAsync | updatePlanningStatus');
+    await this.planningProvider?.updatePlanningStatus(
+      target.planningId,
+      target.planningLevel,
+      PlanningStatus.Finished_Provisional,
+    );
+    if (target.planningLevel === PlanningLevelType.Trip) {
+      boundStore()?.dispatch({ type: 'SET_QPFROM_SCREEN', payload: 'PlanningPage' });
+    }
+    this.addOnQuestionPathCompleteOperation(new PlanningFinished(this.feedbackId, target));
   }
 
-  async visitTrailerConnectEntryAsync(): Promise<void> {
-    notBuilt('visitTrailerConnectEntryAsync');
+  async visitLoadTableContentsEntryAsync(entry: LoadTableContentsEntry): Promise<void> {
+    const ids = (await this.loadItems(entry)).map(({ planningId }) => planningId);
+    this.questionPathFeedbackProvider?.storeLtcReferenceIds(entry.id, ids);
+    await this.bufferProvider.getBuffers().setIntAsync(entry.resultCountStore, ids.length);
   }
 
-  async visitTrailerDisconnectEntryAsync(): Promise<void> {
-    notBuilt('visitTrailerDisconnectEntryAsync');
+  async loadTrips(entry: LoadTableContentsEntry): Promise<TripItem[]> {
+    const trips = (await this.planningProvider?.getTrips()) ?? [];
+    const allowed: TripItem[] = [];
+    await this.addAllowedJobsOrProducts(
+      entry,
+      allowed,
+      trips.filter(({ startActionId, endActionId }) => isForAction(entry, startActionId, endActionId)),
+    );
+    return allowed;
   }
+
+  async loadPlaces(entry: LoadTableContentsEntry): Promise<PlaceItem[]> {
+    let places: PlaceItem[] | undefined;
+    if (entry.parentPlanningLevel === PlanningLevelType.Trip) {
+      const busyTrip = await this.planningProvider?.getBusyTrip();
+      places = busyTrip && (await this.planningProvider?.getPlacesForTrip(busyTrip.planningId));
+    } else if (!entry.parentPlanningLevel) {
+      places = await this.planningProvider?.getPlaces();
+    }
+    const allowed: PlaceItem[] = [];
+    await this.addAllowedJobsOrProducts(
+      entry,
+      allowed,
+      (places ?? []).filter(({ plannedActionId }) => isForAction(entry, plannedActionId)),
+    );
+    return allowed;
+  }
+
+  async loadJobs(entry: LoadTableContentsEntry): Promise<JobItem[]> {
+    const busyPlace = await this.planningProvider?.getBusyPlace();
+    const jobs = busyPlace && (await this.planningProvider?.getJobsForPlace(busyPlace.planningId));
+    const allowed: JobItem[] = [];
+    await this.addAllowedJobsOrProducts(entry, allowed, jobs ?? []);
+    return allowed;
+  }
+
+  async loadProducts(entry: LoadTableContentsEntry): Promise<ProductItem[]> {
+    const busyPlace = await this.planningProvider?.getBusyPlace();
+    if (!busyPlace) return [];
+    let products: ProductItem[] | undefined;
+    if (!entry.parentPlanningLevel || entry.parentPlanningLevel === PlanningLevelType.Place) {
+      products = await this.planningProvider?.getProductsOnlyForPlace(busyPlace.planningId);
+    } else if (entry.parentPlanningLevel === PlanningLevelType.Job) {
+      const jobs = await this.planningProvider?.getJobsForPlace(busyPlace.planningId);
+      products = await this.planningProvider?.getProductsForJobs(jobs);
+    }
+    const allowed: ProductItem[] = [];
+    await this.addAllowedJobsOrProducts(entry, allowed, products ?? []);
+    return allowed;
+  }
+
+  /** Trips and places pass the same tests, once they are for the entry's action. */
+  async addAllowedJobsOrProducts<Item extends PlanningItem>(
+    entry: LoadTableContentsEntry,
+    allowed: Item[],
+    items: readonly Item[],
+  ): Promise<void> {
+    for (const item of items) {
+      if (await this.isJobOrProductAllowed(entry, item)) allowed.push(item);
+    }
+  }
+
+  async isJobOrProductAllowed(entry: LoadTableContentsEntry, item: PlanningItem): Promise<boolean> {
+    return (
+      this.checkAllowedLoadFinished(entry, item) &&
+      this.checkAllowedEndActionBased(entry, item) &&
+      this.checkAllowedStartActionBased(entry, item) &&
+      (await this.checkAllowedSearchArguments(entry, item))
+    );
+  }
+
+  async visitShowTableContentsEntryAsync({ checkOffTemporary }: ShowTableContentsEntry): Promise<void> {
+    if (!checkOffTemporary || !(this.data instanceof StcData)) return;
+    const item = await this.planningProvider?.getPlanningItem(this.data.planningContext, false);
+    if (!item) return;
+    log('AnswerHandlerExtended | visitShowTableContentsEntryAsync | updatePlanningStatus');
+    await this.planningStatusProvider?.updatePlanningStatus(item, PlanningStatus.Finished_Provisional);
+  }
+
+  /** Drivers of the second generation write no text messages. */
+  override async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
+    log('visitSendTextMessageEntryAsync', entry);
+    if (boundStore()?.getState().auth.selectedAppVersion === appConstants.versions.v2) {
+      return log('visitSendTextMessageEntryAsync', entry, 'AppVersion V2');
+    }
+    await super.visitSendTextMessageEntryAsync(entry);
+    if (entry.sendType === TextMessageSendType.Immediately) {
+      const text = await entry.generateTextMessageAsync(this.textProvider, this.bufferProvider);
+      await neighbours().sendTextMessage(text);
+    }
+  }
+
+  async visitTrailerConnectEntryAsync({ sourceBuffer }: TrailerConnectEntry): Promise<void> {
+    await this.trailerModule?.connect(this.bufferProvider.getBuffers().getString(sourceBuffer));
+  }
+
+  async visitTrailerDisconnectEntryAsync(_entry: TrailerDisconnectEntry): Promise<void> {
+    await this.trailerModule?.disconnect();
+  }
+
+  /** The item of the level that the path works on: the current one or one above it. */
+  async getTargetPlanningContext(
+    level: PlanningLevelType,
+    entryId: number,
+  ): Promise<PlanningContextProxy | undefined> {
+    const current = this.planningContextProvider?.getPlanningContext();
+    if (!current) {
+      log(`No planning context for entry: ${entryId}`);
+      return undefined;
+    }
+    return this.planningProvider?.getPlanningContextByPlanningLevel(current, level);
+  }
+
+  async getTargetPlanningItem(level: PlanningLevelType, entryId: number): Promise<PlanningItem | undefined> {
+    const current = this.planningContextProvider?.getPlanningContext();
+    if (!current) {
+      logger.warn(LogFeatures.QUESTIONPATH, `AnswerHandler | No planning context for entry: ${entryId}`);
+      return undefined;
+    }
+    const item = await this.planningProvider?.getPlanningItemByPlanningLevel(current, level);
+    if (!item) {
+      logger.warn(
+        LogFeatures.QUESTIONPATH,
+        `AnswerHandler | No planning item found for entry: ${entryId} (current planning context: ${current.planningLevel} ${current.planningId}, target level: ${level})`,
+      );
+    }
+    return item;
+  }
+
+  checkAllowedLoadFinished(
+    { loadFinished }: LoadTableContentsEntry,
+    { externalStatus }: PlanningItem,
+  ): boolean {
+    return loadFinished || !finished.includes(externalStatus);
+  }
+
+  checkAllowedEndActionBased(entry: LoadTableContentsEntry, { externalStatus }: PlanningItem): boolean {
+    if (!entry.endActionBased) return !withdrawn.includes(externalStatus);
+    return started.includes(externalStatus) || (entry.loadFinished && finished.includes(externalStatus));
+  }
+
+  checkAllowedStartActionBased(entry: LoadTableContentsEntry, item: PlanningItem): boolean {
+    return entry.startActionBased
+      ? !started.includes(item.externalStatus)
+      : this.checkAllowedLoadFinished(entry, item);
+  }
+
+  async checkAllowedSearchArguments(entry: LoadTableContentsEntry, item: PlanningItem): Promise<boolean> {
+    for (const argument of entry.searchArguments ?? []) {
+      if (!(await this.checkAllowedSearchArgument(entry, item, argument))) return false;
+    }
+    return true;
+  }
+
+  async checkAllowedSearchArgument(
+    { id }: LoadTableContentsEntry,
+    item: PlanningItem,
+    { column, storage, compareType }: SearchArgument,
+  ): Promise<boolean> {
+    const value = getColumnValue(item, column);
+    if (value === undefined) {
+      log(`AnswerHandler | Unsupported Search argument for entry ${id}, and column: ${column}`);
+      return false;
+    }
+    return this.bufferProvider.getBuffers().compare(storage, compareType, String(value));
+  }
+
+  private async loadItems(entry: LoadTableContentsEntry): Promise<PlanningItem[]> {
+    switch (entry.planningLevelType) {
+      case PlanningLevelType.Trip:
+        return this.loadTrips(entry);
+      case PlanningLevelType.Place:
+        return this.loadPlaces(entry);
+      case PlanningLevelType.Job:
+        return this.loadJobs(entry);
+      case PlanningLevelType.Product:
+        return this.loadProducts(entry);
+      default:
+        return [];
+    }
+  }
+
+  /** An entry with a buffer has no text, and there is no text 0 to ask for. */
+  private async getSourceValue({ sourceBuffer, fixedTextId }: CopyBufferToPlanningEntry): Promise<number> {
+    if (sourceBuffer) return Math.trunc(this.bufferProvider.getBuffers().getInt(sourceBuffer) ?? 0);
+    const text = fixedTextId > 0 ? await this.textProvider.getTextByIdAsync(fixedTextId) : undefined;
+    return Number.parseInt(text ?? '', 10) || 0;
+  }
+
+  private async getConfiguration(
+    { commentPartId }: CopyPlanningToBufferEntry,
+    item: PlanningItem,
+  ): Promise<string> {
+    const value = await this.planningConfigProvider?.getSpecificConfiguration(
+      new PlanningContextProxy(item.planningId, item.getPlanningLevel()),
+      String(commentPartId),
+    );
+    return value ?? '';
+  }
+}
+
+function isForAction({ actionIdBased }: LoadTableContentsEntry, ...actionIds: number[]): boolean {
+  return !actionIdBased || actionIds.includes(actionIdBased);
+}
+
+/** The whole comment, or one of the parts into which the back office has divided it. */
+function getCommentPart(
+  { usedDelimiter, commentPartId }: CopyPlanningToBufferEntry,
+  comment: string,
+): string {
+  if (!usedDelimiter || commentPartId < 0) return comment;
+  const delimiter = lineBreaks.includes(usedDelimiter) ? /\r?\n/ : usedDelimiter;
+  return comment.split(delimiter)[commentPartId] ?? '';
+}
+
+function log(...parts: unknown[]): void {
+  logger.info(LogFeatures.QUESTIONPATH, ...parts);
 }

@@ -1,11 +1,63 @@
-import { AutomaticAnswerProviderImpl, type BufferProvider, type TextProvider } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
+import {
+  AutomaticAnswerProviderImpl,
+  type BufferProvider,
+  type DateTimeEntry,
+  DateTimeRegexUtility,
+  type DocumentEntry,
+  HiddenStringData,
+  type LandingPageLinkEntry,
+  LandingPageLinkType,
+  type PlanningContextProxy,
+  PlanningLevelType,
+  type ScanNfcEntry,
+  type SetDocumentEntry,
+  type SetExtraInfoEntry,
+  type SetHyperlinkEntry,
+  type SetJobEntry,
+  type SetPalletEntry,
+  type SetPictureEditEntry,
+  type SetPictureEntry,
+  type SetProblemEntry,
+  type SetProductEntry,
+  type SetScanEntry,
+  type SetShareEntry,
+  type SetSignatureEntry,
+  type ShowTableContentsEntry,
+  StringData,
+  type TextProvider,
+  type TrailerSelectEntry,
+  TrailerSelection,
+} from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppDispatch } from '../../core/store/AppStore';
+import { boundStore } from '../../core/store/boundStore';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { Configuration } from '../../planning/data/Configuration';
 import type { PlanningConfigQueries } from '../../planning/data/PlanningConfigQueries';
+import { PlanningFilterHelper } from '../../planning/data/PlanningFilterHelper';
+import { PlanningHyperLinkFactory } from '../../planning/data/PlanningHyperLinkFactory';
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import type { PlanningShare } from '../../planning/data/PlanningShare';
+import { isNfcSupported } from '../../platform/nfc';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import { getRunningForm } from '../forms/runningForms';
 import type { PlanningContextProvider } from '../module/PlanningContextProvider';
 import type { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import type { TrailerService } from '../TrailerService';
+import { formatInDriverTimeZone } from './formatInDriverTimeZone';
+
+/** The `singleItemId` of an entry that names no single item. */
+const allItems = -1;
+
+type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
+
+/** The forms of problems, extra information and pallets. */
+type FormOfItems = QuestionPathForm & {
+  getSingleItem(id: number): unknown;
+  getPlanningLevelItems(planningLevel: PlanningLevelType): readonly unknown[];
+};
 
 /** Answers what needs no driver from the planning, the configuration and the forms too. */
 export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl {
@@ -27,67 +79,288 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     this.planningContextProvider = provider;
   }
 
-  async visitDocumentEntryAsync(): Promise<void> {
-    notBuilt('visitDocumentEntryAsync');
+  /** The first source that the entry names counts, even when it holds nothing. */
+  override async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
+    const format = DateTimeRegexUtility.getDateTimeMaskText(entry.mask?.regex);
+    if (!entry.autoSelect || !format) return;
+    let value: string | undefined;
+    if (entry.displayFromStorage) {
+      value = this.bufferProvider.getBuffers().getString(entry.displayFromStorage);
+    } else if (entry.proposeCurrentTime) {
+      value = formatInDriverTimeZone(new Date(), format);
+    } else if (entry.proposeTimeInActivity) {
+      const startTime = boundStore()?.getState().activityReducer.currentActivity?.startTime;
+      value = formatInDriverTimeZone(startTime, format);
+    }
+    if (value) this.entryData = new StringData(value, true);
   }
 
-  async visitScanNfcEntryAsync(): Promise<void> {
-    notBuilt('visitScanNfcEntryAsync');
+  async visitDocumentEntryAsync({ id, singleItemId }: DocumentEntry): Promise<void> {
+    const isSingleItem = singleItemId !== allItems;
+    const db = await getDbHelper();
+    const docTypes = (await db?.getDocTypesAtWork(isSingleItem)) ?? [];
+    if (docTypes.length === 0) {
+      this.skip(
+        `AutomaticAnswerProvider | No AtWork doc types found for Document entry: ${id}. Skipping entry.`,
+      );
+    }
+    if (isSingleItem && !docTypes.some(({ docTypeUniqueId }) => docTypeUniqueId === singleItemId)) {
+      this.skip(
+        `AtWork doc type with unique id ${singleItemId} not found for Document entry ${id}. Skipping entry.`,
+      );
+    }
   }
 
-  async visitSetDocumentEntryAsync(): Promise<void> {
-    notBuilt('visitSetDocumentEntryAsync');
+  async visitScanNfcEntryAsync(_entry: ScanNfcEntry): Promise<void> {
+    const isOff = getPlanningOptions()?.scan.scanNfc === 'NotAvailable';
+    if (isOff && !(await isNfcSupported())) this.answerWithEmptyData();
   }
 
-  async visitSetExtraInfoEntryAsync(): Promise<void> {
-    notBuilt('visitSetExtraInfoEntryAsync');
+  getPlanningLevelFromLinkType(linkType: LandingPageLinkType): PlanningLevelType {
+    switch (linkType) {
+      case LandingPageLinkType.SingleItemPlace:
+      case LandingPageLinkType.LandingPagePlace:
+        return PlanningLevelType.Place;
+      case LandingPageLinkType.SingleItemJob:
+      case LandingPageLinkType.LandingPageJob:
+        return PlanningLevelType.Job;
+      case LandingPageLinkType.SingleItemProduct:
+      case LandingPageLinkType.LandingPageProduct:
+        return PlanningLevelType.Product;
+      default:
+        return PlanningLevelType.Undefined;
+    }
   }
 
-  async visitSetHyperlinkEntryAsync(): Promise<void> {
-    notBuilt('visitSetHyperlinkEntryAsync');
+  /**
+   * The planning item that the entry works on: the current one or one above it. Without a current one the entry is
+   * skipped here; when there is only none at the entry's level, the caller decides.
+   */
+  async getTargetPlanningContext({
+    id,
+    landingPageLinkType,
+  }: LandingPageLinkEntry): Promise<PlanningContextProxy | undefined> {
+    const current = this.planningContextProvider?.getPlanningContext();
+    if (!current) {
+      this.skip(`AutomaticAnswerProvider | No planning context for entry ${id}`);
+      return undefined;
+    }
+    const level = this.getPlanningLevelFromLinkType(landingPageLinkType);
+    const target = await this.planningProvider?.getPlanningContextByPlanningLevel(current, level);
+    if (!target) {
+      log(
+        `AutomaticAnswerProvider | No planning context found for entry ${id} (current planning context: ${current.planningLevel} ${current.planningId}, target level: ${level})`,
+      );
+    }
+    return target;
   }
 
-  async visitSetJobEntryAsync(): Promise<void> {
-    notBuilt('visitSetJobEntryAsync');
+  async visitSetDocumentEntryAsync(entry: SetDocumentEntry): Promise<void> {
+    if (!(await this.getTargetPlanningContext(entry))) this.skipMismatch('SetDocument entry ', entry.id);
   }
 
-  async visitSetPalletEntryAsync(): Promise<void> {
-    notBuilt('visitSetPalletEntryAsync');
+  async visitSetExtraInfoEntryAsync(entry: SetExtraInfoEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target || !this.hasFormItem(FormFeatureType.ExtraInfo, entry, target)) this.skip();
   }
 
-  async visitSetPictureEditEntryAsync(): Promise<void> {
-    notBuilt('visitSetPictureEditEntryAsync');
+  async visitSetHyperlinkEntryAsync(entry: SetHyperlinkEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) return this.skipMismatch('SetHyperlink entry ', entry.id);
+    const configuration = await this.planningConfigProvider?.getSpecificConfiguration(
+      target,
+      Configuration.URL_BLOCK,
+    );
+    if (!configuration) {
+      return this.skip(`AutomaticAnswerProvider | No hyperlinks found for planning: ${target.planningId}`);
+    }
+    log('AutomaticAnswerProvider | Hyperlinks of the planning: ', configuration);
+    const links = await PlanningHyperLinkFactory.getFilteredHyperlinks(
+      entry,
+      JSON.parse(configuration) as string[],
+      this.textProvider,
+    );
+    if (!links?.length) {
+      return this.skip(`AutomaticAnswerProvider | No hyperlinks found for SetHyperlink entry ${entry.id}`);
+    }
+    log('AutomaticAnswerProvider | Hyperlinks to offer: ', links);
   }
 
-  async visitSetPictureEntryAsync(): Promise<void> {
-    notBuilt('visitSetPictureEntryAsync');
+  async visitSetJobEntryAsync({ id }: SetJobEntry): Promise<void> {
+    const current = this.planningContextProvider?.getPlanningContext();
+    if (!current) {
+      return this.skip(
+        `AutomaticAnswerProvider | No planning context for SetJob entry: ${id}. Skipping entry.`,
+      );
+    }
+    const { planningId, planningLevel } = current;
+    if (planningLevel !== PlanningLevelType.Place) {
+      return this.skip(
+        `AutomaticAnswerProvider | Planning context mismatch for SetJob entry ${id}, expecting a place, got: ${planningLevel} (id: ${planningId}). Skipping entry.`,
+      );
+    }
+    const jobs = await this.planningProvider?.getJobsForPlace(planningId);
+    if (!jobs?.length) {
+      this.skip(
+        `AutomaticAnswerProvider | No job children found for planning ${planningId} (${planningLevel}) for SetJob entry ${id}. Skipping entry.`,
+      );
+    }
   }
 
-  async visitSetProblemEntryAsync(): Promise<void> {
-    notBuilt('visitSetProblemEntryAsync');
+  /** Pallets can be counted without a form; only a form that is there can say that there is nothing to count. */
+  async visitSetPalletEntryAsync(entry: SetPalletEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) return this.skipMismatch('setPalletEntry ', entry.id);
+    const isFormAsked = entry.singleItemId !== 0 && getRunningForm(FormFeatureType.PalletInfo);
+    if (isFormAsked && !this.hasFormItem(FormFeatureType.PalletInfo, entry, target)) {
+      this.skip(
+        `AutomaticAnswerProvider | No single item found for SetPalletEntry${entry.id}. Skipping entry.`,
+      );
+    }
   }
 
-  async visitSetProductEntryAsync(): Promise<void> {
-    notBuilt('visitSetProductEntryAsync');
+  async visitSetPictureEditEntryAsync(_entry: SetPictureEditEntry): Promise<void> {
+    this.answerWithEmptyData();
   }
 
-  async visitSetScanEntryAsync(): Promise<void> {
-    notBuilt('visitSetScanEntryAsync');
+  async visitSetPictureEntryAsync(entry: SetPictureEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) {
+      return this.skip(`Planning context mismatch for SetPicture entry ${entry.id}. Skipping question.`);
+    }
+    const picture = getPlanningOptions()?.picture;
+    this.skipIfOff(target, {
+      [PlanningLevelType.Place]: picture?.place,
+      [PlanningLevelType.Job]: picture?.job,
+      [PlanningLevelType.Product]: picture?.product,
+    });
   }
 
-  async visitSetShareEntryAsync(): Promise<void> {
-    notBuilt('visitSetShareEntryAsync');
+  async visitSetProblemEntryAsync(entry: SetProblemEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) {
+      return this.skip(
+        `AutomaticAnswerProvider | No planning context for setProblem entry: ${entry.id}. Skipping entry.`,
+      );
+    }
+    if (!this.hasFormItem(FormFeatureType.Problem, entry, target)) {
+      this.skip('AutomaticAnswerProvider | No planning items for setProblem entry: ');
+    }
   }
 
-  async visitSetSignatureEntryAsync(): Promise<void> {
-    notBuilt('visitSetSignatureEntryAsync');
+  async visitSetProductEntryAsync({ id }: SetProductEntry): Promise<void> {
+    const current = this.planningContextProvider?.getPlanningContext();
+    if (!current) {
+      return this.skip(
+        `AutomaticAnswerProvider | No planning context for setProduct entry: ${id}. Skipping entry.`,
+      );
+    }
+    const { planningId, planningLevel } = current;
+    if (planningLevel !== PlanningLevelType.Place && planningLevel !== PlanningLevelType.Job) {
+      return this.skip(
+        `AutomaticAnswerProvider | Planning context mismatch for setProduct entry ${id}, expecting a place or job, got: ${planningLevel} (id: ${planningId}). Skipping entry.`,
+      );
+    }
+    const products = await this.planningProvider?.getProductsForPlace(planningId);
+    if (!products?.length) {
+      this.skip(
+        `AutomaticAnswerProvider | No product children found for planning for place${planningId} (${planningLevel}) for SetProduct entry ${id}. Skipping entry.`,
+      );
+    }
   }
 
-  async visitShowTableContentsEntryAsync(): Promise<void> {
-    notBuilt('visitShowTableContentsEntryAsync');
+  async visitSetScanEntryAsync(entry: SetScanEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) return this.skipMismatch('SetScanEntry ', entry.id);
+    const { planningId, planningLevel } = target;
+    const products = await this.planningProvider?.getProductsForPlace(planningId);
+    if (!products?.length) {
+      this.skip(
+        `AutomaticAnswerProvider | No product children found for planning ${planningId} (${planningLevel}) for SetScan entry ${entry.id}. Skipping entry.`,
+      );
+    }
+    const scan = getPlanningOptions()?.scan;
+    this.skipIfOff(target, {
+      [PlanningLevelType.Job]: scan?.jobOverviewScanButton,
+      [PlanningLevelType.Product]: scan?.productOverviewScanButton,
+    });
   }
 
-  async visitTrailerSelectEntryAsync(): Promise<void> {
-    notBuilt('visitTrailerSelectEntryAsync');
+  async visitSetShareEntryAsync(entry: SetShareEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    if (!target) return this.skipMismatch('SetShare entry ', entry.id);
+    const configuration = await this.planningConfigProvider?.getSpecificConfiguration(
+      target,
+      Configuration.THIRDPARTY,
+    );
+    if (!configuration) {
+      return this.skip(`AutomaticAnswerProvider | No shares found for planning: ${target.planningId}`);
+    }
+    const shares = JSON.parse(configuration) as PlanningShare[];
+    const { singleItemId } = entry;
+    const name =
+      singleItemId === allItems ? undefined : await this.textProvider.getTextByIdAsync(singleItemId);
+    const isOffered =
+      singleItemId === allItems ? shares.length > 0 : shares.some((share) => share.name === name);
+    if (!isOffered) {
+      this.skip(`AutomaticAnswerProvider | No item found for corresponding singleItemId: ${singleItemId}`);
+    }
   }
+
+  /** An item without anything at the entry's level can still be signed for. */
+  async visitSetSignatureEntryAsync(entry: SetSignatureEntry): Promise<void> {
+    const target = await this.getTargetPlanningContext(entry);
+    const process = getPlanningOptions()?.process;
+    this.skipIfOff(target, {
+      [PlanningLevelType.Place]: process?.placeSignature,
+      [PlanningLevelType.Job]: process?.jobSignature,
+    });
+  }
+
+  async visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void> {
+    const ids = this.questionPathFeedbackProvider?.getPlanningIdsByLtcReferenceIds(
+      entry.loadTableContentReferences,
+    );
+    // Asked for no item in particular, the planning gives all that it has.
+    const items = ids?.length ? ((await this.planningProvider?.getPlanningItems(ids)) ?? []) : [];
+    if (!entry.showCheckedOff) PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(items);
+    if (items.length === 0) this.skip();
+  }
+
+  async visitTrailerSelectEntryAsync({ onOther }: TrailerSelectEntry): Promise<void> {
+    if (onOther) this.entryData = new TrailerSelection('', true, true);
+    else this.skip();
+  }
+
+  private skip(reason?: string): void {
+    if (reason) log(reason);
+    this.entryData = new HiddenStringData('', true);
+  }
+
+  private skipMismatch(entryName: string, id: number): void {
+    this.skip(`AutomaticAnswerProvider | Planning context mismatch for ${entryName}${id}. Skipping entry.`);
+  }
+
+  /** Skips the entry when the settings have switched its kind off at the level. */
+  private skipIfOff(target: PlanningContextProxy | undefined, options: OptionsOfLevels): void {
+    if (target && options[target.planningLevel] === 'NotAvailable') this.skip();
+  }
+
+  private hasFormItem(
+    feature: FormFeatureType,
+    { singleItemId }: { singleItemId: number },
+    { planningLevel }: PlanningContextProxy,
+  ): boolean {
+    const form = getRunningForm(feature) as FormOfItems | undefined;
+    if (!form) return false;
+    return singleItemId === allItems
+      ? form.getPlanningLevelItems(planningLevel).length > 0
+      : form.getSingleItem(singleItemId) !== undefined;
+  }
+}
+
+const getPlanningOptions = () => boundStore()?.getState().config.planning;
+
+function log(...parts: unknown[]): void {
+  logger.info(LogFeatures.QUESTIONPATH, ...parts);
 }

@@ -52,7 +52,14 @@ export function BottomNavigationAction({
         )}
       </View>
       {selected && label && (
-        <Typography variant="body3" style={[ownStyles.label, styles.labelStyle(theme, selected)]}>
+        <Typography
+          variant="body3"
+          style={[
+            ownStyles.label,
+            placement === 'left' && ownStyles.narrowLabel,
+            styles.labelStyle(theme, selected),
+          ]}
+        >
           {label}
         </Typography>
       )}
@@ -63,4 +70,5 @@ export function BottomNavigationAction({
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
   label: { maxWidth: '100%', textAlign: 'center' },
+  narrowLabel: { fontSize: 10, lineHeight: 13 },
 });

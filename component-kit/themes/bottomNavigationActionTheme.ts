@@ -11,5 +11,5 @@ export const bottomNavigationActionTheme = {
   iconColor: ({ colors: { palette } }: BaseTheme, selected: boolean) =>
     selected ? palette.primary.main : palette.text.secondary,
   labelStyle: ({ colors: { palette } }: BaseTheme, selected: boolean) =>
-    textStyle({ display: selected ? 'flex' : 'none', color: palette.primary.main }),
+    textStyle({ display: selected ? undefined : 'none', color: palette.primary.main }),
 };

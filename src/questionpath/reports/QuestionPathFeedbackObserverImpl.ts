@@ -1,21 +1,96 @@
-import type { ActionType, QuestionPathFeedbackObserver, QuestionPathNotification } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import {
+  HandleQuestionPathCompleteOperations,
+  QuestionPathCanceledData,
+  QuestionPathCompleted,
+  QuestionPathCompletedReason,
+  type QuestionPathFeedback,
+  QuestionPathFeedbackEntered,
+  QuestionPathFeedbackRemoved,
+  QuestionPathFeedbackUpdated,
+  type QuestionPathNotification,
+} from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { neighbours } from '../neighbours';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathAction } from '../state/questionPathAction';
+import { QuestionPathClosedReason } from './QuestionPathClosedReason';
+import { sendCloseQuestionPathMessage, sendQuestionPathFeedback } from './questionPathSender';
+import { RunningPathObserver } from './RunningPathObserver';
+
+const closedReasons: Readonly<Record<QuestionPathCompletedReason, QuestionPathClosedReason>> = {
+  [QuestionPathCompletedReason.Reserved]: QuestionPathClosedReason.Reserved,
+  [QuestionPathCompletedReason.Closed]: QuestionPathClosedReason.ClosedByDriver,
+  [QuestionPathCompletedReason.Canceled]: QuestionPathClosedReason.CanceledByDriver,
+  [QuestionPathCompletedReason.ClosedAutomatically]: QuestionPathClosedReason.ClosedByDriving,
+};
 
 /** Reports a running path of the first generation. */
-export class QuestionPathFeedbackObserverImpl implements QuestionPathFeedbackObserver {
-  constructor(
-    readonly actionType: ActionType,
-    readonly dispatch: AppDispatch,
-    readonly getState: () => RootState,
-    readonly planningProvider: PlanningQueries | undefined,
-    readonly planningStatusProvider: PlanningStatusWriter | undefined,
-  ) {}
+export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
+  protected async react(notification: QuestionPathNotification): Promise<void> {
+    if (notification instanceof HandleQuestionPathCompleteOperations) {
+      await this.runOperations(notification);
+    } else if (notification instanceof QuestionPathCanceledData) {
+      await this.sendFeedbacks(notification.canceledData, true);
+    } else if (notification instanceof QuestionPathCompleted) {
+      await this.finish(notification);
+    } else if (notification instanceof QuestionPathFeedbackEntered) {
+      await this.sendFeedbacks([notification.feedback]);
+    } else if (notification instanceof QuestionPathFeedbackRemoved) {
+      await this.sendFeedbacks([notification.removedFeedback], true);
+    } else if (notification instanceof QuestionPathFeedbackUpdated) {
+      const { feedback } = notification;
+      await this.sendFeedbacks([feedback]);
+      this.dispatch(questionPathAction('updateFeedback', { actionType: this.actionType, feedback }));
+    } else {
+      this.logInfo('Other notification: ', notification.type);
+    }
+  }
 
-  async receiveNotificationAsync(_notification: QuestionPathNotification): Promise<void> {
-    notBuilt('QuestionPathFeedbackObserverImpl');
+  private async sendFeedbacks(feedbacks: QuestionPathFeedback[], isRemoved = false): Promise<void> {
+    const { vehicleId, action, actionTime, location } = this.readState();
+    await sendQuestionPathFeedback(
+      vehicleId,
+      action?.id,
+      actionTime,
+      action?.questionPathType,
+      feedbacks,
+      location,
+      isRemoved,
+    );
+  }
+
+  private async finish({ reason }: QuestionPathCompleted): Promise<void> {
+    this.logInfo('QP completed: ', QuestionPathCompletedReason[reason]);
+    const { vehicleId, action, actionTime, location } = this.readState();
+    await sendCloseQuestionPathMessage(
+      vehicleId,
+      action?.id,
+      actionTime,
+      action?.questionPathType,
+      closedReasons[reason],
+      location,
+    );
+    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+    // The next path waits until the step that ends this one is over, so that step must not wait for it.
+    this.dispatch(neighbours().startNextAction()).catch((error) =>
+      logger.error(
+        LogFeatures.QUESTIONPATH,
+        'QuestionPathFeedbackObserverImpl | next action failed: ',
+        error,
+      ),
+    );
+    this.dispatch(neighbours().startNextView());
+  }
+
+  private readState() {
+    const { auth, questionPath, driveState } = this.getState();
+    const { currentAction, currentActionTime } = questionPath[getActionTypeName(this.actionType)];
+    return {
+      vehicleId: auth.vehicle?.id,
+      action: currentAction,
+      actionTime: currentActionTime,
+      location: driveState.location,
+    };
   }
 }

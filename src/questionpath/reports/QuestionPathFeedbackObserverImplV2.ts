@@ -1,21 +1,88 @@
-import type { ActionType, QuestionPathFeedbackObserver, QuestionPathNotification } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import {
+  HandleQuestionPathCompleteOperations,
+  QuestionPathCompleted,
+  QuestionPathCompletedReason,
+  type QuestionPathFeedback,
+  QuestionPathFeedbackEntered,
+  QuestionPathFeedbackRemoved,
+  QuestionPathFeedbackUpdated,
+  type QuestionPathNotification,
+} from 'questionpath';
+import { bffConnectionStates } from '../../core/bff/bffConnectionStates';
+import { questionPathAction } from '../state/questionPathAction';
+import { getWorkflowValue } from './getWorkflowValue';
+import { IEntryOperation } from './IEntryOperation';
+import { ILocationValidity } from './ILocationValidity';
+import { sendQuestionPathFeedbackV2, type WorkflowFeedback } from './questionPathSenderV2';
+import { RunningPathObserver } from './RunningPathObserver';
 
 /** Reports a running workflow. */
-export class QuestionPathFeedbackObserverImplV2 implements QuestionPathFeedbackObserver {
-  constructor(
-    readonly actionType: ActionType,
-    readonly dispatch: AppDispatch,
-    readonly getState: () => RootState,
-    readonly planningProvider: PlanningQueries | undefined,
-    readonly planningStatusProvider: PlanningStatusWriter | undefined,
-  ) {}
+export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
+  protected async react(notification: QuestionPathNotification): Promise<void> {
+    if (notification instanceof HandleQuestionPathCompleteOperations) {
+      await this.runOperations(notification);
+    } else if (notification instanceof QuestionPathCompleted) {
+      await this.finish(notification);
+    } else if (notification instanceof QuestionPathFeedbackEntered) {
+      await this.sendAnswer(IEntryOperation.ADD, notification.feedback);
+    } else if (notification instanceof QuestionPathFeedbackRemoved) {
+      await this.sendAnswer(IEntryOperation.DELETE, notification.removedFeedback);
+    } else if (notification instanceof QuestionPathFeedbackUpdated) {
+      const { feedback } = notification;
+      this.dispatch(questionPathAction('updateFeedback', { actionType: this.actionType, feedback }));
+    } else {
+      this.logInfo('Other notification: ', notification.type);
+    }
+  }
 
-  async receiveNotificationAsync(_notification: QuestionPathNotification): Promise<void> {
-    notBuilt('QuestionPathFeedbackObserverImplV2');
+  private async sendAnswer(operation: IEntryOperation, feedback: QuestionPathFeedback): Promise<void> {
+    const { auth, linkVehicleReducer } = this.getState();
+    const { questionPath, entry, entryData, feedbackId } = feedback;
+    this.logInfo('V2 | QP sendFeedback | entryData ', entryData);
+    await this.send({
+      ...this.describe(operation, questionPath.id),
+      driverId: auth.driverId ?? '',
+      assetId: (linkVehicleReducer.selectedVehicle || undefined)?.assetId ?? '',
+      entryId: entry?.id ?? null,
+      value: getWorkflowValue(entryData),
+      feedbackIndex: feedbackId ?? null,
+    });
+  }
+
+  private async finish({ questionPath, reason }: QuestionPathCompleted): Promise<void> {
+    this.logInfo('V2 | QP completed: ', QuestionPathCompletedReason[reason]);
+    if (reason === QuestionPathCompletedReason.Closed) {
+      this.logInfo('V2 | QP completed: Sending Request');
+      await this.send(this.describe(IEntryOperation.COMPLETED, questionPath.id));
+    } else if (reason === QuestionPathCompletedReason.Canceled) {
+      this.logInfo('V2 | QP completed: Canceled Request');
+      await this.send(this.describe(IEntryOperation.CANCEL_QP, questionPath.id));
+    }
+    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+  }
+
+  private describe(entryOperation: IEntryOperation, questionPathId: number): WorkflowFeedback {
+    const { bffReducer, schedule } = this.getState();
+    const { alreadyStoredWorkflow, currentActionId } = schedule.workflows;
+    const isOffline = bffReducer.connectionState === bffConnectionStates.noNetworkConnection;
+    return {
+      workflowId: Object.keys(alreadyStoredWorkflow).find(
+        (id) => alreadyStoredWorkflow[id]?.questionPathId === questionPathId,
+      ),
+      sessionId: currentActionId ?? '',
+      isOfflineFeedback: isOffline,
+      offlineFeedbackTime: isOffline ? new Date().toISOString() : null,
+      location: {
+        x: schedule.location?.x || 0,
+        y: schedule.location?.y || 0,
+        validity: ILocationValidity.VALID,
+      },
+      entryOperation,
+    };
+  }
+
+  private async send(feedback: WorkflowFeedback): Promise<void> {
+    this.logInfo('V2 | QP sendFeedback: ', feedback);
+    await sendQuestionPathFeedbackV2(feedback);
   }
 }

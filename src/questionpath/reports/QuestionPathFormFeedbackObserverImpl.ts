@@ -1,13 +1,23 @@
-import { notBuilt } from '../../core/notBuilt';
 import type { RootState } from '../../core/store/RootState';
 import type { QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedbackEntered';
 import type { QuestionPathFormFeedbackObserver } from '../forms/QuestionPathFormFeedbackObserver';
+import { sendQuestionPathFormFeedback } from './questionPathSender';
 
 /** Reports answers to the forms of the landing page. */
 export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFeedbackObserver {
   constructor(readonly getState: () => RootState) {}
 
-  async receiveNotificationAsync(_notification: QuestionPathFormFeedbackEntered): Promise<void> {
-    notBuilt('QuestionPathFormFeedbackObserverImpl');
+  async receiveNotificationAsync({ feedbackArray }: QuestionPathFormFeedbackEntered): Promise<void> {
+    const { auth, questionPath, driveState } = this.getState();
+    const { currentAction, currentActionTime } = questionPath.forms;
+    if (!auth.vehicle?.id) return;
+    await sendQuestionPathFormFeedback(
+      auth.vehicle.id,
+      currentAction?.id,
+      currentActionTime,
+      currentAction?.questionPathType,
+      feedbackArray,
+      driveState.location,
+    );
   }
 }

@@ -1,51 +1,168 @@
-import type { QuestionPathFeedback, QuestionPathType } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
+import { type QuestionPathFeedback, QuestionPathType } from 'questionpath';
+import { BFFClient } from '../../core/bff/BFFClient';
+import { BffMessage } from '../../core/bff/BffMessage';
+import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
+import { httpActions } from '../../core/bff/httpConstants';
+import { messagePriorities } from '../../core/bff/messagePriorities';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import type { QuestionPathClosedReason } from './QuestionPathClosedReason';
+import {
+  type ActionTime,
+  closeQuestionPathMessage,
+  getUploadDocImageMessage,
+  type Id,
+  type Location,
+  questionPathFeedbackMessage,
+  questionPathFormFeedbackMessage,
+  type UploadedImage,
+} from './questionPathMessageBuilder';
+import { questionPathMessageTypes } from './questionPathMessageTypes';
 
-type Id = string | number | undefined;
-type Location = { latitude: number; longitude: number } | undefined;
+export type { UploadedImage } from './questionPathMessageBuilder';
 
-export interface UploadedImage {
-  /** 0 for no known type, 1 jpeg, 2 png. */
-  imageType: number;
-  /** Base64 text. */
-  imageFile: string;
-}
+const { post } = httpActions;
+const { normal } = messagePriorities;
+const warn = (text: string) => logger.warn(LogFeatures.COMMUNICATION, text);
 
-export const sendQuestionPathFeedback: (
-  vehicleId: Id,
+/** Reports answers of a running path, or with `isRemoved` that they do not hold any more. */
+export function sendQuestionPathFeedback(
+  vehicleId: Id | undefined,
   actionId: number | undefined,
-  actionTime: Date | undefined,
+  actionTime: ActionTime,
   questionPathType: QuestionPathType | undefined,
   feedbacks: readonly QuestionPathFeedback[] | undefined,
   location: Location,
-  isRemoved?: boolean,
-) => Promise<void> = () => notBuilt('sendQuestionPathFeedback');
+  isRemoved = false,
+): Promise<void> {
+  // The backend has the two names of Plyx paths the other way round here, and only here.
+  const isPlyx = questionPathType === QuestionPathType.PlyxQuestionPath;
+  const otherType =
+    questionPathType === QuestionPathType.DovraQuestionPath ? 'DovraQuestionPath' : 'PlyxQuestionPath';
+  return sendAnswers(vehicleId, actionId, actionTime, feedbacks, (vehicle, action, answers) =>
+    questionPathFeedbackMessage(
+      action,
+      actionTime,
+      isPlyx ? 'PlyxLandingPage' : otherType,
+      answers,
+      vehicle,
+      location,
+      isPlyx && isRemoved,
+      !isPlyx,
+    ),
+  );
+}
 
-export const sendQuestionPathFormFeedback: (
-  vehicleId: Id,
+/** Reports answers to the forms of the landing page. */
+export function sendQuestionPathFormFeedback(
+  vehicleId: Id | undefined,
   actionId: number | undefined,
-  actionTime: Date | string | undefined,
+  actionTime: ActionTime,
   questionPathType: QuestionPathType | undefined,
   records: readonly QuestionPathFormFeedback[] | undefined,
   location: Location,
-) => Promise<void> = () => notBuilt('sendQuestionPathFormFeedback');
+): Promise<void> {
+  return sendAnswers(vehicleId, actionId, actionTime, records, (vehicle, action, answers) =>
+    questionPathFormFeedbackMessage(action, actionTime, questionPathType, answers, vehicle, location),
+  );
+}
+
+async function sendAnswers<Answer extends { feedbackId: number }>(
+  vehicleId: Id | undefined,
+  actionId: number | undefined,
+  actionTimestamp: ActionTime,
+  answers: readonly Answer[] | undefined,
+  toBody: (vehicleId: Id, actionId: number, answers: readonly Answer[]) => object,
+): Promise<void> {
+  if (!vehicleId) {
+    return warn('sendQuestionPathFeedback | Not sending reply to server because of no vehicle linked.');
+  }
+  if (!actionId) {
+    return warn(
+      'sendQuestionPathFeedback | Not sending reply to server because of no valid actionId passed.',
+    );
+  }
+  if (!answers) {
+    return warn(
+      'sendQuestionPathFeedback | Not sending reply to server because of no valid feedback passed.',
+    );
+  }
+  await sendLogged(
+    'sendQuestionPathFeedback',
+    new BffMessage(
+      driverBFFRoutes.questionPathFeedback,
+      JSON.stringify(toBody(vehicleId, actionId, answers)),
+      questionPathMessageTypes.sendQpFeedback,
+      { actionId, actionTimestamp, feedbackIds: answers.map(({ feedbackId }) => feedbackId) },
+      post,
+      normal,
+    ),
+  );
+}
 
 /** Rejects when the send fails, also without network, although the request then waits in the queue. */
-export const sendDocImageForUpload: (
-  vehicleId: Id,
+export async function sendDocImageForUpload(
+  vehicleId: Id | undefined,
   uid: string | undefined,
   comment: string | undefined,
   images: readonly UploadedImage[],
   docType: number | undefined,
-) => Promise<void> = () => notBuilt('sendDocImageForUpload');
+): Promise<void> {
+  if (!vehicleId) return warn('uploadDocImage | Not sending request to server because of no vehicle.');
+  await BFFClient.sendMessage(
+    new BffMessage(
+      driverBFFRoutes.uploadDocImage,
+      JSON.stringify(getUploadDocImageMessage(vehicleId, uid, comment, images, docType)),
+      questionPathMessageTypes.uploadDocImage,
+      undefined,
+      post,
+      normal,
+    ),
+  );
+}
 
-export const sendCloseQuestionPathMessage: (
-  vehicleId: Id,
+/** Reports the end of a path. A reserved reason is none. */
+export async function sendCloseQuestionPathMessage(
+  vehicleId: Id | undefined,
   actionId: number | undefined,
-  actionTime: Date | undefined,
+  actionTime: ActionTime,
   questionPathType: QuestionPathType | undefined,
   reason: QuestionPathClosedReason | undefined,
   location: Location,
-) => Promise<void> = () => notBuilt('sendCloseQuestionPathMessage');
+): Promise<void> {
+  if (!vehicleId) {
+    return warn('sendCloseQuestionPathMessage | Not sending request to server because of no vehicle linked.');
+  }
+  if (!actionId) {
+    return warn(
+      'sendCloseQuestionPathMessage | Not sending request to server because of no valid actionId passed.',
+    );
+  }
+  if (!reason) {
+    return warn(
+      'sendCloseQuestionPathMessage | Not sending request to server because of no valid reason passed.',
+    );
+  }
+  const body = closeQuestionPathMessage(actionId, actionTime, questionPathType, reason, vehicleId, location);
+  await sendLogged(
+    'sendCloseQuestionPathMessage',
+    new BffMessage(
+      driverBFFRoutes.closeQuestionPath,
+      JSON.stringify(body),
+      questionPathMessageTypes.closeQuestionPath,
+      actionId,
+      post,
+      normal,
+    ),
+  );
+}
+
+/** Without network the client rejects too, but the request waits in its queue: nobody has to send it again. */
+async function sendLogged(sender: string, message: BffMessage): Promise<void> {
+  try {
+    await BFFClient.sendMessage(message);
+  } catch (error) {
+    logger.error(LogFeatures.COMMUNICATION, `${sender} | error when trying to send message`, error);
+  }
+}

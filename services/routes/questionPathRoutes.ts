@@ -1,0 +1,22 @@
+import { type Router, refusal, type ServiceHandler } from '../Router';
+import { withToken } from '../withToken';
+
+/**
+ * Takes what the driver answered, scanned and closed. `switches.arrived` lists it; over HTTP that is
+ * GET /test/arrived?path=/v1/actions or ?path=/v2/workflows
+ */
+export function addQuestionPathRoutes(router: Router): void {
+  router.on('POST', '/v1/actions/questionpathfeedback', taking('vehicleId', 'action', 'entryFeedbacks'));
+  router.on('POST', '/v1/actions/closequestionpath', taking('vehicleId', 'action', 'reason'));
+  router.on('POST', '/v1/actions/docscans/upload', taking('vehicleId', 'uid', 'images'));
+  router.on('POST', '/v2/workflows/:id/feedback', taking('sessionId', 'entryOperation', 'location'));
+}
+
+/** Accepts a report that has these fields. */
+function taking(...fields: string[]): ServiceHandler {
+  return withToken(({ body }) => {
+    const report = (body ?? {}) as Record<string, unknown>;
+    const missing = fields.find((field) => !report[field]);
+    return missing ? refusal(400, `The report has no ${missing}`, missing) : { body: {} };
+  });
+}

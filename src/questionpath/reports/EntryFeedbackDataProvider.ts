@@ -1,0 +1,105 @@
+import {
+  type CancelCurrentQuestionPath,
+  type DocumentData,
+  type DoubleNumericData,
+  type EmptyData,
+  type EntryData,
+  type EntryDataVisitor,
+  type ExtraInfoData,
+  type FormattedTextData,
+  type HiddenStringData,
+  type IntNumericData,
+  type JumpData,
+  type LinkClickedData,
+  type NfcScanData,
+  type PalletData,
+  type PictureEditData,
+  type ProblemData,
+  type ScanData,
+  type SelectedChoice,
+  type SelectedJob,
+  type SelectedProduct,
+  type SetPictureData,
+  ShowTableContentsEntry,
+  type SignatureData,
+  type StcData,
+  type StringData,
+  type TrailerSelection,
+} from 'questionpath';
+
+/** Says an answer in the one text that its report has for it. What has a report of its own stays empty here. */
+export class EntryFeedbackDataProvider implements EntryDataVisitor {
+  private value?: string;
+
+  getData(data: EntryData | undefined): string {
+    this.value = undefined;
+    data?.accept(this);
+    return this.value ?? '';
+  }
+
+  visitCancelCurrentQuestionPath(_data: CancelCurrentQuestionPath): void {}
+
+  visitDocumentData(_data: DocumentData): void {}
+
+  visitDoubleNumericData({ data }: DoubleNumericData): void {
+    this.value = data?.toString();
+  }
+
+  visitEmptyData(_data: EmptyData): void {}
+
+  visitExtraInfoData(_data: ExtraInfoData): void {}
+
+  visitFormattedTextData(_data: FormattedTextData): void {
+    this.value = '1';
+  }
+
+  visitHiddenStringData({ data }: HiddenStringData): void {
+    this.value = data;
+  }
+
+  visitIntNumericData({ data }: IntNumericData): void {
+    this.value = data?.toString();
+  }
+
+  visitJumpData({ jumpPath }: JumpData): void {
+    this.value = jumpPath ? '0' : '1';
+  }
+
+  visitLinkClickedData(_data: LinkClickedData): void {}
+
+  visitNfcScanData({ scanData }: NfcScanData): void {
+    this.value = scanData;
+  }
+
+  visitPalletData(_data: PalletData): void {}
+
+  visitPictureData(_data: SetPictureData): void {}
+
+  visitPictureEditData(_data: PictureEditData): void {}
+
+  visitProblemData(_data: ProblemData): void {}
+
+  visitScanData(_data: ScanData): void {}
+
+  visitSelectedChoice({ index }: SelectedChoice): void {
+    this.value = index?.toString();
+  }
+
+  visitSelectedJob(_data: SelectedJob): void {}
+
+  visitSelectedProduct(_data: SelectedProduct): void {}
+
+  visitSignatureData(_data: SignatureData): void {}
+
+  visitStcData(_data: StcData): void {
+    this.value = ShowTableContentsEntry.PlyxEntryValue;
+  }
+
+  visitStringData({ data }: StringData): void {
+    this.value = data;
+  }
+
+  visitTrailerSelection({ selectedTrailer }: TrailerSelection): void {
+    this.value = selectedTrailer;
+  }
+}

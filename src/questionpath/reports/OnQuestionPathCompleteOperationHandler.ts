@@ -1,0 +1,116 @@
+import {
+  type CopyBufferToPlanningOperation,
+  type DelayedTextMessage,
+  ModuleViewType,
+  type NextQuestionPath,
+  type OnQuestionPathCompleteOperationVisitor,
+  type PlanningFinished,
+  PlanningLevelType,
+  type SendDocumentsOperation,
+  type SetNextViewOperation,
+} from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { boundStore } from '../../core/store/boundStore';
+import { PlanningLevels } from '../../planning/data/PlanningLevels';
+import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import { PlanningStatus } from '../../planning/data/PlanningStatus';
+import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import { neighbours } from '../neighbours';
+import { questionPathAction } from '../state/questionPathAction';
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
+const logFailure = (error: unknown) =>
+  logger.error(LogFeatures.QUESTIONPATH, 'OnQuestionPathCompleteOperationHandler | failed: ', error);
+const ignore = () => undefined;
+
+/** Carries out what the answers of a path have left for its end. */
+export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCompleteOperationVisitor {
+  constructor(
+    private readonly planningProvider: PlanningQueries | undefined,
+    private readonly planningStatusProvider: PlanningStatusWriter | undefined,
+  ) {}
+
+  async visitCopyBufferToPlanningOperationAsync(operation: CopyBufferToPlanningOperation): Promise<void> {
+    await this.planningProvider?.updatePlaceStatusQp(operation.placeId, operation.sourceValue);
+  }
+
+  async visitDelayedTextMessageAsync({ textMessage }: DelayedTextMessage): Promise<void> {
+    await neighbours().sendTextMessage(textMessage);
+  }
+
+  async visitNextQuestionPathAsync({ nextQuestionPathId }: NextQuestionPath): Promise<void> {
+    logInfo(
+      'OnQuestionPathCompleteOperationHandler | visitNextQuestionPath - start qp: ',
+      nextQuestionPathId,
+    );
+    boundStore()?.dispatch(questionPathAction('setNextActionId', { actionId: nextQuestionPathId }));
+  }
+
+  async visitPlanningStatusChangeAsync(operation: PlanningFinished): Promise<void> {
+    logInfo(
+      'OnQuestionPathCompleteOperationHandler | visitPlanningStatusChangeAsync | updatePlanningStatusById | planningStatusChange ',
+      operation,
+    );
+    if (!boundStore()?.getState().planning.isConfirmQPClicked) return;
+    const { planningId, planningLevel } = operation.planningContext;
+    await this.planningStatusProvider?.updatePlanningStatusById(
+      planningId,
+      planningLevel,
+      PlanningStatus.Finished,
+    );
+    if (planningLevel === PlanningLevelType.Place) stopPlace(planningId);
+    if (planningLevel === PlanningLevelType.Trip) stopTrip(planningId);
+  }
+
+  async visitSendDocumentsOperationAsync(_operation: SendDocumentsOperation): Promise<void> {}
+
+  async visitSetNextViewOperationAsync({ viewTypeToLaunch }: SetNextViewOperation): Promise<void> {
+    logInfo(
+      'OnQuestionPathCompleteOperationHandler | visitSetNextViewOperationAsync - start view: ',
+      ModuleViewType[viewTypeToLaunch],
+    );
+    boundStore()?.dispatch(questionPathAction('setNextView', { viewId: viewTypeToLaunch }));
+  }
+}
+
+// The driver does not wait for the backend: these requests go out at once or not at all.
+
+function stopPlace(placeId: number): void {
+  const store = boundStore();
+  if (!store) return;
+  const { isPlacesOfTrips = false, selectedPlanItem } = store.getState().planning;
+  const tripId = selectedPlanItem.PlanningId === placeId ? selectedPlanItem.ParentId : undefined;
+  const { stopPlaces, updatePlanningStatus } = neighbours();
+  const onDone = () => {
+    store
+      .dispatch(
+        updatePlanningStatus(
+          PlanningLevels.Place,
+          placeId,
+          PlanningStatus.Started,
+          PlanningStatus.Finished,
+          tripId as number | undefined,
+          isPlacesOfTrips,
+        ),
+      )
+      .catch(logFailure);
+    store.dispatch({
+      type: 'SET_PLACE_ID_COMPLETED',
+      payload: { PlaceId: placeId, IsTripPlace: isPlacesOfTrips },
+    });
+  };
+  store.dispatch(stopPlaces({ PlanningId: placeId }, isPlacesOfTrips, onDone, ignore)).catch(logFailure);
+}
+
+function stopTrip(tripId: number): void {
+  const store = boundStore();
+  if (!store) return;
+  const { stopTrips, updatePlanningStatus } = neighbours();
+  const onDone = () => {
+    const { Started, Finished } = PlanningStatus;
+    store.dispatch(updatePlanningStatus(PlanningLevels.Trip, tripId, Started, Finished)).catch(logFailure);
+    store.dispatch({ type: 'SET_TRIP_ID_COMPLETED', payload: { TripId: tripId } });
+  };
+  store.dispatch(stopTrips({ PlanningId: tripId }, onDone, ignore)).catch(logFailure);
+}

@@ -1,0 +1,46 @@
+import {
+  type ActionType,
+  type HandleQuestionPathCompleteOperations,
+  NotificationType,
+  type QuestionPathFeedbackObserver,
+  type QuestionPathNotification,
+} from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import { OnQuestionPathCompleteOperationHandler } from './OnQuestionPathCompleteOperationHandler';
+
+/** Hears of everything in the running path of one kind of action. The path goes on when it is done. */
+export abstract class RunningPathObserver implements QuestionPathFeedbackObserver {
+  constructor(
+    readonly actionType: ActionType,
+    readonly dispatch: AppDispatch,
+    readonly getState: () => RootState,
+    readonly planningProvider: PlanningQueries | undefined,
+    readonly planningStatusProvider: PlanningStatusWriter | undefined,
+  ) {}
+
+  async receiveNotificationAsync(notification: QuestionPathNotification): Promise<void> {
+    const name = NotificationType[notification.type];
+    this.logInfo('Notification received with name: ', name);
+    await this.react(notification);
+  }
+
+  protected abstract react(notification: QuestionPathNotification): Promise<void>;
+
+  protected async runOperations({ operations }: HandleQuestionPathCompleteOperations): Promise<void> {
+    for (const operation of operations) {
+      const { planningProvider, planningStatusProvider } = this;
+      await operation.acceptAsync(
+        new OnQuestionPathCompleteOperationHandler(planningProvider, planningStatusProvider),
+      );
+    }
+  }
+
+  protected logInfo(text: string, ...parts: unknown[]): void {
+    logger.info(LogFeatures.QUESTIONPATH, `QuestionPathFeedbackObserverImpl | ${text}`, ...parts);
+  }
+}

@@ -1,0 +1,66 @@
+import { BFFClient } from '../../core/bff/BFFClient';
+import { BffMessage } from '../../core/bff/BffMessage';
+import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
+import { httpActions } from '../../core/bff/httpConstants';
+import { messagePriorities } from '../../core/bff/messagePriorities';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { IEntryOperation } from './IEntryOperation';
+import type { ILocationValidity } from './ILocationValidity';
+import { questionPathMessageTypes } from './questionPathMessageTypes';
+
+/** What the driver did in a workflow. The end of a workflow has no driver, vehicle and answer. */
+export interface WorkflowFeedback {
+  /** Names the workflow in the address and is not part of the body. */
+  workflowId?: string;
+  sessionId?: string;
+  isOfflineFeedback: boolean;
+  /** ISO 8601. */
+  offlineFeedbackTime: string | null;
+  location: { x: number; y: number; validity: ILocationValidity };
+  entryOperation: IEntryOperation;
+  driverId?: string;
+  assetId?: string;
+  entryId?: number | null;
+  value?: string | null;
+  feedbackIndex?: number | null;
+}
+
+/** Takes `workflowId` out of the given record, so that the same record is not sent twice. */
+export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Promise<void> {
+  const { sessionId, workflowId } = feedback;
+  if (!sessionId) {
+    logger.warn(
+      LogFeatures.COMMUNICATION,
+      'sendQuestionPathFeedback | V2 | Not sending reply to server because of no valid workflowSessionId(actionId) passed.',
+    );
+    return;
+  }
+  if (!workflowId) {
+    logger.warn(
+      LogFeatures.COMMUNICATION,
+      'sendQuestionPathFeedback | V2 | Not sending reply to server because of no valid workflowId passed.',
+    );
+    return;
+  }
+  delete feedback.workflowId;
+  try {
+    await BFFClient.sendMessage(
+      new BffMessage(
+        driverBFFRoutes.updateQPFeedback(workflowId),
+        JSON.stringify(feedback),
+        questionPathMessageTypes.sendQpFeedback,
+        {},
+        httpActions.post,
+        messagePriorities.high,
+      ),
+    );
+  } catch (error) {
+    // Without network it waits in the queue.
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'sendQuestionPathFeedback | V2 | error when trying to send message',
+      error,
+    );
+  }
+}

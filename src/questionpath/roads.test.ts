@@ -179,14 +179,14 @@ it('a path starts the next one, but that one does not start itself again', async
   await answer(number(10), number(2));
   expect(question()).toBeUndefined();
   await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
-  await vi.waitFor(() =>
-    expect(running()).toMatchObject({ loadingState: 'qpReady', currentAction: { id: 1001 } }),
-  );
+  await vi.waitFor(() => expect(running().currentAction?.id).toBe(1001));
 
   await dispatch(app.actions.start(await actionNamed('Waiting')));
-  await dispatch(app.actions.startTraverser(await actionNamed('Waiting')));
-  expect(running().currentAction?.id).toBe(1002);
-  expect(app.state().nextActionId).toBeUndefined();
+  expect(running()).toMatchObject({ loadingState: 'qpReady', currentAction: { id: 1002 } });
+  await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  // Whatever the end of the path has started has had its turn then.
+  await dispatch(app.actions.startNextAction());
+  expect(running().currentAction).toBeUndefined();
 });
 
 it('a path that ends itself does not come back', async () => {

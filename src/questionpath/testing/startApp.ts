@@ -110,13 +110,21 @@ export async function startApp({ folder, backendUrl, generation }: Phone) {
     const { InstructionSetXmlParser_V2 } = await import(
       '../../instructionset/arrival/InstructionSetXmlParser_V2'
     );
-    const alreadyStoredWorkflow: RootState['schedule']['workflows']['alreadyStoredWorkflow'] = {};
-    for (const { id, versionId, questionPathId, xml } of workflows) {
+    // The driver is in the first workflow.
+    setSlices({
+      schedule: {
+        workflows: {
+          alreadyStoredWorkflow: Object.fromEntries(
+            workflows.map(({ id, questionPathId, versionId }) => [id, { questionPathId, versionId }]),
+          ),
+          currentWorkflowId: workflows[0]!.id,
+          currentActionId: 'session-1',
+        },
+      },
+    });
+    for (const { questionPathId, xml } of workflows) {
       await new InstructionSetXmlParser_V2(db as never).parseIsFromString(xml, questionPathId);
-      alreadyStoredWorkflow[id] = { questionPathId, versionId };
     }
-    const workflowsOfDriver = { alreadyStoredWorkflow, currentWorkflowId: '', currentActionId: 'session-1' };
-    setSlices({ schedule: { workflows: workflowsOfDriver } });
   }
 
   return {

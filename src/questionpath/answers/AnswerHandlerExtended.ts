@@ -110,16 +110,16 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       `AnswerHandler | CopyPlanningToBuffer ${columnIdType} (entry id ${id}) of planning ${item.planningId}`,
     );
     const buffers = this.bufferProvider.getBuffers();
-    switch (columnIdType) {
-      case PlanningColumnIdType.Config:
-        return buffers.setStringAsync(destinationBuffer, await this.getConfiguration(entry, item));
-      case PlanningColumnIdType.Comment:
-        return buffers.setStringAsync(destinationBuffer, getCommentPart(entry, item.comment ?? ''));
-      case PlanningColumnIdType.StatusQp:
-      case PlanningColumnIdType.Unknown:
-        return log(
-          `AnswerHandler | Unsupported CopyPlanningToBuffer operation for entry ${id}, operation: ${columnIdType}`,
-        );
+    if (columnIdType === PlanningColumnIdType.Config) {
+      return buffers.setStringAsync(destinationBuffer, await this.getConfiguration(entry, item));
+    }
+    if (columnIdType === PlanningColumnIdType.Comment) {
+      return buffers.setStringAsync(destinationBuffer, getCommentPart(entry, item.comment ?? ''));
+    }
+    if (!isCopied(columnIdType)) {
+      return log(
+        `AnswerHandler | Unsupported CopyPlanningToBuffer operation for entry ${id}, operation: ${columnIdType}`,
+      );
     }
     const value = getColumnValue(item, columnIdType);
     if (value === undefined) return this.logCopyPlanningToBufferWrongPlanningLevel(entry, item);
@@ -385,6 +385,12 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     );
     return value ?? '';
   }
+}
+
+/** A newer instruction set can name a column that is unknown here. */
+function isCopied(column: PlanningColumnIdType): boolean {
+  const { StatusQp, Unknown } = PlanningColumnIdType;
+  return column in PlanningColumnIdType && column !== StatusQp && column !== Unknown;
 }
 
 function isForAction({ actionIdBased }: LoadTableContentsEntry, ...actionIds: number[]): boolean {

@@ -298,10 +298,9 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     }
     const shares = JSON.parse(configuration) as PlanningShare[];
     const { singleItemId } = entry;
-    const name =
-      singleItemId === allItems ? undefined : await this.textProvider.getTextByIdAsync(singleItemId);
-    const isOffered =
-      singleItemId === allItems ? shares.length > 0 : shares.some((share) => share.name === name);
+    // There is no text 0 to ask for.
+    const name = singleItemId > 0 ? await this.textProvider.getTextByIdAsync(singleItemId) : undefined;
+    const isOffered = shares.some((share) => singleItemId === allItems || (name && share.name === name));
     if (!isOffered) {
       this.skip(`AutomaticAnswerProvider | No item found for corresponding singleItemId: ${singleItemId}`);
     }

@@ -1,0 +1,106 @@
+import {
+  ActionType,
+  type Entry,
+  type EntryData,
+  type OnQuestionPathCompleteOperation,
+  PlanningContextProxy,
+  type PlanningLevelType,
+  QuestionPathBuffers,
+} from 'questionpath';
+import { vi } from 'vitest';
+import { configStartState } from '../../../core/configuration/state/configReducer';
+import type { AppStore } from '../../../core/store/AppStore';
+import { bindStore } from '../../../core/store/boundStore';
+import type { RootState } from '../../../core/store/RootState';
+import { initPlanningDb } from '../../../planning/data/planningDatabase';
+import { planningDataService } from '../../../planning/data/planningDataService';
+import type { SqlParameter } from '../../../platform/sql';
+import { QuestionPathFeedbackProvider } from '../../module/QuestionPathFeedbackProvider';
+import { questionPathReducer } from '../../state/questionPathReducer';
+import { AnswerHandlerExtended } from '../AnswerHandlerExtended';
+import { AutomaticAnswerProviderExtended } from '../AutomaticAnswerProviderExtended';
+
+type Rows = Record<string, Record<string, number | string | undefined>[]>;
+
+/** What answers are found in and written to: a planning, a state, buffers, and texts of the instruction set. */
+export async function startAnswering(planning: Rows, texts: Record<number, string> = {}) {
+  const db = (await initPlanningDb())!;
+  await Promise.all(await db.deleteDBContents());
+  for (const [table, rows] of Object.entries(planning)) {
+    for (const row of rows)
+      await db.insertRows(table, Object.keys(row), Object.values(row) as SqlParameter[], true);
+  }
+  await planningDataService.initialize();
+
+  const state = {
+    auth: { selectedAppVersion: 'v1', user: { sub: 'driver|1', name: 'Anna' } },
+    config: structuredClone(configStartState),
+    activityReducer: {},
+    questionPath: questionPathReducer(undefined, { type: 'start' }),
+  } as unknown as RootState;
+  const dispatched: { type: string }[] = [];
+  const store = {
+    getState: () => state,
+    subscribe: () => () => undefined,
+    dispatch(action: { type: string }) {
+      dispatched.push(action);
+      state.questionPath = questionPathReducer(state.questionPath, action);
+      return action;
+    },
+  } as unknown as AppStore;
+  bindStore(store);
+
+  const buffers = new QuestionPathBuffers();
+  const bufferProvider = { getBuffers: () => buffers };
+  const textProvider = {
+    async getTextByIdAsync(id: number) {
+      if (id === 0) throw new Error("Can't retrieve texts with id = 0.");
+      return texts[id];
+    },
+  };
+  const trailers = { connect: vi.fn(), disconnect: vi.fn(), getTrailerList: async () => [] };
+  const feedbackProvider = new QuestionPathFeedbackProvider(ActionType.Activity, store.dispatch, () => state);
+  const provider = new AutomaticAnswerProviderExtended(
+    bufferProvider,
+    textProvider,
+    planningDataService.getPlanningProvider(),
+    planningDataService.getPlanningConfigProvider(),
+    trailers,
+    feedbackProvider,
+  );
+  const handler = new AnswerHandlerExtended(
+    bufferProvider,
+    textProvider,
+    planningDataService.getPlanningProvider(),
+    planningDataService.getPlanningConfigProvider(),
+    planningDataService.getPlanningStatusProvider(),
+    trailers,
+    feedbackProvider,
+  );
+  let context: PlanningContextProxy | undefined;
+  provider.setPlanningContextProvider({ getPlanningContext: () => context });
+  handler.setPlanningContextProvider({ getPlanningContext: () => context });
+  const queued: (OnQuestionPathCompleteOperation | undefined)[] = [];
+  handler.attach({ addOnQuestionPathCompleteOperation: (operation) => queued.push(operation) });
+
+  return {
+    state,
+    buffers,
+    trailers,
+    dispatched,
+    queued,
+    workOn(level?: PlanningLevelType, id?: number) {
+      context = level && id ? new PlanningContextProxy(id, level) : undefined;
+    },
+    answerOf: (entry: Entry) => provider.getAutomaticAnswerAsync(entry),
+    handle: (entry: Entry, data: EntryData, feedbackId = 5) => handler.handleAsync(entry, data, feedbackId),
+    async rowOf(table: string, id: number): Promise<Record<string, unknown>> {
+      const { rows } = await db.executeQuery(`SELECT * FROM ${table} WHERE ${table}Id = ?`, [id]);
+      return rows.item(0);
+    },
+  };
+}
+
+/** How the planning keeps an item's configuration. */
+export const configuration = (values: object): string =>
+  Buffer.from(JSON.stringify(values), 'utf8').toString('base64');

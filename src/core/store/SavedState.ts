@@ -2,9 +2,11 @@ import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainReco
 import type { TextStore } from '../../platform/TextStore';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { LargeFields } from './LargeFields';
 import { type StoredState, stateVersion } from './migrations';
 import { type SavedSlice, savedSlices } from './savedSlices';
-import { hasSecrets, putSecretsBack, type SliceSecrets, takeSecrets } from './sliceSecrets';
+import { putSecretsBack, type SliceSecrets, secretNames, takeSecrets } from './sliceSecrets';
+import { sliceTransforms } from './sliceTransforms';
 
 export interface SecretStore {
   getSecret(key: string): Promise<string | undefined>;
@@ -21,26 +23,36 @@ const otherPlace = (place: Place | undefined): Place => (place === 'a' ? 'b' : '
 interface Index {
   version?: number;
   rows: { [Slice in SavedSlice]?: Place };
-  secrets: { [Slice in SavedSlice]?: Place };
+  /** By the name of the secret. */
+  secrets: Record<string, Place | undefined>;
 }
 
 const indexKey = 'root';
 const rowKey = (slice: SavedSlice, place: Place | 'unreadable') => `root/${slice}/${place}`;
-const secretKey = (slice: SavedSlice, place: Place) => `root.${slice}.${place}`;
+const secretKey = (name: string, place: Place) => `root.${name}.${place}`;
 
 /**
- * The saved state: a row a slice in the key-value store, the secrets of a slice in the secure store. A process
- * that is killed while saving leaves the state as it was before or as it is after, never a mixture.
+ * The saved state: in the key-value store a row a slice, with rows of their own for its large fields, and each secret
+ * in the secure store. A process that is killed while saving leaves the state as it was before or as it is after,
+ * never a mixture.
  */
 export class SavedState {
   private index: Index = { rows: {}, secrets: {} };
   /** What the secure store holds. It is slow and secrets seldom change, so they are written only when they do. */
-  private readonly secretTexts = new Map<SavedSlice, string | undefined>();
+  private readonly secretTexts = new Map<string, string | undefined>();
+  private readonly largeFields = new Map<SavedSlice, LargeFields>();
 
   constructor(
-    private readonly texts: Pick<TextStore, 'getItem' | 'setItem' | 'removeItem'>,
+    private readonly texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,
-  ) {}
+  ) {
+    for (const slice of savedSlices) {
+      const membersPerRow = sliceTransforms[slice]?.largeFields;
+      if (membersPerRow) {
+        this.largeFields.set(slice, new LargeFields(texts, `${indexKey}/${slice}/`, membersPerRow));
+      }
+    }
+  }
 
   /** Every slice that can be read; the log says what is wrong with the others. */
   async read(): Promise<{ version?: number; slices: StoredState }> {
@@ -52,7 +64,8 @@ export class SavedState {
       try {
         const fields: unknown = JSON.parse((await this.texts.getItem(rowKey(slice, place))) ?? '');
         if (!isPlainRecord(fields)) throw new Error('it holds no fields');
-        slices[slice] = putSecretsBack(slice, fields, await this.readSecrets(slice));
+        const whole = (await this.largeFields.get(slice)?.putBack(fields)) ?? fields;
+        slices[slice] = putSecretsBack(slice, whole, await this.readSecrets(slice));
       } catch (error) {
         await this.setAside(slice, error);
       }
@@ -66,8 +79,14 @@ export class SavedState {
     const message = `SavedState | ${slice} cannot be restored and starts anew; its text is kept as ${kept}: `;
     logger.error(LogFeatures.GENERAL, message, String(error));
     const place = this.index.rows[slice];
-    const text = place && (await this.texts.getItem(rowKey(slice, place)).catch(() => undefined));
-    if (text) await this.texts.setItem(kept, text).catch(() => undefined);
+    this.giveUpUnreadSecrets([slice]);
+    try {
+      const text = place && (await this.texts.getItem(rowKey(slice, place)));
+      if (text) await this.texts.setItem(kept, text);
+      await this.largeFields.get(slice)?.copyTo(`${kept}/`);
+    } catch (failure) {
+      logger.warn(LogFeatures.GENERAL, `SavedState | ${slice} is not kept: `, String(failure));
+    }
   }
 
   /**
@@ -80,21 +99,18 @@ export class SavedState {
   ): Promise<Map<SavedSlice, unknown>> {
     const last = this.index;
     const next: Index = { version: stateVersion, rows: { ...last.rows }, secrets: { ...last.secrets } };
-    const secretTexts = new Map<SavedSlice, string | undefined>();
+    const secretTexts = new Map<string, string | undefined>();
     const failed = new Map<SavedSlice, unknown>();
     for (const slice of slices) {
       try {
         const { plain, secrets } = takeSecrets(slice, fieldsOf(slice) as PlainRecord);
+        const fields = (await this.largeFields.get(slice)?.takeOut(plain)) ?? plain;
         const place = otherPlace(last.rows[slice]);
-        await this.texts.setItem(rowKey(slice, place), JSON.stringify(plain));
-        const secretText = secrets && JSON.stringify(secrets);
-        if (secretText !== this.secretTexts.get(slice)) {
-          const secretPlace = secretText ? otherPlace(last.secrets[slice]) : undefined;
-          if (secretText && secretPlace) {
-            await this.secretStore.setSecret(secretKey(slice, secretPlace), secretText);
-          }
-          secretTexts.set(slice, secretText);
-          next.secrets[slice] = secretPlace;
+        await this.texts.setItem(rowKey(slice, place), JSON.stringify(fields));
+        const changed = await this.writeSecrets(slice, secrets);
+        for (const { name, text, place: secretPlace } of changed) {
+          secretTexts.set(name, text);
+          next.secrets[name] = secretPlace;
         }
         next.rows[slice] = place;
       } catch (error) {
@@ -106,27 +122,57 @@ export class SavedState {
     await this.texts.setItem(indexKey, JSON.stringify(next));
 
     this.index = next;
-    for (const [slice, text] of secretTexts) this.secretTexts.set(slice, text);
-    for (const slice of slices) await this.removeReplaced(slice, last);
+    for (const [name, text] of secretTexts) this.secretTexts.set(name, text);
+    for (const slice of slices) if (!failed.has(slice)) await this.removeReplaced(slice, last);
     return failed;
   }
 
-  /** Removes secrets that no slice has any more, such as those of a save that broke off. */
-  async removeForgottenSecrets(): Promise<void> {
-    for (const slice of savedSlices.filter(hasSecrets)) {
+  /**
+   * Secrets that the secure store could not give stay there until others take their place. After this call the next
+   * save removes them too.
+   */
+  giveUpUnreadSecrets(slices: readonly SavedSlice[] = savedSlices): void {
+    for (const name of slices.flatMap(secretNames)) {
+      if (!this.secretTexts.has(name)) this.secretTexts.set(name, 'unread');
+    }
+  }
+
+  /** Removes what no saved state names any more, such as the rows and secrets of a save that broke off. */
+  async removeForgotten(): Promise<void> {
+    for (const fields of this.largeFields.values()) await fields.removeForgotten();
+    for (const name of savedSlices.flatMap(secretNames)) {
       for (const place of places) {
-        if (place !== this.index.secrets[slice]) await this.secretStore.removeSecret(secretKey(slice, place));
+        if (place !== this.index.secrets[name]) await this.secretStore.removeSecret(secretKey(name, place));
       }
     }
   }
 
+  /** Writes the secrets that are not as the secure store has them. */
+  private async writeSecrets(
+    slice: SavedSlice,
+    secrets: SliceSecrets,
+  ): Promise<{ name: string; text?: string; place?: Place }[]> {
+    const changed = [];
+    for (const name of secretNames(slice)) {
+      const text = secrets.has(name) ? JSON.stringify(secrets.get(name)) : undefined;
+      if (text === this.secretTexts.get(name)) continue;
+      const place = text === undefined ? undefined : otherPlace(this.index.secrets[name]);
+      if (text !== undefined && place) await this.secretStore.setSecret(secretKey(name, place), text);
+      changed.push({ name, text, place });
+    }
+    return changed;
+  }
+
   private async removeReplaced(slice: SavedSlice, last: Index): Promise<void> {
     const row = last.rows[slice];
-    const secret = last.secrets[slice];
     try {
       if (row && row !== this.index.rows[slice]) await this.texts.removeItem(rowKey(slice, row));
-      if (secret && secret !== this.index.secrets[slice]) {
-        await this.secretStore.removeSecret(secretKey(slice, secret));
+      await this.largeFields.get(slice)?.removeReplaced();
+      for (const name of secretNames(slice)) {
+        const place = last.secrets[name];
+        if (place && place !== this.index.secrets[name]) {
+          await this.secretStore.removeSecret(secretKey(name, place));
+        }
       }
     } catch (error) {
       const message = `SavedState | the last form of ${slice} is still there: `;
@@ -135,17 +181,19 @@ export class SavedState {
   }
 
   private async readSecrets(slice: SavedSlice): Promise<SliceSecrets> {
-    const place = this.index.secrets[slice];
-    if (!place) return {};
-    try {
-      const text = await this.secretStore.getSecret(secretKey(slice, place));
-      this.secretTexts.set(slice, text);
-      return text ? JSON.parse(text) : {};
-    } catch (error) {
-      const message = `SavedState | the secrets of ${slice} cannot be read: `;
-      logger.error(LogFeatures.GENERAL, message, String(error));
-      return {};
+    const secrets = new Map<string, unknown>();
+    for (const name of secretNames(slice)) {
+      const place = this.index.secrets[name];
+      if (!place) continue;
+      try {
+        const text = await this.secretStore.getSecret(secretKey(name, place));
+        this.secretTexts.set(name, text);
+        if (text) secrets.set(name, JSON.parse(text));
+      } catch (error) {
+        logger.error(LogFeatures.GENERAL, `SavedState | the secret ${name} cannot be read: `, String(error));
+      }
     }
+    return secrets;
   }
 
   private async readIndex(): Promise<Index> {
@@ -169,8 +217,8 @@ export class SavedState {
     for (const slice of savedSlices) {
       for (const place of places) {
         if (await this.texts.getItem(rowKey(slice, place))) index.rows[slice] = place;
-        if (hasSecrets(slice) && (await this.secretStore.getSecret(secretKey(slice, place)))) {
-          index.secrets[slice] = place;
+        for (const name of secretNames(slice)) {
+          if (await this.secretStore.getSecret(secretKey(name, place))) index.secrets[name] = place;
         }
       }
     }

@@ -6,4 +6,10 @@ export interface SliceTransform<Slice> {
   save(slice: Slice): object;
   /** The slice from what JSON gave back. An error leaves the slice at its start state. */
   load(stored: PlainRecord): Slice;
+  /**
+   * Large fields of the saved form by their path, such as "forms.pages", each with the number of list members that
+   * share a row. A row is written only when it holds a member that was not there before, so `save` must give the
+   * same object for what has not changed, and nobody may change a member in place.
+   */
+  largeFields?: Readonly<Record<string, number>>;
 }

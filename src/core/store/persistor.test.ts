@@ -18,6 +18,8 @@ class Phone {
   written: string[] = [];
   stepsLeft = Number.POSITIVE_INFINITY;
   isFull: (key: string) => boolean = () => false;
+  /** The secure store gives nothing away. */
+  isLocked = false;
 
   start() {
     const reducer = (state: RootState | undefined, action: UnknownAction): RootState =>
@@ -58,9 +60,14 @@ class Phone {
         getItem: (key) => step(() => this.texts.get(key)),
         setItem: write(this.texts),
         removeItem: remove(this.texts),
+        getAllKeys: () => step(() => [...this.texts.keys()]),
       },
       {
-        getSecret: (key) => step(() => this.secrets.get(key)),
+        getSecret: (key) =>
+          step(() => {
+            if (this.isLocked) throw new Error('the phone is locked');
+            return this.secrets.get(key);
+          }),
         setSecret: write(this.secrets),
         removeSecret: remove(this.secrets),
       },
@@ -120,9 +127,10 @@ test('an app that is killed while saving starts with all of the old state or all
     auth: { loggedInState: name, accessToken: `token of ${name}` },
     planning: { selectedPlanItem: { name } },
     driveState: { lastLocations: [name] },
+    questionPath: { attachedImages: [{ docSessionId: 'both' }, { docSessionId: name }] },
   });
   const outcomes = new Set<string>();
-  for (let steps = 0; steps < 20; steps++) {
+  for (let steps = 0; steps < 40; steps++) {
     phone = new Phone();
     const before = await phone.restart();
     before.set(slicesOf('Ann'));
@@ -134,10 +142,17 @@ test('an app that is killed while saving starts with all of the old state or all
     await Promise.race([before.persistor.flush(), killed]);
 
     phone.stepsLeft = Number.POSITIVE_INFINITY;
-    const { auth, planning, driveState } = (await phone.restart()).state();
+    const after = await phone.restart();
+    const { auth, planning, driveState, questionPath } = after.state();
+    const { attachedImages } = questionPath;
     const name = auth.loggedInState;
-    expect({ auth, planning, driveState }).toEqual(slicesOf(name));
+    expect({ auth, planning, driveState, questionPath: { attachedImages } }).toEqual(slicesOf(name));
     outcomes.add(name);
+
+    after.set(slicesOf('Cor'));
+    await after.persistor.flush();
+    expect(phone.secrets.size).toBe(1);
+    expect([...phone.texts.keys()].filter((key) => /questionPath\/\d/.test(key))).toHaveLength(2);
   }
   expect([...outcomes]).toEqual(['Ann', 'Ben']);
 });
@@ -163,6 +178,29 @@ test('secrets lie in the secure store only, and are gone from it after sign-out'
 
   next.set({ auth: { accessToken: undefined }, pubnub: {}, conversations: { user: { id: '', token: '' } } });
   await next.persistor.flush();
+  expect(phone.secrets.size).toBe(0);
+});
+
+test('secrets that cannot be read at start are still there for the next one', async () => {
+  const auth = { accessToken: 'SECRET1', user: { sub: 'Ann' } };
+  const before = await phone.restart();
+  before.set({ auth });
+  await before.persistor.flush();
+
+  phone.isLocked = true;
+  const locked = await phone.restart();
+  expect(locked.state().auth).toEqual({ user: auth.user });
+  locked.set({ auth: { ...locked.state().auth, auth0ConfigChangePassword: ['SECRET2'] } });
+  await locked.persistor.flush();
+
+  phone.isLocked = false;
+  const next = await phone.restart();
+  expect(next.state().auth).toEqual({ ...auth, auth0ConfigChangePassword: ['SECRET2'] });
+
+  phone.isLocked = true;
+  const signingOut = await phone.restart();
+  signingOut.set({ auth: {} });
+  await signingOut.persistor.flush();
   expect(phone.secrets.size).toBe(0);
 });
 

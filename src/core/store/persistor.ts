@@ -31,6 +31,8 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   const saved: Partial<Record<SavedSlice, unknown>> = {};
   /** Slices that could not be saved, until they are tried again. */
   const waiting = new Set<SavedSlice>();
+  /** Whose secrets the secure store holds. */
+  let driver: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastDuration = 0;
   /** First the restoring, then one save after the other. */
@@ -51,11 +53,12 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     // After a migration every slice is written in its new form.
     if (version >= stateVersion) Object.assign(saved, restored);
     store.dispatch({ type: stateRestored, payload: restored });
+    driver = driverOf(store.getState());
     logger.info(LogFeatures.GENERAL, 'Rehydration finished');
     store.subscribe(scheduleSave);
     scheduleSave();
     for (const listener of [...listeners]) listener();
-    await savedState.removeForgottenSecrets();
+    await savedState.removeForgotten();
   }
 
   /** Starting without the saved state would soon overwrite it, so the app waits for as long as it takes. */
@@ -98,6 +101,8 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   async function save(slices: readonly SavedSlice[]): Promise<void> {
     if (slices.length === 0) return;
     const state = store.getState();
+    if (driverOf(state) !== driver) savedState.giveUpUnreadSecrets();
+    driver = driverOf(state);
     const start = Date.now();
     const failed = await savedState
       .write(slices, (slice) => transformOf(slice)?.save(state[slice]) ?? state[slice])
@@ -133,3 +138,5 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
 function transformOf<Slice extends SavedSlice>(slice: Slice): SliceTransform<RootState[Slice]> | undefined {
   return sliceTransforms[slice] as SliceTransform<RootState[Slice]> | undefined;
 }
+
+const driverOf = ({ auth }: RootState) => auth.user?.sub;

@@ -1,41 +1,39 @@
-import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { savedSecrets } from '../logging/secretFields';
+import { getField, setField } from './fieldPath';
 
-/** Secrets by the path of their field, such as "user.token". */
-export type SliceSecrets = Record<string, unknown>;
+/** Secrets by slice and path, such as "conversations.user.token". */
+export type SliceSecrets = ReadonlyMap<string, unknown>;
+
+const nameOf = ({ slice, path }: (typeof savedSecrets)[number]) => [slice, ...path].join('.');
+
+/** The names of all secrets that the slice can hold. */
+export function secretNames(slice: string): string[] {
+  return secretsOf(slice).map(nameOf);
+}
 
 /** The slice without its secrets, and the secrets that it held. */
 export function takeSecrets(
   slice: string,
   fields: PlainRecord,
-): { plain: PlainRecord; secrets?: SliceSecrets } {
-  let secrets: SliceSecrets | undefined;
+): { plain: PlainRecord; secrets: SliceSecrets } {
+  const secrets = new Map<string, unknown>();
   let plain = fields;
-  for (const path of secretPaths(slice)) {
-    const value = path.reduce<unknown>((record, name) => (record as PlainRecord | undefined)?.[name], plain);
+  for (const secret of secretsOf(slice)) {
+    const value = getField(plain, secret.path);
     if (!value) continue;
-    secrets = { ...secrets, [path.join('.')]: value };
-    plain = setField(plain, path, undefined);
+    secrets.set(nameOf(secret), value);
+    plain = setField(plain, secret.path, undefined);
   }
   return { plain, secrets };
 }
 
 export function putSecretsBack(slice: string, plain: PlainRecord, secrets: SliceSecrets): PlainRecord {
-  return secretPaths(slice)
-    .filter((path) => secrets[path.join('.')] !== undefined)
-    .reduce((fields, path) => setField(fields, path, secrets[path.join('.')]), plain);
+  return secretsOf(slice)
+    .filter((secret) => secrets.has(nameOf(secret)))
+    .reduce((fields, secret) => setField(fields, secret.path, secrets.get(nameOf(secret))), plain);
 }
 
-export function hasSecrets(slice: string): boolean {
-  return secretPaths(slice).length > 0;
-}
-
-function secretPaths(slice: string): (readonly string[])[] {
-  return savedSecrets.filter((secret) => secret.slice === slice).map(({ path }) => path);
-}
-
-function setField(record: unknown, [name, ...rest]: readonly string[], value: unknown): PlainRecord {
-  const fields = isPlainRecord(record) ? record : {};
-  if (name === undefined) return fields;
-  return { ...fields, [name]: rest.length > 0 ? setField(fields[name], rest, value) : value };
+function secretsOf(slice: string): typeof savedSecrets {
+  return savedSecrets.filter((secret) => secret.slice === slice);
 }

@@ -60,8 +60,36 @@ interface StoredQuestionPaths
   previousFeedbacks: StoredFeedback[];
 }
 
+/** Answers and entries never change once they are there, so each is made plain once. */
+const plainFeedbacks = new WeakMap<QuestionPathFeedback, StoredFeedback>();
+const plainEntries = new WeakMap<Entry, RawEntry>();
+
+const answersPerRow = 8;
+const whole = Number.POSITIVE_INFINITY;
+const largeLists = {
+  actions: whole,
+  answeredQuestions: answersPerRow,
+  feedbacks: answersPerRow,
+  proposals: answersPerRow,
+};
+
 /** Running paths survive a restart with every answer, so that the walk can be built again from them. */
 export const questionPathTransform: SliceTransform<QuestionPathState> = {
+  largeFields: {
+    attachedImages: 1,
+    scannedPages: 1,
+    signatureImage: whole,
+    previousFeedbacks: answersPerRow,
+    jobsByLevel: whole,
+    productsByLevel: whole,
+    stcPlanningItems: whole,
+    ...Object.fromEntries(
+      ['activities', 'registrations'].flatMap((kind) =>
+        Object.entries(largeLists).map(([name, membersPerRow]) => [`${kind}.${name}`, membersPerRow]),
+      ),
+    ),
+  },
+
   save(state): StoredQuestionPaths {
     const { currentForm: _, ...forms } = state.forms ?? createFormsState();
     return {
@@ -124,18 +152,26 @@ function flattenActionState(state: ActionState | undefined): StoredActionState {
 }
 
 function flattenEntry(entry: Entry | undefined): RawEntry | undefined {
+  if (!entry) return undefined;
+  const known = plainEntries.get(entry);
+  if (known) return known;
   const visitor = new PrepareEntryForStoreVisitor();
-  entry?.accept(visitor);
+  entry.accept(visitor);
+  if (visitor.rawEntry) plainEntries.set(entry, visitor.rawEntry);
   return visitor.rawEntry;
 }
 
 /** Each answer names its path, and the path would bring all of its entries along. */
 function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
-  return {
+  const known = plainFeedbacks.get(feedback);
+  if (known) return known;
+  const plain = {
     ...feedback,
     questionPath: feedback.questionPath && { ...feedback.questionPath, entries: [] },
     entry: flattenEntry(feedback.entry),
   };
+  plainFeedbacks.set(feedback, plain);
+  return plain;
 }
 
 function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
@@ -163,7 +199,9 @@ function rebuildActionState(stored: Partial<StoredActionState> | undefined): Act
 
 function rebuildEntry(raw: RawEntry | undefined): Entry | undefined {
   const entry = raw && EntryFactory.createEntry(raw.instructionType, raw.id);
-  entry?.accept(new LoadEntryFromStoreVisitor(raw as RawEntry));
+  if (!entry) return undefined;
+  entry.accept(new LoadEntryFromStoreVisitor(raw));
+  plainEntries.set(entry, raw);
   return entry;
 }
 
@@ -172,11 +210,12 @@ function rebuildFeedbacks(
   stored: readonly StoredFeedback[] | undefined,
   answeredQuestions: readonly Entry[],
 ): QuestionPathFeedback[] {
-  return listOf(stored).flatMap(({ questionPath, feedbackId, feedbackTimestamp, entry: raw, entryData }) => {
-    const entry = answeredQuestions.find(({ id }) => id === raw?.id) ?? rebuildEntry(raw);
+  return listOf(stored).flatMap((plain) => {
+    const { questionPath, feedbackId, feedbackTimestamp, entryData } = plain;
+    const entry = answeredQuestions.find(({ id }) => id === plain.entry?.id) ?? rebuildEntry(plain.entry);
     // Nobody can be asked again what is not known.
     if (!entry) return [];
-    return new QuestionPathFeedback(
+    const feedback = new QuestionPathFeedback(
       questionPath && new QuestionPathImpl(questionPath.id, questionPath.type, []),
       feedbackId,
       feedbackTimestamp,
@@ -184,6 +223,8 @@ function rebuildFeedbacks(
       (entryData && RawEntryDataFactory.createEntryDataFromRawData(entryData)) as EntryData,
       undefined,
     );
+    plainFeedbacks.set(feedback, plain);
+    return [feedback];
   });
 }
 

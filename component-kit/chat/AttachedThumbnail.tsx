@@ -45,12 +45,13 @@ export function AttachedThumbnail({
   const t = useTranslate();
   const styles = theme.AttachedThumbnail;
   const count = thumbnailList.length;
-  const labelStyle = [styles.labelStyle(theme), ownStyles.label];
+  // The row of the words takes the room; the label itself is as wide as its words, so that "Change" follows.
+  const { flex, ...labelStyle } = styles.labelStyle(theme);
 
   return (
     <View style={styles.containerStyle(theme, wrapThumbnails)}>
       <View style={[styles.titleContainerStyle(type, wrapThumbnails), ownStyles.titleRow]}>
-        <View style={ownStyles.title}>
+        <View style={[{ flex }, ownStyles.title]}>
           <Typography variant="body2" style={labelStyle}>
             {`${label} (${wrapThumbnails ? countInWords(count, type, t) : twoDigits(count)})${
               wrapThumbnails && type === 'document' ? ' ' : ''
@@ -131,8 +132,6 @@ function countInWords(count: number, type: 'image' | 'document', t: Translate): 
 
 const ownStyles = StyleSheet.create({
   // High enough for the links in it.
-  titleRow: { alignItems: 'center', minHeight: 44 },
-  title: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  // As wide as its words, so that "Change" follows them.
-  label: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
+  titleRow: { alignItems: 'center', minHeight: 44, gap: 16 },
+  title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

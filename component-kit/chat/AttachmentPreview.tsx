@@ -117,7 +117,13 @@ export function AttachmentPreview({
           </>
         )}
       </View>
-      {showCount && <Chip color="default" label={`${position + 1} / ${list.length}`} />}
+      {showCount && (
+        <Chip
+          color="default"
+          label={`${position + 1} / ${list.length}`}
+          containerStyle={[ownStyles.counter, { marginBottom: insets?.bottom }]}
+        />
+      )}
     </Backdrop>
   );
 }
@@ -142,4 +148,5 @@ const ownStyles = StyleSheet.create({
   actions: { gap: 8 },
   // On a screen lying on its side the bar and the counter need their room too.
   picture: { flexShrink: 1 },
+  counter: { flexShrink: 0 },
 });

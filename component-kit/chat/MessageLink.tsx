@@ -32,12 +32,12 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
       : found;
 
   return (
-    <View style={ownStyles.row}>
+    <View style={[ownStyles.row, runs.length > 1 && ownStyles.inOrder]}>
       {runs.map((run, index) => (
         <Pressable
           key={index}
           {...elementNames({ testID: 'textBubbleLink' })}
-          role="link"
+          role="button"
           onPress={onPress}
           onLongPress={onLongPress}
           delayLongPress={1500}
@@ -60,5 +60,7 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
 
 const ownStyles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap' },
+  // The parts of an address follow each other from the left in every language.
+  inOrder: { direction: 'ltr' },
   target: { minHeight: 44, maxWidth: '100%', justifyContent: 'center' },
 });

@@ -48,7 +48,7 @@ export function MessageWords({ message, searchWord, highlighted, useNavigation, 
       <View key={index} style={ViewLink.containerStyle(index)}>
         <Pressable
           {...elementNames({ testID: 'textBubbleLink' })}
-          role="link"
+          role="button"
           onPress={() => onLink?.(value, kind)}
           style={[ViewLink.linkStyle, ownStyles.target]}
         >

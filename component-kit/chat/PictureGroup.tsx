@@ -54,7 +54,8 @@ export function PictureGroup({
             style={[styles.multipleImageStyle, hasMore && index === 1 && styles.multipleImageBackground]}
           />
           {hasMore && index === 1 && (
-            <View style={styles.centerAlignContent}>
+            // Darkens the picture, so that the count can be read on a white one too.
+            <View style={[styles.centerAlignContent, styles.imageMoreBackground(theme)]}>
               <Typography variant="body1Semibold" style={styles.imageCountStyle(theme)}>
                 {`+${images.length - 1}`}
               </Typography>

@@ -14,7 +14,10 @@ export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRe
   const styles = theme.AutoLinkTheme;
   const { messageType, url, fileName = '', numberOfFiles = 1 } = replyContent;
   return (
-    <View {...elementNames({ testID: 'previewContainerId' })} style={styles.previewContainerStyle}>
+    <View
+      {...elementNames({ testID: 'previewContainerId' })}
+      style={[{ maxWidth: '100%' }, styles.previewContainerStyle]}
+    >
       {messageType === ReplyMessageType.Media ? (
         <Image source={url ? { uri: url } : undefined} style={styles.imageStyle} />
       ) : (

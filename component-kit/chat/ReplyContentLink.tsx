@@ -29,7 +29,10 @@ export function ReplyContentLink({ replyContent, roleType = '', containerStyle }
   const hasAttachment = messageType === ReplyMessageType.Media || messageType === ReplyMessageType.Document;
 
   return (
-    <View {...elementNames({ testID: 'autoLinkViewId' })} style={[looks[roleType], containerStyle]}>
+    <View
+      {...elementNames({ testID: 'autoLinkViewId' })}
+      style={[{ maxWidth: '100%' }, looks[roleType], containerStyle]}
+    >
       {hasAttachment && <ReplyAttachmentPreview replyContent={replyContent} />}
       {text !== '' && (
         <Typography

@@ -2,7 +2,9 @@ import { type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Icon } from '../icons/Icon';
+import { isRightToLeft } from '../layout/isRightToLeft';
 import { useTheme } from '../themes/useTheme';
 import { elementNames } from '../utils/elementNames';
 
@@ -13,30 +15,40 @@ interface ReplySwipeRowProps {
 
 /** A row that is swiped to the right to answer its message, and slides back at once. */
 export function ReplySwipeRow({ onOpen, children }: ReplySwipeRowProps) {
-  const { TextBubbleV2: styles } = useTheme();
   const row = useRef<SwipeableMethods>(null);
   return (
-    <GestureHandlerRootView {...elementNames({ testID: 'textBubbleSwipeable' })} style={{}}>
+    <GestureHandlerRootView {...elementNames({ testID: 'textBubbleSwipeable' })} {...leftToRight} style={{}}>
       <ReanimatedSwipeable
         ref={row}
         friction={1}
-        renderLeftActions={() => (
-          // The row counts as open from half the width of this on: far enough for a thumb on a bumpy road.
-          <View style={[styles.replyContainerStyle, { paddingHorizontal: 24 }]}>
-            <View style={styles.replyIconStyle}>
-              <Icon fontSize="small" style={{ margin: 0 }}>
-                reply
-              </Icon>
-            </View>
-          </View>
-        )}
+        renderLeftActions={(progress) => <ReplySign progress={progress} />}
         onSwipeableOpen={() => {
           row.current?.close();
           onOpen();
         }}
       >
-        {children}
+        <View {...(isRightToLeft() ? rightToLeft : leftToRight)}>{children}</View>
       </ReanimatedSwipeable>
     </GestureHandlerRootView>
+  );
+}
+
+// For browsers alone, where the swipeable row measures wrongly on a page that runs from the right.
+const leftToRight = { dir: 'ltr' };
+const rightToLeft = { dir: 'rtl' };
+
+/** Seen only while the row is drawn aside: a short message does not cover it. */
+function ReplySign({ progress }: { progress: SharedValue<number> }) {
+  const { TextBubbleV2: styles } = useTheme();
+  const fadeIn = useAnimatedStyle(() => ({ opacity: Math.min(progress.value, 1) }), [progress]);
+  return (
+    // The row counts as open from half the width of this on: far enough for a thumb on a bumpy road.
+    <Animated.View style={[styles.replyContainerStyle, { paddingHorizontal: 24 }, fadeIn]}>
+      <View style={styles.replyIconStyle}>
+        <Icon fontSize="small" style={{ margin: 0 }}>
+          reply
+        </Icon>
+      </View>
+    </Animated.View>
   );
 }

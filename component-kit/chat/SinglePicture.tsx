@@ -39,7 +39,9 @@ export function SinglePicture({
           {...elementNames({ testID: 'imageRetry' })}
           style={[styles.imageParentView, styles.refreshContainerStyle(theme)]}
         >
-          <MediaButton action="retry" onPress={onRetry} />
+          <View {...elementNames({ testID: 'downloadBtn' })}>
+            <MediaButton action="retry" onPress={onRetry} />
+          </View>
         </View>
       </View>
     );

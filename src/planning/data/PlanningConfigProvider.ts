@@ -1,10 +1,15 @@
+import type { PlanningContextProxy } from 'questionpath';
 import type { DbHelper } from '../../core/database/DbHelper';
-import { notBuilt } from '../../core/notBuilt';
+import { PlanningConfigDbHelper } from './PlanningConfigDbHelper';
 import type { PlanningConfigQueries } from './PlanningConfigQueries';
 
 export class PlanningConfigProvider implements PlanningConfigQueries {
   constructor(readonly dbHelper: DbHelper | undefined) {}
 
-  getSpecificConfiguration: PlanningConfigQueries['getSpecificConfiguration'] = () =>
-    notBuilt('getSpecificConfiguration');
+  getSpecificConfiguration(
+    planningContext: Readonly<PlanningContextProxy>,
+    key: string,
+  ): Promise<string | undefined> {
+    return PlanningConfigDbHelper.getSpecificConfiguration(this.dbHelper, planningContext, key);
+  }
 }

@@ -1,11 +1,13 @@
-import { notBuilt } from '../../core/notBuilt';
 import type { PlanningItemBase } from './PlanningItemBase';
+import { PlanningStatus } from './PlanningStatus';
 
-interface FilterHelper {
+export const PlanningFilterHelper = {
   /** Changes the list itself. */
-  removeFinishedAndProvisionallyFinishedItems(items: PlanningItemBase[] | undefined): void;
-}
-
-export const PlanningFilterHelper: FilterHelper = {
-  removeFinishedAndProvisionallyFinishedItems: () => notBuilt('removeFinishedAndProvisionallyFinishedItems'),
+  removeFinishedAndProvisionallyFinishedItems(items: PlanningItemBase[] | undefined): void {
+    const open = items?.filter(
+      ({ externalStatus }) =>
+        externalStatus !== PlanningStatus.Finished && externalStatus !== PlanningStatus.Finished_Provisional,
+    );
+    if (open) items?.splice(0, items.length, ...open);
+  },
 };

@@ -260,10 +260,15 @@ function startAnew(...start: Parameters<typeof startNow>): AppThunk<Promise<bool
 }
 
 function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser): AppThunk<Promise<void>> {
-  return async (dispatch) => {
+  return async (dispatch, getState) => {
     const planningContext = traverser.getPlanningContext();
     dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
     const nextQuestion = traverser.getCurrentQuestion();
+    const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
+    // An interrupted edit leaves the answer to another question.
+    if (currentFeedback && currentFeedback.entry?.id !== nextQuestion?.id) {
+      dispatch(questionPathCreators.setCurrentFeedback(actionType));
+    }
     await dispatch(selectFormOf(nextQuestion));
     dispatch(questionPathAction('setNextQuestion', { actionType, nextQuestion }));
   };

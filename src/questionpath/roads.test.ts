@@ -30,7 +30,7 @@ async function start(generation: Generation): Promise<void> {
 }
 
 async function restart(generation: Generation): Promise<void> {
-  await app?.kill();
+  await app.kill();
   await start(generation);
 }
 
@@ -80,7 +80,7 @@ function reports(): string[] {
     return entryFeedbacks.map((feedback) => `${feedback.feedbackId}: ${feedback.value}`);
   });
 }
-const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 5000);
+const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 2000);
 
 describe.each([
   {
@@ -152,6 +152,7 @@ describe.each([
 describe('calls that overlap', () => {
   it('leave one path running, with all answers in their own path', async () => {
     await start('v1');
+    app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
     const [loading, waiting] = [await actionNamed('Loading'), await actionNamed('Waiting')];
     const { dispatch } = app.store;
     await Promise.all([
@@ -161,12 +162,12 @@ describe('calls that overlap', () => {
       answer(option(2)),
     ]);
     expect(running()).toMatchObject({ currentAction: { id: waiting.id }, feedbacks: [{ feedbackId: 0 }] });
+    app.BFFClient.setConnectionState('IDLE');
+    const answered = ['0: 1234', '1: ', '2: 1'];
     await expectReports([
-      'activity 1003',
-      ...['0: 1234', '1: ', '2: 1'],
-      ...['0: 1234', '1: ', '2: 1'],
-      'CanceledByDriver 1003',
-      'activity 1002',
+      // They go first when all of it waits.
+      ...['activity 1003', 'activity 1002'],
+      ...[...answered, ...answered, 'CanceledByDriver 1003'],
       '0: 2',
     ]);
   });
@@ -206,13 +207,13 @@ it('a path that was interrupted before its first answer begins again', async () 
   expect(running().feedbacks).toHaveLength(3);
 });
 
-it('answers that a sign-out left do not reach the next path', async () => {
+it('answers that were left when the vehicle was unlinked do not reach the next path', async () => {
   await start('v1');
   const { dispatch } = app.store;
   await dispatch(app.actions.start(await actionNamed('Loading')));
   await answer(text('1234'));
   const { auth } = app.store.getState();
-  dispatch({ type: 'LOGOUT' });
+  dispatch({ type: 'UNLINK_VEHICLE' });
   app.setSlices({ auth });
   await dispatch(app.actions.start(await actionNamed('Waiting')));
   expect(running()).toMatchObject({ loadingState: 'qpReady', feedbacks: [], answeredQuestions: [] });

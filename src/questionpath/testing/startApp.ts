@@ -137,8 +137,14 @@ export async function startApp({ folder, backendUrl, generation }: Phone) {
     actions: { ...questionPathActions, ...ISCoreActions },
     state: () => store.getState().questionPath,
     questionTextOf: ({ textId }: Entry) => TextCache.getTextById(textId),
-    /** Everything is saved and nobody says goodbye. */
-    kill: () => persistor.flush(),
+    /** Everything is saved, and what can be sent has been sent. */
+    async kill() {
+      const isSending = async () =>
+        BFFClient.connectionState !== 'NO_NETWORK_CONNECTION' &&
+        (await BFFClient.areThereMessagesInTheQueue());
+      while (await isSending()) await new Promise((resolve) => setTimeout(resolve, 10));
+      await persistor.flush();
+    },
   };
 }
 

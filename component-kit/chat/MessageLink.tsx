@@ -37,6 +37,7 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
         <Pressable
           key={index}
           {...elementNames({ testID: 'textBubbleLink' })}
+          // Not "link": browsers would leave the Enter key to an address that this element does not have.
           role="button"
           onPress={onPress}
           onLongPress={onLongPress}

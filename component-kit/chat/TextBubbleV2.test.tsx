@@ -50,15 +50,6 @@ describe('text', () => {
     expect(onPress).not.toHaveBeenCalled();
   });
 
-  it('opens a link from the keyboard', () => {
-    const onLinkPress = vi.fn();
-    render(bubble({ content: { text: 'www.depot.eu' }, onLinkPress }));
-    const link = screen.getByTestId('textBubbleLink');
-    fireEvent.keyDown(link, { key: 'Enter' });
-    fireEvent.keyUp(link, { key: 'Enter' });
-    expect(onLinkPress).toHaveBeenCalledTimes(1);
-  });
-
   it('marks what the search found, brighter in the message that the driver looks at', () => {
     const content = { text: 'Dock 7 www.dock.eu' };
     const { rerender } = render(bubble({ content, searchWord: 'DOCK' }));

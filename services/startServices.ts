@@ -4,6 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
 import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addInstructionSetRoutes } from './routes/instructionSetRoutes';
+import { addQuestionPathRoutes } from './routes/questionPathRoutes';
 import { addSettingsRoutes } from './routes/settingsRoutes';
 import { addStatusRoutes } from './routes/statusRoutes';
 import { addTestRoutes } from './routes/testRoutes';
@@ -25,6 +26,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addSettingsRoutes(router);
   addDeviceRoutes(router);
   addInstructionSetRoutes(router);
+  addQuestionPathRoutes(router);
 
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());

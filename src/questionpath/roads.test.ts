@@ -232,6 +232,33 @@ it('an activity whose saved answers do not fit any more begins anew', async () =
   expect(question()).toBe('Order number');
 });
 
+it('planned work that is interrupted within one order still asks for the others', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+    job: [51, 52].map((JobId) => ({ JobId, ParentID: 50, Name: `Order ${JobId}`, OrderSequence: 0 })),
+    product: [51, 52].map((ParentID) => ({ ProductId: ParentID * 10, ParentID, Name: 'Flour' })),
+  });
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  const unloading = await actionNamed('Unloading at the customer');
+  await app.store.dispatch(app.actions.start(unloading, place));
+  expect(question()).toBe('Which order do you begin with?');
+  const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
+  await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
+  expect(question()).toBe('Which product?');
+  await answer(new app.SelectedProduct(510, 'Flour', ''));
+  expect(question()).toBe('How many did you unload?');
+
+  await restart('v1');
+  const { currentAction, planningContext } = running();
+  expect(planningContext).toMatchObject({ planningId: 510 });
+  await app.store.dispatch(app.actions.start(currentAction!, planningContext));
+  expect(question()).toBe('How many did you unload?');
+  await answer(number(8));
+  expect(question()).toBe('Which order?');
+  expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
+});
+
 describe('the start and the end of a shift', () => {
   const registration = () => app.state().registrations;
 

@@ -33,6 +33,7 @@ export async function startApp({ folder, backendUrl, generation }: Phone) {
   const { TextCache } = await import('../../core/textcache/TextCache');
   const { getDbHelper } = await import('../../instructionset/store/getDbHelper');
   const { planningDataService } = await import('../../planning/data/planningDataService');
+  const { fillPlanning } = await import('../../planning/data/testing/fillPlanning');
   const { connectQuestionPaths } = await import('../connectQuestionPaths');
   const { setNeighbours } = await import('../neighbours');
   const { questionPathActions } = await import('../questionPathActions');
@@ -133,6 +134,7 @@ export async function startApp({ folder, backendUrl, generation }: Phone) {
     db,
     asked,
     setSlices,
+    fillPlanning,
     BFFClient,
     actions: { ...questionPathActions, ...ISCoreActions },
     state: () => store.getState().questionPath,

@@ -1,4 +1,12 @@
 import { configureStore } from '@reduxjs/toolkit';
+import {
+  ActionType,
+  AlphaNumericEntry,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+  QuestionPathType,
+  StringData,
+} from 'questionpath';
 import { configActions } from '../../src/core/configuration/state/configActions';
 import { settingActions } from '../../src/core/device/state/settingActions';
 import type { AppStore } from '../../src/core/store/AppStore';
@@ -6,9 +14,11 @@ import { createPersistor } from '../../src/core/store/persistor';
 import { rootReducer } from '../../src/core/store/rootReducer';
 import { SavedState } from '../../src/core/store/SavedState';
 import { openTextStore } from '../../src/platform/openTextStore';
+import { questionPathAction } from '../../src/questionpath/state/questionPathAction';
 
 const pictureBytes = 20_000_000;
 const letters = 200;
+const answersMeasured = 40;
 
 /** What it costs to save the state after a change, against the bare work. */
 export async function benchState(): Promise<{ name: string; ratio: number; limit: number }[]> {
@@ -46,6 +56,40 @@ export async function benchState(): Promise<{ name: string; ratio: number; limit
   ];
 }
 
+/** What it costs to save one more answer of a long question path with many pictures. */
+export async function benchAnswers(): Promise<{ name: string; ratio: number; limit: number }[]> {
+  const small = await startApp();
+  const large = await startApp();
+  const pages = Array.from({ length: 20 }, (_, id) => ({
+    docSessionId: String(id),
+    base64: 'x'.repeat(pictureBytes / 40),
+    attachment: { id: String(id), uri: '' },
+  }));
+  large.store.dispatch(questionPathAction('capturePicture', { images: pages }));
+  for (const page of pages) large.store.dispatch(questionPathAction('getDocument', { ...page }));
+  for (const app of [small, large]) {
+    for (let answers = 0; answers < 200; answers++) await app.saveAnswer();
+  }
+
+  const written = large.written();
+  const oneMore = await median(answersMeasured, large.saveAnswer);
+  const bytesOfAnswer = (large.written() - written) / answersMeasured;
+  const besideNothing = await median(answersMeasured, small.saveAnswer);
+
+  return [
+    {
+      name: 'Bytes saved for one more answer after 200 answers, 20 pictures and 20 pages, to 20 KB',
+      ratio: bytesOfAnswer / 20_000,
+      limit: 1,
+    },
+    {
+      name: 'Saving one more answer after 200 answers, 20 pictures and 20 pages, to without pictures and pages',
+      ratio: oneMore / besideNothing,
+      limit: 3,
+    },
+  ];
+}
+
 async function startApp() {
   const texts = openTextStore('bench');
   let bytes = 0;
@@ -61,11 +105,21 @@ async function startApp() {
   const { flush } = createPersistor(store, new SavedState({ ...texts, setItem }, secrets));
   await flush();
   let text = '';
+  const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);
   return {
     store,
     texts,
     flush,
     written: () => bytes,
+    async saveAnswer() {
+      const { feedbacks } = store.getState().questionPath.activities;
+      const id = feedbacks.length;
+      const answer = new StringData(`Answer ${id}`, false);
+      const feedback = new QuestionPathFeedback(path, id, id, new AlphaNumericEntry(id), answer, undefined);
+      const action = { actionType: ActionType.Activity, feedbacks: [...feedbacks, feedback] };
+      store.dispatch(questionPathAction('answerQuestion', action));
+      await flush();
+    },
     async typeLetter() {
       text += 'a';
       store.dispatch(configActions.setTimezone(text));

@@ -8,13 +8,18 @@ interface Reference {
   isList: boolean;
 }
 
+interface Row {
+  number: number;
+  members: readonly unknown[];
+}
+
 /**
  * The large fields of one slice, cut into numbered rows of their own. A row never changes: what is new gets a new
  * row, and a row goes only when the saved state does not name it any more.
  */
 export class LargeFields {
-  /** What the store holds, by the row's number. */
-  private readonly rows = new Map<number, readonly unknown[]>();
+  /** What the store holds. */
+  private rows: Row[] = [];
   private named = new Set<number>();
   private lastNumber = 0;
 
@@ -36,7 +41,11 @@ export class LargeFields {
       const members: unknown[] = isList ? value : [value];
       const rows: number[] = [];
       for (let start = 0; start < members.length; start += count) {
-        rows.push(await this.write(members.slice(start, start + count)));
+        const part = members.slice(start, start + count);
+        const { number } =
+          this.rows.find(({ members: known }) => isSame(known, part)) ?? (await this.write(part));
+        this.named.add(number);
+        rows.push(number);
       }
       rest = setField(rest, path, { rows, isList } satisfies Reference);
     }
@@ -44,13 +53,20 @@ export class LargeFields {
   }
 
   async putBack(fields: PlainRecord): Promise<PlainRecord> {
+    // Two fields can name the same row, and then share its members.
+    const parts = new Map<number, Promise<readonly unknown[]>>();
+    const read = (row: number) => {
+      const part = parts.get(row) ?? this.read(row);
+      parts.set(row, part);
+      return part;
+    };
     let whole = fields;
     for (const name of Object.keys(this.membersPerRow)) {
       const path = name.split('.');
       const reference = getField(fields, path);
       if (!isPlainRecord(reference) || !Array.isArray(reference.rows)) continue;
       const { rows, isList } = reference as unknown as Reference;
-      const members = (await Promise.all(rows.map((row) => this.read(row)))).flat();
+      const members = (await Promise.all(rows.map(read))).flat();
       whole = setField(whole, path, isList ? members : members[0]);
     }
     return whole;
@@ -58,16 +74,17 @@ export class LargeFields {
 
   /** To be called once the saved state names the rows of the last `takeOut` and no others. */
   async removeReplaced(): Promise<void> {
-    for (const row of [...this.rows.keys()].filter((number) => !this.named.has(number))) {
-      await this.texts.removeItem(this.prefix + row);
-      this.rows.delete(row);
+    for (const row of this.rows.filter(({ number }) => !this.named.has(number))) {
+      await this.texts.removeItem(this.prefix + row.number);
+      this.rows = this.rows.filter((other) => other !== row);
     }
   }
 
   /** Removes the rows of a save that broke off. */
   async removeForgotten(): Promise<void> {
-    for (const [key, row] of await this.storedRows()) {
-      if (!this.rows.has(row)) await this.texts.removeItem(key);
+    const known = new Set(this.rows.map(({ number }) => number));
+    for (const [key, number] of await this.storedRows()) {
+      if (!known.has(number)) await this.texts.removeItem(key);
     }
   }
 
@@ -90,26 +107,23 @@ export class LargeFields {
       .filter(([, row]) => Number.isInteger(row));
   }
 
-  private async write(members: readonly unknown[]): Promise<number> {
-    for (const [row, known] of this.rows) {
-      if (known.length === members.length && known.every((member, index) => member === members[index])) {
-        this.named.add(row);
-        return row;
-      }
-    }
-    const row = this.lastNumber + 1;
-    await this.texts.setItem(this.prefix + row, JSON.stringify(members));
-    this.lastNumber = row;
-    this.rows.set(row, members);
-    this.named.add(row);
+  private async write(members: readonly unknown[]): Promise<Row> {
+    const row = { number: this.lastNumber + 1, members };
+    await this.texts.setItem(this.prefix + row.number, JSON.stringify(members));
+    this.lastNumber = row.number;
+    this.rows.push(row);
     return row;
   }
 
-  private async read(row: number): Promise<readonly unknown[]> {
-    this.lastNumber = Math.max(this.lastNumber, row);
-    const members: unknown = JSON.parse((await this.texts.getItem(this.prefix + row)) ?? '');
-    if (!Array.isArray(members)) throw new Error(`its row ${row} holds no list`);
-    this.rows.set(row, members);
+  private async read(number: number): Promise<readonly unknown[]> {
+    this.lastNumber = Math.max(this.lastNumber, number);
+    const members: unknown = JSON.parse((await this.texts.getItem(this.prefix + number)) ?? '');
+    if (!Array.isArray(members)) throw new Error(`its row ${number} holds no list`);
+    this.rows.push({ number, members });
     return members;
   }
+}
+
+function isSame(known: readonly unknown[], members: readonly unknown[]): boolean {
+  return known.length === members.length && known.every((member, index) => member === members[index]);
 }

@@ -1,6 +1,15 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
+import {
+  NumericEntry,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+  QuestionPathType,
+  StringData,
+} from 'questionpath';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Activity } from '../../activities/data/Activity';
+import { createActionState } from '../../questionpath/state/initialState';
+import type { QuestionPathState } from '../../questionpath/state/QuestionPathState';
 import { settingActions } from '../device/state/settingActions';
 import { environments } from '../environments/environments';
 import { logger } from '../logging/logger';
@@ -108,6 +117,39 @@ test('a change writes its own slice and nothing of the others', async () => {
   set({ planning: { selectedPlanItem: { comment: 'a' } } });
   await persistor.flush();
   expect(phone.written.join('').length).toBeLessThan(2_000);
+});
+
+test('one more answer is saved without the answers and pictures before it, also after a restart', async () => {
+  const path = new QuestionPathImpl(7, QuestionPathType.PlyxQuestionPath, []);
+  const answer = (id: number) =>
+    new QuestionPathFeedback(path, id, id, new NumericEntry(id), new StringData(`answer ${id}`), undefined);
+  const pictures = Array.from({ length: 20 }, (_, id) => ({
+    docSessionId: String(id),
+    base64: 'x'.repeat(100_000),
+    attachment: { id: String(id), uri: '' },
+  }));
+  const withAnswers = (count: number): Partial<QuestionPathState> => {
+    const feedbacks = Array.from({ length: count }, (_, id) => answer(id));
+    return {
+      activities: { ...createActionState(), feedbacks },
+      attachedImages: pictures,
+      scannedPages: pictures,
+    };
+  };
+
+  const first = await phone.restart();
+  first.set({ questionPath: { ...first.state().questionPath, ...withAnswers(200) } });
+  await first.persistor.flush();
+  const { persistor, set, state } = await phone.restart();
+  phone.written = [];
+  const { questionPath } = state();
+  const { activities } = questionPath;
+  const feedbacks = [...activities.feedbacks, answer(200)];
+  set({ questionPath: { ...questionPath, activities: { ...activities, feedbacks } } });
+  await persistor.flush();
+
+  expect(phone.written.join('').length).toBeLessThan(10_000);
+  expect((await phone.restart()).state().questionPath).toMatchObject(withAnswers(201));
 });
 
 test('many changes are gathered into one save without anybody asking', async () => {

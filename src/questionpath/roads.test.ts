@@ -149,6 +149,32 @@ describe.each([
   );
 });
 
+it('earlier answers are offered again until the driver answers otherwise', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  const offered = () => running().currentFeedback?.feedbackId;
+  await dispatch(app.actions.start(await actionNamed('Loading')));
+  await answer(text('1234'), option(0), number(12), option(2), option(1));
+
+  const { feedbacks } = running();
+  dispatch(app.actions.setPreviousFeedbacks(feedbacks));
+  await dispatch(app.actions.editQuestion(app.ActionType.Activity, feedbacks[0]!));
+  expect(offered()).toBe(0);
+  await answer(text('1234'));
+  // Two entries in between need no driver.
+  expect([question(), offered()]).toEqual(['What do you load?', 3]);
+  await answer(option(0));
+  expect([question(), offered()]).toEqual(['How many?', 4]);
+  await answer(number(13));
+  expect([question(), offered()]).toEqual(['What do you load?', undefined]);
+  expect(app.state().previousFeedbacks).toEqual([]);
+
+  await dispatch(app.actions.editQuestion(app.ActionType.Activity, feedbacks[0]!));
+  await dispatch(app.actions.undoRewind(app.ActionType.Activity));
+  expect([question(), offered()]).toEqual(['What do you load?', undefined]);
+  expect(running().feedbacks.map(({ feedbackId }) => feedbackId)).toEqual([0, 1, 2, 3, 4]);
+});
+
 describe('calls that overlap', () => {
   it('leave one path running, with all answers in their own path', async () => {
     await start('v1');

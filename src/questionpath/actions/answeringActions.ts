@@ -17,14 +17,16 @@ export const answeringActions = {
   /**
    * Records the answer and shows the next question.
    *
-   * @param index the position of the answered question, counted from 1.
-   * @param previousFeedbacks the answers as they were before the driver went back to an earlier one.
+   * @param _index the row of the answered question, counted from 1. Rows that were answered without the driver make
+   *   it fall behind, so the path itself tells the position.
+   * @param previousFeedbacks the answers as they were before the driver went back to an earlier one. As long as he
+   *   answers as before, they are offered to him one by one.
    */
   answerQuestion:
     (
       actionType: ActionType,
       answer: EntryData | undefined,
-      index: number,
+      _index: number,
       previousFeedbacks: readonly QuestionPathFeedback[],
     ): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
@@ -33,14 +35,18 @@ export const answeringActions = {
         try {
           const traverser = answer && (await getRunningTraverser(actionType, dispatch, getState));
           if (!traverser) return;
+          const position = traverser.getFeedbackArray()?.length ?? 0;
           await traverser.answerCurrentQuestionAsync(answer, Date.now());
 
-          await dispatch(selectFormOf(traverser.getCurrentQuestion()));
-          const earlier = previousFeedbacks[index - 1]?.entryData;
-          const given = traverser.getFeedbackArray()?.[index - 1]?.entryData;
-          const currentFeedback = feedbackUpdationHelper(earlier, given)
-            ? previousFeedbacks[index]
-            : undefined;
+          const nextQuestion = traverser.getCurrentQuestion();
+          await dispatch(selectFormOf(nextQuestion));
+          const feedbacks = traverser.getFeedbackArray() ?? [];
+          const isAsBefore = feedbackUpdationHelper(
+            previousFeedbacks[position]?.entryData,
+            feedbacks[position]?.entryData,
+          );
+          const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
+          const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
           if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
           publishPlanningContext(traverser, actionType, dispatch);
           // The answer may have ended the path, and a sign-out or a new instruction set can do so at any time.

@@ -62,6 +62,7 @@ class QuestionPathHostModule {
   private readonly traversers = new Map<ActionType, TraverserRecord>();
   /** End of the building that is under way. */
   private readonly building = new Map<ActionType, Promise<unknown>>();
+  /** What was begun before a stop belongs to the old instruction set and is not kept. */
   private stopCount = 0;
   private textProvider?: TextProviderImpl;
   private shared?: SharedParts;
@@ -148,6 +149,7 @@ class QuestionPathHostModule {
   async loadQpForms(qpId: number, db: InstructionSetStore): Promise<QuestionPathForms | undefined> {
     if (this.forms && this.formsQpId === qpId) return this.forms;
     this.clearQpForms();
+    const { stopCount } = this;
     try {
       const landingPage = await db.getQuestionPathById(qpId, QuestionPathType.PlyxLandingPage);
       if (!landingPage) {
@@ -158,10 +160,12 @@ class QuestionPathHostModule {
         return undefined;
       }
       const subPaths = this.shared?.questionPathProvider ?? new QuestionPathProviderImpl(db);
-      this.forms = await new QuestionPathFormBuilder(subPaths).buildAsync(landingPage);
+      const forms = await new QuestionPathFormBuilder(subPaths).buildAsync(landingPage);
+      if (stopCount !== this.stopCount) return undefined;
+      this.forms = forms;
       this.formsQpId = qpId;
-      setRunningForms(this.forms);
-      return this.forms;
+      setRunningForms(forms);
+      return forms;
     } catch (error) {
       logger.error(
         LogFeatures.QUESTIONPATH,
@@ -229,6 +233,7 @@ class QuestionPathHostModule {
       );
       return undefined;
     }
+    if (stopCount !== this.stopCount) return undefined;
     this.shared ??= createSharedParts(dispatch, getState, db);
     const { traverser, feedbackObserver } = this.createTraverser(
       actionType,
@@ -241,10 +246,7 @@ class QuestionPathHostModule {
     // Entries look into the forms, and restoring already answers those that need no driver.
     if (actionType === ActionType.Activity) await this.loadQpForms(qpId, db);
     await this.restoreTraverser(traverser, actionState, qpId);
-    if (stopCount !== this.stopCount) {
-      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathModule | getTraverser - stopped on the way');
-      return undefined;
-    }
+    if (stopCount !== this.stopCount) return undefined;
     this.traversers.set(actionType, { traverser, feedbackObserver });
     if (actionType === ActionType.Activity) {
       this.loadQpFormFeedbackTracker(questionPath, getState, !isNewQp);

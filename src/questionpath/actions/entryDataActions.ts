@@ -1,47 +1,196 @@
-import type {
-  ActionType,
-  PlanningContextProxy,
+import {
+  type ActionType,
+  type PlanningContextProxy,
   PlanningLevelType,
-  SetHyperlinkEntry,
-  ShowTableContentsEntry,
+  type SetHyperlinkEntry,
+  type ShowTableContentsEntry,
 } from 'questionpath';
-import { notBuilt } from '../../core/notBuilt';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
-import type { QuestionPathActionOf } from '../state/questionPathAction';
+import { boundStore } from '../../core/store/boundStore';
+import { getDocTypeNumber } from '../../core/utils/getDocTypeNumber';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { PlanningFilterHelper } from '../../planning/data/PlanningFilterHelper';
+import { PlanningHyperLinkFactory } from '../../planning/data/PlanningHyperLinkFactory';
+import type { PlanningShare } from '../../planning/data/PlanningShare';
+import type { ProductItem } from '../../planning/data/ProductItem';
+import { planningDataService } from '../../planning/data/planningDataService';
+import { deleteTemporaryImage } from '../../platform/temporaryImages';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
+import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
+import { QuestionPathModule } from '../module/QuestionPathModule';
+import { TextProviderImpl } from '../module/TextProviderImpl';
+import type { NewPlanningItem } from '../NewPlanningItem';
+import { neighbours } from '../neighbours';
+import { sendDocImageForUpload } from '../reports/questionPathSender';
+import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
+import { questionPathCreators } from './questionPathCreators';
 
-interface EntryDataActions {
-  uploadDocImage(): AppThunk<Promise<void>>;
-  setLoadJobs(
-    planningLevel: PlanningLevelType | undefined,
-    placeId: number | undefined,
-  ): AppThunk<Promise<void>>;
-  loadProducts(
-    planningContext: PlanningContextProxy | undefined,
-    selectedPlanItem: { PlanningId?: number } | undefined,
-  ): AppThunk<Promise<void>>;
-  loadPlanningItemsForSTCEntry(
-    entry: ShowTableContentsEntry,
-    actionType: ActionType,
-  ): AppThunk<Promise<void>>;
-  setHyperlinks(
-    planningContext: PlanningContextProxy,
-    configurationKey: string,
-    entry: SetHyperlinkEntry,
-  ): AppThunk<Promise<void>>;
-  setShares(planningContext: PlanningContextProxy, configurationKey: string): AppThunk<Promise<void>>;
-  createUnplannedItem(displayText: string): AppThunk<Promise<void>>;
-  /** Nothing when there are no pictures; dispatching that changes nothing. */
-  deleteAllPictures(): QuestionPathActionOf<'deleteAllPictures'> | undefined;
-}
+const png = 2;
+const parentIsPlanned = 1;
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 
 /** What an entry offers to choose from, and what it sends. */
-export const entryDataActions: EntryDataActions = {
-  uploadDocImage: () => notBuilt('uploadDocImage'),
-  setLoadJobs: () => notBuilt('setLoadJobs'),
-  loadProducts: () => notBuilt('loadProducts'),
-  loadPlanningItemsForSTCEntry: () => notBuilt('loadPlanningItemsForSTCEntry'),
-  setHyperlinks: () => notBuilt('setHyperlinks'),
-  setShares: () => notBuilt('setShares'),
-  createUnplannedItem: () => notBuilt('createUnplannedItem'),
-  deleteAllPictures: () => notBuilt('deleteAllPictures'),
+export const entryDataActions = {
+  /**
+   * Sends the pages or pictures of the form that was just answered, if they changed since they were last sent.
+   * Rejects without network, although the request then waits in the queue.
+   */
+  uploadDocImage: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const { auth, questionPath } = getState();
+    const { forms, scannedPages, attachedImages, selectedDocType } = questionPath;
+    const answer = findLastAnswer(forms.feedbacks);
+    if (!answer) return;
+
+    let pages: readonly { docSessionId: string; base64: string }[];
+    let docType: number | undefined;
+    if (answer.featureType === FormFeatureType.DocumentScan && questionPath.uploadDocChanges) {
+      dispatch(questionPathCreators.setUploadStatus(false, true, true));
+      pages = scannedPages;
+      docType = selectedDocType?.choiceIndex;
+    } else if (answer.featureType === FormFeatureType.Picture && questionPath.uploadImageChanges) {
+      dispatch(questionPathCreators.setUploadStatus(true, false, true));
+      pages = attachedImages;
+      const db = await getDbHelper();
+      docType = db && (await getDocTypeNumber('Picture', db));
+    } else {
+      return;
+    }
+    const images = pages
+      .filter(({ docSessionId }) => docSessionId === answer.groupKey)
+      .map(({ base64 }) => ({ imageType: png, imageFile: base64 }));
+    await sendDocImageForUpload(auth.vehicle?.id, answer.groupKey, answer.entryData, images, docType);
+  },
+
+  setLoadJobs:
+    (planningLevel: PlanningLevelType | undefined, placeId: number | undefined): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      const jobsByLevel = (await planningDataService.getPlanningProvider()?.getJobsForPlace(placeId)) ?? [];
+      const message = `QuestionPathActions | setLoadJobs(planningLevel: ${planningLevel}, placeId: ${placeId}): `;
+      logInfo(message, jobsByLevel);
+      dispatch(questionPathAction('setJobsByLevel', { jobsByLevel }));
+    },
+
+  loadProducts:
+    (
+      planningContext: PlanningContextProxy | undefined,
+      selectedPlanItem: { PlanningId?: number } | undefined,
+    ): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      const productsByLevel = (await getProducts(planningContext, selectedPlanItem?.PlanningId)) ?? [];
+      logInfo('QuestionPathActions | loadProducts - products fetched');
+      dispatch(questionPathAction('setProductsByLevel', { productsByLevel }));
+    },
+
+  loadPlanningItemsForSTCEntry:
+    (entry: ShowTableContentsEntry, actionType: ActionType): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const found = new QuestionPathFeedbackProvider(actionType, dispatch, getState);
+      const ids = found.getPlanningIdsByLtcReferenceIds(entry.loadTableContentReferences);
+      logInfo('STCEntry | available planningIds are: ', ids);
+      // Asked for no item, the planning gives them all.
+      const planningItems =
+        (ids.length > 0 && (await planningDataService.getPlanningProvider()?.getPlanningItems(ids))) || [];
+      logInfo('STCEntry | planning Items are: ', planningItems);
+      if (!entry.showCheckedOff) {
+        PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(planningItems);
+      }
+      dispatch(questionPathAction('addSTCPlanningItems', { planningItems }));
+    },
+
+  setHyperlinks:
+    (
+      planningContext: PlanningContextProxy,
+      configurationKey: string,
+      entry: SetHyperlinkEntry,
+    ): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      const hyperlinks = await PlanningHyperLinkFactory.getFilteredHyperlinks(
+        entry,
+        await readConfiguration<string[]>(planningContext, configurationKey),
+        QuestionPathModule.getTextProvider() ?? new TextProviderImpl(),
+      );
+      logInfo('SetHyperlinkEntry | available hyperlinks are: ', hyperlinks);
+      dispatch(questionPathAction('addAllHyperlinks', { hyperlinks }));
+    },
+
+  setShares:
+    (planningContext: PlanningContextProxy, configurationKey: string): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      const shares = await readConfiguration<PlanningShare[]>(planningContext, configurationKey);
+      logInfo('SetShareEntry | available shares are: ', shares[0]);
+      dispatch(questionPathAction('addAllShares', { shares }));
+    },
+
+  /** Adds a scanned product that nobody had planned, here and at the back office. */
+  createUnplannedItem:
+    (displayText: string): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const now = Date.now();
+      const sentItem: Omit<NewPlanningItem, 'mobilePlanningId'> = {
+        planningLevelId: PlanningLevelType.Product,
+        vehiclePlanningId: now,
+        parentPlanningId: getState().questionPath.forms.planningContext?.planningId,
+        parentPlanningIdType: parentIsPlanned,
+        actionId: 0,
+        display: displayText,
+        shownToUser: 1,
+      };
+      try {
+        await dispatch(neighbours().insertPlanningItem(now, { ...sentItem, mobilePlanningId: now }));
+      } catch (error) {
+        const message = 'PlanningReceiver | exception while parsing response, exception: ';
+        logger.error(LogFeatures.COMMUNICATION, message, error);
+      }
+      await neighbours().planningSender('CREATE_PLANNING_ITEM', sentItem);
+    },
+
+  /** Nothing when there are no pictures; dispatching that changes nothing. */
+  deleteAllPictures(): QuestionPathActionOf<'deleteAllPictures'> | undefined {
+    const attachedImages = boundStore()?.getState().questionPath.attachedImages ?? [];
+    if (attachedImages.length === 0) return undefined;
+    for (const { attachment } of attachedImages) {
+      deleteTemporaryImage(attachment.uri).catch((error: unknown) => {
+        logger.warn(LogFeatures.QUESTIONPATH, 'Cleaning Image Failed', error);
+      });
+    }
+    return questionPathAction('deleteAllPictures');
+  },
 };
+
+/** An older form can be answered again, so the last record of the list need not be the latest. */
+function findLastAnswer(records: readonly QuestionPathFormFeedback[]): QuestionPathFormFeedback | undefined {
+  return records.reduce<QuestionPathFormFeedback | undefined>(
+    (last, record) => (last && last.feedbackTimestamp > record.feedbackTimestamp ? last : record),
+    undefined,
+  );
+}
+
+async function getProducts(
+  planningContext: PlanningContextProxy | undefined,
+  selectedPlaceId: number | undefined,
+): Promise<ProductItem[] | undefined> {
+  const planning = planningDataService.getPlanningProvider();
+  switch (planningContext?.planningLevel) {
+    case PlanningLevelType.Place:
+      return planning?.getProductsForPlace(selectedPlaceId);
+    case PlanningLevelType.Job:
+      return planning?.getProductsForJobs([{ planningId: planningContext.planningId }]);
+    case PlanningLevelType.Product: {
+      // A product can also hang directly under its place.
+      const job = await planning?.getJobItem(planningContext);
+      return job && planning?.getProductsForJobs([job]);
+    }
+    default:
+      return undefined;
+  }
+}
+
+/** Rejects when the planning item has no such configuration. */
+async function readConfiguration<Value>(planningContext: PlanningContextProxy, key: string): Promise<Value> {
+  const configuration = planningDataService.getPlanningConfigProvider();
+  return JSON.parse((await configuration?.getSpecificConfiguration(planningContext, key)) ?? '');
+}

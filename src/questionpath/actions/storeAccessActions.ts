@@ -1,20 +1,30 @@
-import { notBuilt } from '../../core/notBuilt';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { __setDbHelper, getDbHelper } from '../../instructionset/store/getDbHelper';
-
-interface StoreAccessActions {
-  getDbHelper: typeof getDbHelper;
-  __setDbHelper: typeof __setDbHelper;
-  /** The text ids of the actions that the store knows. */
-  getActionTextIds(actionIds: readonly number[]): Promise<Map<number, number>>;
-  /** Ends the state after a restart in which the texts are still missing. */
-  updateTexts(): AppThunk<Promise<void>>;
-}
+import { questionPathAction } from '../state/questionPathAction';
+import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
 
 /** The stored instruction set. */
-export const storeAccessActions: StoreAccessActions = {
+export const storeAccessActions = {
   getDbHelper,
   __setDbHelper,
-  getActionTextIds: () => notBuilt('getActionTextIds'),
-  updateTexts: () => notBuilt('updateTexts'),
+
+  /** The text ids of the actions that the store knows. */
+  async getActionTextIds(actionIds: readonly number[]): Promise<Map<number, number>> {
+    const message = 'QuestionpathActions | getActionTextIds() - for actionId: ';
+    logger.info(LogFeatures.QUESTIONPATH, message, actionIds);
+    const db = await getDbHelper();
+    if (!db) throw new Error('No generation of the app is chosen');
+    const actions = await db.getActionsFromIds([...actionIds]);
+    return new Map(actions.map(({ id, textId }) => [id, textId]));
+  },
+
+  /** After a restart the actions wait for their texts, which come with the store. */
+  updateTexts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const db = await getDbHelper();
+    if (db && getState().questionPath.loadingState === loadingStates.loadingTexts) {
+      dispatch(questionPathAction('setDbLoadingState', { state: loadingStates.actionsReady }));
+    }
+  },
 };

@@ -1,6 +1,7 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deleteDatabase, openDatabase } from '../../platform/database';
+import { readText } from '../../platform/files';
 import { userTokenClaims } from '../constants/userTokenClaims';
 import { environments } from '../environments/environments';
 import { logger } from '../logging/logger';
@@ -355,13 +356,10 @@ test('a request is refused before the queue is open, and dropped when it is a te
   expect(backend.arrived).toEqual([]);
 });
 
-test('no secret reaches a log line or the text of a failure', async () => {
-  const lines: unknown[] = [];
-  for (const level of ['info', 'warn', 'error', 'log'] as const) {
-    vi.spyOn(logger, level).mockImplementation((...parts: unknown[]) => {
-      lines.push(...parts);
-    });
-  }
+test('no secret reaches a log file or the text of a failure', async () => {
+  const consoleBefore = { ...console };
+  logger.init();
+  Object.assign(console, consoleBefore);
   const secrets = { securityToken: 'hidden', nested: { password: 'hidden' } };
   const body = JSON.stringify(secrets);
   const message = (type: string) => new BffMessage('/access', body, type, secrets, 'POST', normal);
@@ -370,9 +368,15 @@ test('no secret reaches a log line or the text of a failure', async () => {
   await allSent();
   await BFFClient.sendMessage(message('ASK'));
   backend.answer = () => undefined;
-  lines.push(await BFFClient.sendMessage(message('ASK')).catch(String));
+  const failure = await BFFClient.sendMessage(message('ASK')).catch(String);
 
-  const text = lines.map((line) => (typeof line === 'string' ? line : JSON.stringify(line))).join('\n');
+  const text = await vi.waitFor(async () => {
+    const files = await logger.getLogFiles();
+    const texts = await Promise.all(files.map(({ path }) => readText(path)));
+    expect(texts.join('')).toContain('BFFClient | error: ');
+    return texts.join('') + failure;
+  });
+  expect(text).toContain('postdata: ');
   expect(text).toContain('securityToken');
   expect(text).not.toMatch(/hidden|secret-token/);
 });

@@ -509,7 +509,7 @@ class DriverBFFClient {
 }
 
 function answerLimitFor({ body = '' }: BffMessage): number {
-  return bffTimes.answerLimit + (body.length / 1024) * bffTimes.answerLimitPerKilobyte;
+  return bffTimes.answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
 }
 
 /** The one client of the process. */

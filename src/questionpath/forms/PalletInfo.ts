@@ -1,0 +1,21 @@
+import type { AlphaNumericEntry, ChoiceDetail, NumericEntry } from 'questionpath';
+import { ChoiceDetailFormItem } from './ChoiceDetailFormItem';
+import type { PalletInfoForm } from './PalletInfoForm';
+
+/** A type of pallet. */
+export class PalletInfo extends ChoiceDetailFormItem {
+  constructor(
+    public parent: PalletInfoForm,
+    choiceDetail: ChoiceDetail,
+    public descriptionField: AlphaNumericEntry | undefined,
+    public amountLoadedField: NumericEntry,
+    public amountUnloadedField: NumericEntry,
+  ) {
+    super(choiceDetail);
+  }
+
+  /** Pallets of a special type are counted one by one, each with its own description; others by number. */
+  get isSpecialPalletType(): boolean {
+    return this.choiceDetail.allowMultiple ?? false;
+  }
+}

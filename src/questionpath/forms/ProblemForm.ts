@@ -1,0 +1,36 @@
+import type { Choice, PlanningLevelType, ShowTableContentsEntry } from 'questionpath';
+import { FormFeatureType } from './FormFeatureType';
+import type { Problem } from './Problem';
+import { QuestionPathForm } from './QuestionPathForm';
+
+export class ProblemForm extends QuestionPathForm {
+  /** By the index of the option. */
+  problems = new Map<number, Problem>();
+
+  constructor(
+    stc: ShowTableContentsEntry,
+    public problemChoice: Choice,
+  ) {
+    super(stc, problemChoice, FormFeatureType.Problem);
+  }
+
+  addProblem(problem: Problem): void {
+    this.problems.set(problem.index, problem);
+  }
+
+  getProblem(index: number): Problem | undefined {
+    return this.problems.get(index);
+  }
+
+  getProblems(): Problem[] {
+    return [...this.problems.values()];
+  }
+
+  getPlanningLevelItems(planningLevel: PlanningLevelType | undefined): Problem[] {
+    return this.filterPlanningLevelItems(this.getProblems(), planningLevel);
+  }
+
+  getSingleItem(id: number): Problem | undefined {
+    return this.getProblems().find((problem) => problem.id === id);
+  }
+}

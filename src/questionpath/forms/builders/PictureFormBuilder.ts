@@ -1,0 +1,14 @@
+import type { DocumentSessionEntry, ShowTableContentsEntry } from 'questionpath';
+import { PictureForm } from '../PictureForm';
+import { FormBuilder } from './FormBuilder';
+import { getOnlyTextField } from './getOnlyTextField';
+
+export class PictureFormBuilder extends FormBuilder {
+  async buildAsync(
+    stc: ShowTableContentsEntry,
+    documentSessionEntry: DocumentSessionEntry,
+  ): Promise<PictureForm | undefined> {
+    const commentField = getOnlyTextField(await this.getSubPath(documentSessionEntry.instructionReference));
+    return commentField && new PictureForm(stc, documentSessionEntry, commentField);
+  }
+}

@@ -1,0 +1,17 @@
+import { type Choice, ReportTypeInstruction, type ShowTableContentsEntry } from 'questionpath';
+import { Problem } from '../Problem';
+import { ProblemForm } from '../ProblemForm';
+import { FormBuilder } from './FormBuilder';
+import { getOnlyTextField } from './getOnlyTextField';
+
+export class ProblemFormBuilder extends FormBuilder {
+  async buildAsync(stc: ShowTableContentsEntry, problemChoice: Choice): Promise<ProblemForm> {
+    const form = new ProblemForm(stc, problemChoice);
+    for (const option of problemChoice.choiceDetails.values()) {
+      const entries = await this.getSubPath(option.instructionReference);
+      const textField = getOnlyTextField(entries, ReportTypeInstruction.Amount);
+      if (textField) form.addProblem(new Problem(form, option, textField));
+    }
+    return form;
+  }
+}

@@ -1,0 +1,21 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+
+export class DocumentFormData extends FormDataItem {
+  comment?: string;
+
+  constructor(
+    formId: number,
+    planningContext: PlanningContextProxy | undefined,
+    timestamp: number,
+    public documentUniqueId: string,
+    public documentTypeChoiceIndex: number | undefined,
+  ) {
+    super(FormFeatureType.DocumentScan, formId, planningContext, timestamp);
+  }
+
+  getGroupKey(): string {
+    return this.documentUniqueId;
+  }
+}

@@ -1,0 +1,19 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+
+export class ExtraInfoFormDataItem extends FormDataItem {
+  constructor(
+    formId: number,
+    planningContext: PlanningContextProxy | undefined,
+    timestamp: number,
+    public selectedExtraInfoIndex: number,
+    public comment: string | undefined,
+  ) {
+    super(FormFeatureType.ExtraInfo, formId, planningContext, timestamp);
+  }
+
+  getGroupKey(): string {
+    return `${this.formId}_${this.selectedExtraInfoIndex}`;
+  }
+}

@@ -1,0 +1,20 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+
+export class PictureFormData extends FormDataItem {
+  comment?: string;
+
+  constructor(
+    formId: number,
+    planningContext: PlanningContextProxy | undefined,
+    timestamp: number,
+    public pictureUniqueId: string,
+  ) {
+    super(FormFeatureType.Picture, formId, planningContext, timestamp);
+  }
+
+  getGroupKey(): string {
+    return this.pictureUniqueId;
+  }
+}

@@ -1,0 +1,19 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+
+export class ProblemFormDataItem extends FormDataItem {
+  constructor(
+    formId: number,
+    planningContext: PlanningContextProxy | undefined,
+    timestamp: number,
+    public selectedProblemIndex: number,
+    public comment: string | undefined,
+  ) {
+    super(FormFeatureType.Problem, formId, planningContext, timestamp);
+  }
+
+  getGroupKey(): string {
+    return `${this.formId}_${this.selectedProblemIndex}`;
+  }
+}

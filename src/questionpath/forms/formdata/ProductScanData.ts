@@ -1,0 +1,22 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+import type { ProductScanType } from '../ProductScanType';
+
+export class ProductScanData extends FormDataItem {
+  reason?: string;
+
+  constructor(
+    formId: number,
+    planningContext: PlanningContextProxy | undefined,
+    timestamp: number,
+    public productScanType: ProductScanType | undefined,
+  ) {
+    super(FormFeatureType.ProductsScan, formId, planningContext, timestamp);
+  }
+
+  /** The last scan of a product counts. */
+  getGroupKey(): string {
+    return String(this.planningContext?.planningId);
+  }
+}

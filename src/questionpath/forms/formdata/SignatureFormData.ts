@@ -1,0 +1,16 @@
+import type { PlanningContextProxy } from 'questionpath';
+import { FormDataItem } from '../FormDataItem';
+import { FormFeatureType } from '../FormFeatureType';
+
+export class SignatureFormData extends FormDataItem {
+  customerName?: string;
+  customerEmailAddress?: string;
+  customerPresent?: boolean;
+  remarks?: string;
+  opinionIndex?: number;
+  signaturePictureId?: string;
+
+  constructor(formId: number, planningContext: PlanningContextProxy | undefined, timestamp: number) {
+    super(FormFeatureType.Signature, formId, planningContext, timestamp);
+  }
+}

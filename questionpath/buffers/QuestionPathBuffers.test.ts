@@ -63,10 +63,15 @@ describe('QuestionPathBuffers', () => {
   });
 
   it('takes saved numbers back that were kept as texts', () => {
-    buffers.populate(new Map([[1, 4]]), new Map([[1, '5.0']]), new Map([[1, '007']]));
+    const doubles = new Map([
+      [1, '5.0'],
+      [2, '1e-7'],
+    ]);
+    buffers.populate(new Map([[1, 4]]), doubles, new Map([[1, '007']]));
 
     expect(buffers.getInt(double)).toBe(5);
     expect(buffers.getString(double)).toBe('5');
+    expect(buffers.getInt(new BufferReference(2, BufferType.Double))).toBe(1e-7);
     expect(buffers.getStringByIndex(1)).toBe('007');
     expect(notifications).toEqual([]);
   });

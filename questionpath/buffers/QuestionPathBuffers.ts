@@ -144,8 +144,9 @@ export class QuestionPathBuffers {
 function toNumberMap(values: ReadonlyMap<number, number | string>): Map<number, number> {
   const numbers = new Map<number, number>();
   for (const [index, value] of values) {
-    const number = toNumber(value);
-    if (number !== undefined) numbers.set(index, number);
+    // Not `toNumber`: a small or large number was saved as "1e-7".
+    const number = value === '' ? Number.NaN : Number(value);
+    if (Number.isFinite(number)) numbers.set(index, number);
   }
   return numbers;
 }

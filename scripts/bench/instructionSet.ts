@@ -3,13 +3,13 @@ import { getHeapStatistics } from 'node:v8';
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads';
 import { deflateSync } from 'node:zlib';
 import { InstructionType, QuestionPathType } from 'questionpath';
+import { parseXml } from '../../src/core/xml/parseXml';
 import { InstructionSetXmlParser } from '../../src/instructionset/arrival/InstructionSetXmlParser';
 import { InstructionsetResponseDecoder } from '../../src/instructionset/arrival/InstructionsetResponseDecoder';
 import { supportedLanguageCodes } from '../../src/instructionset/store/languageTable';
 import { QuestionPathDAL } from '../../src/instructionset/store/QuestionPathDAL';
 import { QuestionPathDbHelper } from '../../src/instructionset/store/QuestionPathDbHelper';
 import { questionPathSchema } from '../../src/instructionset/store/questionPathSchema';
-import { parseXml } from '../../src/instructionset/xml/parseXml';
 import { inflateBase64 } from '../../src/platform/compression';
 
 const entryCount = 5000;

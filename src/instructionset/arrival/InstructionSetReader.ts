@@ -11,6 +11,8 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import { parseXml } from '../../core/xml/parseXml';
+import type { XmlElement } from '../../core/xml/XmlElement';
 import { AlternateActionLinkPlannedAction } from '../store/AlternateActionLinkPlannedAction';
 import { DocTypeAtWork } from '../store/DocTypeAtWork';
 import { InstructionSetInfo } from '../store/InstructionSetInfo';
@@ -22,9 +24,7 @@ import { EntryBuilder } from '../xml/EntryBuilder';
 import { InstructionSetXmlParserHelper } from '../xml/InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from '../xml/instructionSetXmlTags';
 import { NodeIterator } from '../xml/NodeIterator';
-import { parseXml } from '../xml/parseXml';
 import { tagOf } from '../xml/tagOf';
-import type { XmlElement } from '../xml/XmlElement';
 import { XmlParserBase } from '../xml/XmlParserBase';
 import { ChoiceDetailCollector } from './ChoiceDetailCollector';
 import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';

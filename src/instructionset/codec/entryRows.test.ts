@@ -1,8 +1,8 @@
 import { type Entry, EntryFactory, InstructionType, PictureEntry } from 'questionpath';
 import { expect, it } from 'vitest';
+import { parseXml } from '../../core/xml/parseXml';
 import type { SqlParameter, SqlRow } from '../../platform/sql';
 import { EntryBuilder } from '../xml/EntryBuilder';
-import { parseXml } from '../xml/parseXml';
 import { Column } from './Column';
 import { Column_V2 } from './Column_V2';
 import { EntryColumnUpdater } from './EntryColumnUpdater';

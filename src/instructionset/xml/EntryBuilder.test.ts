@@ -19,8 +19,8 @@ import {
 } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
 import { logger } from '../../core/logging/logger';
+import { parseXml } from '../../core/xml/parseXml';
 import { EntryBuilder } from './EntryBuilder';
-import { parseXml } from './parseXml';
 
 const builder = new EntryBuilder();
 

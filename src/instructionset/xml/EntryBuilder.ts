@@ -68,12 +68,12 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import type { XmlElement } from '../../core/xml/XmlElement';
 import { FinishedBuilding } from './FinishedBuilding';
 import { InstructionSetXmlParserHelper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 import { NodeIterator } from './NodeIterator';
 import { tagOf } from './tagOf';
-import type { XmlElement } from './XmlElement';
 import { XmlParserBase } from './XmlParserBase';
 
 const { getBoolean, getDouble, getInteger, getString, nameEquals, nodeToString } = XmlParserBase;

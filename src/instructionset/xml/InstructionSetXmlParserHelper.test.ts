@@ -1,12 +1,12 @@
 import { BufferReference, BufferType, InstructionReference, MessagePart, TextPart } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
 import { logger } from '../../core/logging/logger';
+import { parseXml } from '../../core/xml/parseXml';
+import type { XmlElement } from '../../core/xml/XmlElement';
 import { InstructionSetXmlParserHelper as Helper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 import { NodeIterator } from './NodeIterator';
-import { parseXml } from './parseXml';
 import { tagOf } from './tagOf';
-import type { XmlElement } from './XmlElement';
 
 describe('InstructionSetXmlParserHelper', () => {
   it('compares names of elements without regard to capitals', () => {

@@ -7,10 +7,10 @@ import {
   MessagePart,
   TextPart,
 } from 'questionpath';
+import { parseXml } from '../../core/xml/parseXml';
+import type { XmlElement, XmlNode } from '../../core/xml/XmlElement';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 import { NodeIterator } from './NodeIterator';
-import { parseXml } from './parseXml';
-import type { XmlElement, XmlNode } from './XmlElement';
 import { XmlParserBase } from './XmlParserBase';
 
 /** Reads the structures that recur in an instruction set. */

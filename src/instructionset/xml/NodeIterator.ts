@@ -1,4 +1,4 @@
-import type { XmlElement, XmlNode } from './XmlElement';
+import type { XmlElement, XmlNode } from '../../core/xml/XmlElement';
 
 /** Walks the elements in a node and passes over the texts between them. */
 export class NodeIterator implements Iterable<XmlElement> {

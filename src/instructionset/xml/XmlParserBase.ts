@@ -1,8 +1,8 @@
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import { serializeXml } from '../../core/xml/serializeXml';
+import { XmlElement, type XmlNode } from '../../core/xml/XmlElement';
 import { instructionSetXmlTags } from './instructionSetXmlTags';
-import { serializeXml } from './serializeXml';
-import { XmlElement, type XmlNode } from './XmlElement';
 
 /** Reads single nodes of an instruction set. A text without a number gives NaN. */
 export class XmlParserBase {

@@ -1,5 +1,5 @@
+import type { XmlElement } from '../../core/xml/XmlElement';
 import { instructionSetXmlTags } from './instructionSetXmlTags';
-import type { XmlElement } from './XmlElement';
 
 type InstructionSetXmlTag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 

@@ -1,13 +1,5 @@
-import { XMLParser } from 'fast-xml-parser';
-
-type XmlNode = Record<string, XmlNode[]> & { '#text'?: string };
-
-const parser = new XMLParser({
-  preserveOrder: true,
-  parseTagValue: false,
-  ignoreDeclaration: true,
-  ignorePiTags: true,
-});
+import { parseXml } from '../../xml/parseXml';
+import { XmlElement } from '../../xml/XmlElement';
 
 export interface NavigationAppSetting {
   name?: string;
@@ -20,25 +12,10 @@ export interface NavigationAppSetting {
 /** Reads the navigation app from the first four elements of the document, whatever their names. */
 export function mapNavigationApp(xml: string | undefined): NavigationAppSetting {
   if (!xml?.trim()) return { action: -1 };
-  const [root] = parser.parse(xml, true) as XmlNode[];
-  const [name, uri, app, action] = childElements(root).map(textOf);
+  const elements = parseXml(xml).childNodes.filter((node) => node instanceof XmlElement);
+  const [name, uri, app, action] = elements.map((element) => element.textContent);
   if (name === undefined || uri === undefined || app === undefined || action === undefined) {
     throw new Error('The navigation setting has fewer than four elements');
   }
   return { name, uri, package: app, action };
-}
-
-function childElements(node: XmlNode | undefined): XmlNode[] {
-  return contentOf(node).filter((child) => child['#text'] === undefined);
-}
-
-function textOf(node: XmlNode): string {
-  return contentOf(node)
-    .map((child) => child['#text'] ?? textOf(child))
-    .join('');
-}
-
-/** A node has one member with its content, beside the one with its attributes. */
-function contentOf(node: XmlNode | undefined): XmlNode[] {
-  return Object.values(node ?? {}).find(Array.isArray) ?? [];
 }

@@ -1,6 +1,9 @@
 import {
+  AlphaNumericEntry,
   BufferReference,
   BufferType,
+  Choice,
+  ChoiceDetail,
   DateTimeEntry,
   DocumentEntry,
   EmptyData,
@@ -10,6 +13,7 @@ import {
   InstructionType,
   LandingPageLinkType,
   Mask,
+  NumericEntry,
   PlanningLevelType,
   ScanNfcEntry,
   SetDocumentEntry,
@@ -35,8 +39,12 @@ import { __setDbHelper } from '../../instructionset/store/getDbHelper';
 import type { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
 import { PlanningStatus } from '../../planning/data/PlanningStatus';
 import { nfcHardware } from '../../platform/nfc.node';
-import { FormFeatureType } from '../forms/FormFeatureType';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import { ExtraInfo } from '../forms/ExtraInfo';
+import { ExtraInfoForm } from '../forms/ExtraInfoForm';
+import { PalletInfo } from '../forms/PalletInfo';
+import { PalletInfoForm } from '../forms/PalletInfoForm';
+import { Problem } from '../forms/Problem';
+import { ProblemForm } from '../forms/ProblemForm';
 import { QuestionPathForms } from '../forms/QuestionPathForms';
 import { setRunningForms } from '../forms/runningForms';
 import { questionPathAction } from '../state/questionPathAction';
@@ -211,14 +219,17 @@ describe('AutomaticAnswerProviderExtended', () => {
       );
     expect(await answersTo(-1)).toEqual([skip, skip, ask]);
 
-    const forms = ['Problem', 'ExtraInfo', 'PalletInfo'].map((feature) => ({
-      formFeatureType: FormFeatureType[feature as keyof typeof FormFeatureType],
-      getSingleItem: (id: number) => (id === 70 ? {} : undefined),
-      getPlanningLevelItems: (level: PlanningLevelType) => (level === Job ? [{}] : []),
-    }));
-    setRunningForms(
-      new QuestionPathForms(new ShowTableContentsEntry(1), forms as unknown as QuestionPathForm[]),
-    );
+    const stc = new ShowTableContentsEntry(2);
+    const choice = new Choice(3, false);
+    const option = Object.assign(new ChoiceDetail(choice, 1, false), { id: 70, showOnJob: true });
+    const problems = new ProblemForm(stc, choice);
+    problems.addProblem(new Problem(problems, option, new AlphaNumericEntry(4)));
+    const extraInfo = new ExtraInfoForm(stc, choice);
+    extraInfo.addExtraInfo(new ExtraInfo(extraInfo, option, new AlphaNumericEntry(4)));
+    const pallets = new PalletInfoForm(stc, choice);
+    const amount = new NumericEntry(5);
+    pallets.addPalletInfo(new PalletInfo(pallets, option, undefined, amount, amount));
+    setRunningForms(new QuestionPathForms(stc, [problems, extraInfo, pallets]));
     expect(await answersTo(-1)).toEqual([ask, ask, ask]);
     expect(await answersTo(70)).toEqual([ask, ask, ask]);
     expect(await answersTo(71)).toEqual([skip, skip, skip]);

@@ -40,8 +40,10 @@ import { PlanningHyperLinkFactory } from '../../planning/data/PlanningHyperLinkF
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
 import type { PlanningShare } from '../../planning/data/PlanningShare';
 import { isNfcSupported } from '../../platform/nfc';
+import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
 import { FormFeatureType } from '../forms/FormFeatureType';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import type { PalletInfoForm } from '../forms/PalletInfoForm';
+import type { ProblemForm } from '../forms/ProblemForm';
 import { getRunningForm } from '../forms/runningForms';
 import type { PlanningContextProvider } from '../module/PlanningContextProvider';
 import type { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
@@ -53,11 +55,7 @@ const allItems = -1;
 
 type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
 
-/** The forms of problems, extra information and pallets. */
-type FormOfItems = QuestionPathForm & {
-  getSingleItem(id: number): unknown;
-  getPlanningLevelItems(planningLevel: PlanningLevelType): readonly unknown[];
-};
+type FormOfItems = ExtraInfoForm | PalletInfoForm | ProblemForm;
 
 /** Answers what needs no driver from the planning, the configuration and the forms too. */
 export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl {

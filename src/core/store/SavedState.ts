@@ -58,6 +58,8 @@ export class SavedState {
   async read(): Promise<{ version?: number; slices: StoredState }> {
     this.index = await this.readIndex();
     const slices: Record<string, PlainRecord> = {};
+    // The secure store is slow, so it works beside the reading of the rows.
+    const secrets = new Map(savedSlices.map((slice) => [slice, this.readSecrets(slice)]));
     for (const slice of savedSlices) {
       const place = this.index.rows[slice];
       if (!place) continue;
@@ -65,7 +67,7 @@ export class SavedState {
         const fields: unknown = JSON.parse((await this.texts.getItem(rowKey(slice, place))) ?? '');
         if (!isPlainRecord(fields)) throw new Error('it holds no fields');
         const whole = (await this.largeFields.get(slice)?.putBack(fields)) ?? fields;
-        slices[slice] = putSecretsBack(slice, whole, await this.readSecrets(slice));
+        slices[slice] = putSecretsBack(slice, whole, (await secrets.get(slice)) ?? new Map());
       } catch (error) {
         await this.setAside(slice, error);
       }
@@ -182,9 +184,9 @@ export class SavedState {
 
   private async readSecrets(slice: SavedSlice): Promise<SliceSecrets> {
     const secrets = new Map<string, unknown>();
-    for (const name of secretNames(slice)) {
+    const readSecret = async (name: string) => {
       const place = this.index.secrets[name];
-      if (!place) continue;
+      if (!place) return;
       try {
         const text = await this.secretStore.getSecret(secretKey(name, place));
         this.secretTexts.set(name, text);
@@ -192,7 +194,8 @@ export class SavedState {
       } catch (error) {
         logger.error(LogFeatures.GENERAL, `SavedState | the secret ${name} cannot be read: `, String(error));
       }
-    }
+    };
+    await Promise.all(secretNames(slice).map(readSecret));
     return secrets;
   }
 

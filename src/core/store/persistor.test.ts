@@ -8,7 +8,7 @@ import {
 } from 'questionpath';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Activity } from '../../activities/data/Activity';
-import { createActionState } from '../../questionpath/state/initialState';
+import { createActionState, createInitialState } from '../../questionpath/state/initialState';
 import type { QuestionPathState } from '../../questionpath/state/QuestionPathState';
 import { settingActions } from '../device/state/settingActions';
 import { environments } from '../environments/environments';
@@ -319,6 +319,28 @@ test.each([
   expect(state().driveState.lastLocations).toEqual([1]);
   expect(error.mock.calls.join()).toContain('planning cannot be restored');
   expect(phone.texts.get('root/planning/unreadable')).toBe(damaged);
+});
+
+test('question paths that a newer app has saved start anew and are kept to look into', async () => {
+  const { set, persistor, state } = await phone.restart();
+  const activities = { ...createActionState(), completeOperations: [{ type: 99, feedbackId: 1 }] };
+  const attachedImages = [{ docSessionId: 'a', base64: 'PICTURE' }];
+  set({
+    questionPath: { ...state().questionPath, activities, attachedImages },
+    driveState: { lastLocations: [1] },
+  });
+  await persistor.flush();
+
+  for (let start = 0; start < 2; start++) {
+    const next = await phone.restart();
+    expect(next.state().questionPath).toEqual(createInitialState());
+    expect(next.state().driveState.lastLocations).toEqual([1]);
+    await next.persistor.flush();
+  }
+  const kept = [...phone.texts].filter(([key]) => key.startsWith('root/questionPath/unreadable'));
+  expect(kept.join()).toContain('"type":99');
+  expect(kept.join()).toContain('PICTURE');
+  expect(everythingSaved().match(/PICTURE/g)).toHaveLength(1);
 });
 
 test('without a readable list of slices the slices themselves are found', async () => {

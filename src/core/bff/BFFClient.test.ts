@@ -31,10 +31,10 @@ class Listener extends BaseReceiver {
   }
 }
 
-function makeStore(auth: object): AppStore {
+function makeStore(auth: object, bff?: BffState): AppStore {
   const others = { auth, config: {}, language: { language: 'nl' } };
   return configureStore({
-    reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => {
+    reducer: (state: { bffReducer?: BffState } = { bffReducer: bff }, action: UnknownAction) => {
       dispatched.push(action);
       return { ...others, bffReducer: bffReducer(state.bffReducer, action) };
     },
@@ -42,10 +42,10 @@ function makeStore(auth: object): AppStore {
 }
 
 /** The app as it stands after a start, with driver 12345 signed in. */
-async function startApp(auth: object = { user: claimsOf('12345') }) {
+async function startApp(auth: object = { user: claimsOf('12345') }, bff?: BffState) {
   BFFClient.initialize();
   dispatched = [];
-  store = makeStore(auth);
+  store = makeStore(auth, bff);
   BFFClient.addMessageTypeToBeQueued('REGISTER');
   BFFClient.addMessageTypeToBeQueued('SET_LOCATION');
   BFFClient.addResponseReceiver(new Listener('Listener'));
@@ -344,6 +344,19 @@ test('at sign-out one batch goes out and reports its progress', async () => {
     { type: 'UPDATE_PROGRESS_COUNT', isFailed: true },
     { type: 'SET_CONNECTION_STATE_BFF', payload: 'IDLE' },
   ]);
+});
+
+test('a start corrects what the last run said of the queue, and the next event sends what waits', async () => {
+  await startApp(undefined, { hasMessagesInQueue: true });
+  expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false);
+
+  network(false);
+  await storeOffline('first');
+  await startApp();
+  expect(store.getState().bffReducer.hasMessagesInQueue).toBe(true);
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
+  await allSent();
+  expect(posted()).toEqual(['first']);
 });
 
 test('a request is refused before the queue is open, and dropped when it is a text message of the new app', async () => {

@@ -111,7 +111,10 @@ class DriverBFFClient {
 
   addStore(store: AppStore): void {
     this.store = store;
-    this.userId = driverIdOf(store.getState().auth.user);
+    const { auth, bffReducer } = store.getState();
+    // As it was when the app was last closed. Should the queue be empty by now, the store has to hear it.
+    this.hasMessagesInQueue = bffReducer.hasMessagesInQueue;
+    this.userId = driverIdOf(auth.user);
     if (this.userId === undefined) {
       logInfo('BFFClient- constructor - No user id in the store so not setting it');
     }
@@ -211,7 +214,7 @@ class DriverBFFClient {
 
   /** Starts a moment later: a reducer may be running, and until it is done the store can be neither read nor changed. */
   private async startDrain(): Promise<void> {
-    await Promise.resolve();
+    await this.opening;
     if (this.isDraining) return;
     await this.sendQueue().catch((error) =>
       logError('BFFClient | setConnectionState: error returned from sendQueue: ', error),

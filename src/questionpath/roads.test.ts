@@ -15,8 +15,7 @@ beforeAll(async () => {
   services = await startServices();
 });
 afterAll(() => services.stop());
-beforeEach(({ skip }) => {
-  skip('until reports and forms are there');
+beforeEach(() => {
   services.switches.reset();
   folder = mkdtempSync(join(tmpdir(), 'corvanta-road-'));
 });
@@ -269,6 +268,8 @@ it('planned work that is interrupted within one order still asks for the others'
   const unloading = await actionNamed('Unloading at the customer');
   await app.store.dispatch(app.actions.start(unloading, place));
   expect(question()).toBe('Which order do you begin with?');
+  // The report of the load runs beside it and gets the answers to the forms.
+  expect(app.state()).toMatchObject({ regId: 1104, forms: { currentAction: { id: unloading.id } } });
   const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
   await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
   expect(question()).toBe('Which product?');
@@ -283,6 +284,17 @@ it('planned work that is interrupted within one order still asks for the others'
   await answer(number(8));
   expect(question()).toBe('Which order?');
   expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
+});
+
+it('a view is opened once', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  dispatch({ type: 'QP_SET_NEXT_VIEW', payload: { viewId: 0 } });
+  dispatch(app.actions.startNextView());
+  dispatch({ type: 'QP_SET_NEXT_VIEW', payload: { viewId: 6 } });
+  dispatch(app.actions.startNextView());
+  dispatch(app.actions.startNextView());
+  expect(app.asked).toEqual(['view 6']);
 });
 
 describe('the start and the end of a shift', () => {

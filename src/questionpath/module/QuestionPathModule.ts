@@ -11,7 +11,6 @@ import {
 import { appConstants } from '../../core/constants/appConstants';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
-import { notBuilt } from '../../core/notBuilt';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
@@ -38,6 +37,7 @@ import { PlanningDataProviderImpl } from './PlanningDataProviderImpl';
 import { QuestionPathBufferObserverImpl } from './QuestionPathBufferObserverImpl';
 import { QuestionPathFeedbackProvider } from './QuestionPathFeedbackProvider';
 import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
+import { recordFormData } from './recordFormData';
 import { TextProviderImpl } from './TextProviderImpl';
 
 interface TraverserRecord {
@@ -204,11 +204,11 @@ class QuestionPathHostModule {
   }
 
   /** Records an answer to a form and gives all records of the running activity. */
-  async setFormFeedback(
-    _form: QuestionPathForm,
-    _formData: FormDataItem,
-  ): Promise<QuestionPathFormFeedback[]> {
-    return notBuilt('setFormFeedback');
+  async setFormFeedback(form: QuestionPathForm, formData: FormDataItem): Promise<QuestionPathFormFeedback[]> {
+    const tracker = this.formsFeedbackTracker;
+    if (!tracker) return [];
+    await recordFormData(tracker, form, formData);
+    return tracker.getFeedbackArray();
   }
 
   private async buildTraverser(

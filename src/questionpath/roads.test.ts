@@ -286,6 +286,39 @@ it('planned work that is interrupted within one order still asks for the others'
   expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
 });
 
+it('answers to the forms of the landing page survive a restart, and so does the question for them', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+  });
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
+  expect(question()).toBe('Count the pallets');
+  const { NormalPalletFormDataItem } = await import('./forms/formdata/NormalPalletFormDataItem');
+  const palletForm = app.state().forms.currentForm!;
+  const pallets = new NormalPalletFormDataItem(palletForm.formId, place, Date.now(), 0);
+  pallets.amountLoaded = 5;
+  await app.store.dispatch(app.actions.setFormFeedback(palletForm, pallets));
+  await answer(new app.PalletData(5, 0, false));
+  expect(question()).toBe('Were there problems?');
+  const counted = app.state().forms.feedbacks.length;
+
+  await restart('v1');
+  await app.store.dispatch(app.actions.start(running().currentAction!, running().planningContext));
+  expect(question()).toBe('Were there problems?');
+  const { ProblemFormDataItem } = await import('./forms/formdata/ProblemFormDataItem');
+  const problemForm = app.state().forms.currentForm!;
+  const problem = new ProblemFormDataItem(problemForm.formId, place, Date.now(), 1, 'Two bags');
+  // The views change the records in the state, and the next answer must know of it.
+  const [record] = app.state().forms.feedbacks;
+  record!.delete(Date.now());
+  await app.store.dispatch(app.actions.setFormFeedback(problemForm, problem));
+  const { feedbacks } = app.state().forms;
+  expect(feedbacks.length).toBeGreaterThan(counted);
+  expect(feedbacks[0]).toMatchObject({ id: record!.id, isDeleted: true });
+  expect(feedbacks.at(-1)).toMatchObject({ entryData: 'Two bags', feedbackId: feedbacks.length });
+});
+
 it('a view is opened once', async () => {
   await start('v1');
   const { dispatch } = app.store;

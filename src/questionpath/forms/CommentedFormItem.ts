@@ -13,7 +13,8 @@ export abstract class CommentedFormItem<Form extends QuestionPathForm> extends C
   }
 
   get keyboardType(): KeyboardType {
-    return this.textField.keyboard ?? KeyboardType.AlphaNumeric;
+    // The stored instruction set gives 0 for an entry that names no keyboard.
+    return this.textField.keyboard || KeyboardType.AlphaNumeric;
   }
 
   get mask(): Mask | undefined {

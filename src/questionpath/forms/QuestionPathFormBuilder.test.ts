@@ -144,7 +144,7 @@ it('problems and extra information need one text field of their own kind', async
     { id: 1, instructionReference: opens(amount(13, Amount)) },
     { id: 2, instructionReference: opens(text(14, Amount), text(15, Amount)) },
     { id: 3, instructionReference: new InstructionReference(InstructionType.LoadQuestionPath, 999, 0) },
-    { id: 0, instructionReference: opens(text(16, Amount)), showOnJob: true },
+    { id: 0, instructionReference: opens(text(16, Amount, 0 as KeyboardType)), showOnJob: true },
     {},
   ];
   const problems = (await buildOne<ProblemForm>(choice(2, ReportType.Anomaly, ...options)))!;

@@ -1,0 +1,62 @@
+import { View } from 'react-native';
+import { Button } from '../basics/Button';
+import { Paper } from '../basics/Paper';
+import { Typography } from '../basics/Typography';
+import { Icon } from '../icons/Icon';
+import { BasicInfoBox } from '../indicators/BasicInfoBox';
+import { Panel } from '../indicators/Panel';
+import { Pricing } from '../indicators/Pricing';
+import { Tile } from '../indicators/Tile';
+import { TouchablePanel } from '../indicators/TouchablePanel';
+import { Card } from '../layout/Card';
+import { CardHeader } from '../layout/CardHeader';
+import { useTheme } from '../themes/useTheme';
+import { picture } from './picture';
+import { Sample } from './Sample';
+import { say } from './samples';
+
+export function Cards() {
+  const { CardFooter } = useTheme();
+  return (
+    <>
+      <Sample name="Card, CardHeader" style={{ backgroundColor: '#EEF1F4', padding: 16 }}>
+        {(['default', 'outlined', 'elevated'] as const).map((variant) => (
+          <Card key={variant} variant={variant} onPress={() => {}}>
+            <CardHeader
+              leftIcon={<Icon>event-note</Icon>}
+              title={say('place')}
+              subtitle={say('driver')}
+              statusChip={say('done')}
+            />
+            <Typography style={CardFooter.descriptionContainerStyle}>{say('long')}</Typography>
+            <View style={CardFooter.actionButtonContainerStyle}>
+              <Button variant="text">{say('details')}</Button>
+            </View>
+          </Card>
+        ))}
+      </Sample>
+      <Sample name="Paper, Panel, TouchablePanel, Tile">
+        <Paper style={{ padding: 16 }}>
+          <Typography>{say('short')}</Typography>
+        </Paper>
+        <Panel style={{ padding: 16 }}>
+          <Typography>{say('short')}</Typography>
+        </Panel>
+        <TouchablePanel style={{ padding: 16 }}>
+          <Typography>{say('short')}</Typography>
+        </TouchablePanel>
+        <Tile>
+          <Typography>{say('short')}</Typography>
+        </Tile>
+      </Sample>
+      <Sample name="BasicInfoBox">
+        <BasicInfoBox title={say('vehicle')} extraInfo={say('driver')} image={picture} />
+        <BasicInfoBox isSelected title={say('vehicle')} extraInfo={say('place')} image={picture} />
+        <BasicInfoBox colorMode="darkMode" title={say('vehicle')} extraInfo={say('driver')} />
+      </Sample>
+      <Sample name="Pricing">
+        <Pricing title={say('vehicle')} price="12.50" info={[say('short')]} button={{ title: say('save') }} />
+      </Sample>
+    </>
+  );
+}

@@ -36,6 +36,7 @@ export class TestSwitches {
   arrived: ArrivedRequest[] = [];
   private rules: AnswerRule[] = [];
   private readonly pushListeners = new Set<PushListener>();
+  private readonly resetListeners: (() => void)[] = [];
 
   answerWith(rule: AnswerRule): void {
     this.rules.push({ ...rule });
@@ -67,8 +68,14 @@ export class TestSwitches {
     return this.pushListeners.size;
   }
 
+  /** What a service keeps in memory is forgotten here. */
+  onReset(listener: () => void): void {
+    this.resetListeners.push(listener);
+  }
+
   reset(): void {
     this.arrived = [];
     this.answerNormally();
+    for (const listener of this.resetListeners) listener();
   }
 }

@@ -1,13 +1,18 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
+import { Drivers } from './Drivers';
+import { Fleet } from './Fleet';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
 import { addDeviceRoutes } from './routes/deviceRoutes';
+import { addFleetRoutes } from './routes/fleetRoutes';
+import { addIdentityRoutes } from './routes/identityRoutes';
 import { addInstructionSetRoutes } from './routes/instructionSetRoutes';
 import { addQuestionPathRoutes } from './routes/questionPathRoutes';
 import { addSettingsRoutes } from './routes/settingsRoutes';
 import { addStatusRoutes } from './routes/statusRoutes';
 import { addTestRoutes } from './routes/testRoutes';
+import { addVehicleRoutes } from './routes/vehicleRoutes';
 import { type ArrivedRequest, TestSwitches } from './TestSwitches';
 
 export interface RunningServices {
@@ -21,12 +26,21 @@ export interface RunningServices {
 export async function startServices(port = 0): Promise<RunningServices> {
   const switches = new TestSwitches();
   const router = new Router();
-  addTestRoutes(router, switches);
+  const drivers = new Drivers();
+  const fleet = new Fleet();
+  switches.onReset(() => {
+    drivers.reset();
+    fleet.reset();
+  });
+  addTestRoutes(router, switches, drivers);
   addStatusRoutes(router);
   addSettingsRoutes(router);
   addDeviceRoutes(router);
+  addIdentityRoutes(router, drivers);
+  addFleetRoutes(router, drivers, fleet);
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
+  addVehicleRoutes(router);
 
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());
@@ -97,7 +111,10 @@ async function answerOf(router: Router, request: ServiceRequest): Promise<Servic
 
 /** The app's page comes from another port than these services. */
 function allowEveryPage(message: IncomingMessage, response: ServerResponse): void {
-  response.setHeader('Access-Control-Allow-Origin', '*');
+  const { origin } = message.headers;
+  response.setHeader('Access-Control-Allow-Origin', origin ?? '*');
+  // Browsers send a new password only to a service that names the page and allows this.
+  if (origin) response.setHeader('Access-Control-Allow-Credentials', 'true');
   response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
   response.setHeader(
     'Access-Control-Allow-Headers',

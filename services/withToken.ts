@@ -1,9 +1,12 @@
+import { readToken } from './Drivers';
 import { refusal, type ServiceHandler } from './Router';
 
-/** Only a signed-in driver gets an answer. Any token counts until drivers can sign in here. */
+/** Only a signed-in driver gets an answer. A plain text serves as a token for tests that sign nobody in. */
 export function withToken(handler: ServiceHandler): ServiceHandler {
-  return (request) =>
-    /^Bearer \S+$/.test(request.headers.authorization ?? '')
-      ? handler(request)
-      : refusal(401, 'The access token is missing');
+  return (request) => {
+    const { authorization } = request.headers;
+    if (!/^Bearer \S+$/.test(authorization ?? '')) return refusal(401, 'The access token is missing');
+    const { exp = Number.POSITIVE_INFINITY } = readToken(authorization) ?? {};
+    return exp * 1000 > Date.now() ? handler(request) : refusal(401, 'The access token has expired');
+  };
 }

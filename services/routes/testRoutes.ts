@@ -1,3 +1,4 @@
+import type { Drivers } from '../Drivers';
 import { type Router, refusal } from '../Router';
 import type { AnswerRule, TestSwitches } from '../TestSwitches';
 
@@ -8,9 +9,11 @@ import type { AnswerRule, TestSwitches } from '../TestSwitches';
  *     DELETE /test/answers   answer normally again
  *     GET    /test/arrived   every request so far, oldest first; ?path= for the beginning of a path
  *     POST   /test/push      hand an event to the real-time listeners: {"channel": "...", "message": {...}}
+ *     POST   /test/driver    change a driver: {"username": "ben@corvanta.test", "features": []}
+ *     POST   /test/tokens    how long new access tokens hold, in seconds: {"lifetime": 5}
  *     POST   /test/reset     forget everything
  */
-export function addTestRoutes(router: Router, switches: TestSwitches): void {
+export function addTestRoutes(router: Router, switches: TestSwitches, drivers: Drivers): void {
   router.on('POST', '/test/answers', ({ body }) => {
     if (!isRecord(body)) return refusal(400, 'The rule must be a JSON record');
     switches.answerWith(body as AnswerRule);
@@ -27,6 +30,17 @@ export function addTestRoutes(router: Router, switches: TestSwitches): void {
   router.on('POST', '/test/push', ({ body }) => {
     if (!isRecord(body) || typeof body.channel !== 'string') return refusal(400, 'The event needs a channel');
     return { body: { listeners: switches.push(body.channel, body.message) } };
+  });
+  router.on('POST', '/test/driver', ({ body }) => {
+    const driver = isRecord(body) ? drivers.find(body.username) : undefined;
+    if (!driver) return refusal(404, 'There is no such driver');
+    Object.assign(driver, body);
+    return { status: 204 };
+  });
+  router.on('POST', '/test/tokens', ({ body }) => {
+    if (!isRecord(body) || typeof body.lifetime !== 'number') return refusal(400, 'The lifetime is missing');
+    drivers.tokenLifetime = body.lifetime;
+    return { status: 204 };
   });
   router.on('POST', '/test/reset', () => {
     switches.reset();

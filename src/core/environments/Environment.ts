@@ -1,6 +1,6 @@
 /** Settings of the identity provider that a driver signs in with. */
 export interface Auth0Config {
-  /** Host of the tenant, without scheme. */
+  /** Host of the tenant. Only one that is reached otherwise than by https names its scheme. */
   domain: string;
   clientId: string;
   audience: string;

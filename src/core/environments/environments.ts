@@ -1,17 +1,31 @@
-import type { Environment } from './Environment';
+import type { ChangePasswordConfig, Environment } from './Environment';
 
 const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES ?? 'http://localhost:8787';
+
+const localUserManagement = (clientId: string, userManagementDomain: string): ChangePasswordConfig => ({
+  domain: localHost,
+  clientId,
+  client_secret: 'local',
+  audience: 'corvanta-accounts',
+  grant_type: 'http://auth0.com/oauth/grant-type/password-realm',
+  userManagementDomain,
+});
 
 /** The services that run on the developer's own machine. They hold no real account, so nothing here is secret. */
 const local: Environment = {
   name: 'Local',
   driverBFF: localHost,
   auth0Config: {
-    domain: localHost.replace(/^https?:\/\//, ''),
+    domain: localHost,
     clientId: 'corvanta-local',
     audience: 'corvanta-driver',
     scope: 'openid profile email offline_access',
   },
+  auth0ConfigChangePassword: [
+    localUserManagement('local-um0', `${localHost}/um/users/`),
+    localUserManagement('local-um1', `${localHost}/um`),
+  ],
+  messagingConfig: { host: 'localhost', port: 8787, encrypt_key: '', api_url: `${localHost}/chat` },
 };
 
 /**

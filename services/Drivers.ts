@@ -1,0 +1,124 @@
+import { claimNamespaces } from '../src/core/constants/claimNamespaces';
+import { passwordConstants } from '../src/core/constants/passwordConstants';
+import { userTokenClaims } from '../src/core/constants/userTokenClaims';
+import drivers from './data/drivers.json';
+import type { ServiceRequest } from './Router';
+
+export interface Driver {
+  name: string;
+  username: string;
+  password: string;
+  /** Known to the older platform. */
+  backOfficeId?: string;
+  /** Known to the fleet platform, under these ids. */
+  userId?: string;
+  driverId?: string;
+  features?: string[];
+  /** "no": the password must still be changed. */
+  resetPassword?: string;
+  language: string;
+}
+
+const fleetRealm = 'UM-quillon';
+
+/** The accounts of the identity provider and the tokens that it gave out. */
+export class Drivers {
+  /** Seconds for which an access token holds. */
+  tokenLifetime = 86400;
+  private accounts: Driver[] = [];
+  private refreshTokens = new Map<string, string>();
+  private lastRefreshToken = 0;
+
+  constructor() {
+    this.reset();
+  }
+
+  reset(): void {
+    this.accounts = structuredClone(drivers);
+    this.refreshTokens.clear();
+    this.tokenLifetime = 86400;
+  }
+
+  find(username: unknown): Driver | undefined {
+    return this.accounts.find((driver) => driver.username === String(username).toLowerCase());
+  }
+
+  /** The driver with that password, if the realm knows both. */
+  signIn(username: unknown, password: unknown, realm: unknown): Driver | undefined {
+    const driver = this.find(username);
+    const isKnown = realm === fleetRealm ? driver?.userId : driver?.backOfficeId;
+    return isKnown && driver?.password === password ? driver : undefined;
+  }
+
+  /** What the identity provider answers to a sign-in and to a renewal. */
+  tokensFor(driver: Driver) {
+    const exp = Math.floor(Date.now() / 1000) + this.tokenLifetime;
+    this.lastRefreshToken += 1;
+    const refreshToken = `rt-${this.lastRefreshToken}`;
+    this.refreshTokens.set(refreshToken, driver.username);
+    return {
+      access_token: toToken({ sub: driver.username, exp }),
+      id_token: toToken({ ...claimsOf(driver), exp }),
+      refresh_token: refreshToken,
+      expires_in: this.tokenLifetime,
+      token_type: 'Bearer',
+      scope: 'openid profile email offline_access',
+    };
+  }
+
+  /** Each refresh token serves once. */
+  renew(refreshToken: unknown): Driver | undefined {
+    const username = this.refreshTokens.get(String(refreshToken));
+    this.refreshTokens.delete(String(refreshToken));
+    return username ? this.find(username) : undefined;
+  }
+
+  /** The driver whose token the request carries. */
+  of(request: ServiceRequest): Driver | undefined {
+    const claims = readToken(request.headers.authorization);
+    return claims ? this.find(claims.sub) : undefined;
+  }
+}
+
+/** The claims of a token, or nothing when it is none of ours. */
+export function readToken(authorization = ''): { sub?: string; exp?: number } | undefined {
+  const claims = authorization.split('.')[1];
+  if (!claims) return undefined;
+  try {
+    return JSON.parse(Buffer.from(claims, 'base64url').toString());
+  } catch {
+    return undefined;
+  }
+}
+
+function toToken(claims: object): string {
+  const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
+  return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.x`;
+}
+
+function claimsOf(driver: Driver): object {
+  const [givenName, ...familyName] = driver.name.split(' ');
+  const { quillon } = claimNamespaces;
+  return {
+    sub: `auth0|${driver.username}`,
+    name: driver.name,
+    given_name: givenName,
+    family_name: familyName.join(' '),
+    nickname: givenName?.toLowerCase(),
+    email: driver.username,
+    ...(driver.backOfficeId && {
+      [userTokenClaims.mymorvesta]: { userId: driver.backOfficeId },
+      [userTokenClaims.dovra]: { driverId: driver.backOfficeId },
+    }),
+    ...(driver.userId && {
+      [userTokenClaims.quillon]: driver.userId,
+      [`${quillon}/org`]: 'org-1',
+      [`${quillon}/orgdn`]: 'Corvanta Transport',
+      [userTokenClaims.quillonFeatures]: driver.features?.map((fid) => ({ fid, pl: 1 })),
+    }),
+    [passwordConstants.referenceKey]: {
+      resetPassword: driver.resetPassword ?? 'yes',
+      ident: `acc-${driver.username}`,
+    },
+  };
+}

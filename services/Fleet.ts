@@ -1,0 +1,105 @@
+export interface FleetVehicle {
+  assetId: string;
+  licensePlate: string;
+  displayName: string;
+  internalCode: string;
+  inUse: boolean;
+  /** A driver's card holds it, so nobody else can take it. */
+  tachoLinked: boolean;
+  organizationId: string;
+}
+
+interface Link {
+  assetId: string;
+  assignmentId: string;
+  time: string;
+}
+
+const size = 500;
+const pageSize = 20;
+const letters = 'ABCDEFGHJKLMNPRSTVXZ';
+
+/** The vehicles of the fleet platform's one organisation and the drivers who hold them. */
+export class Fleet {
+  private readonly vehicles = Array.from({ length: size }, (_, index) => makeVehicle(index));
+  private links = new Map<string, Link>();
+  /** Drivers whose vehicle another one took. */
+  private ousted = new Set<string>();
+  private lastAssignment = 0;
+
+  reset(): void {
+    this.links.clear();
+    this.ousted.clear();
+  }
+
+  find(assetId: unknown): FleetVehicle | undefined {
+    const vehicle = this.vehicles.find((candidate) => candidate.assetId === assetId);
+    return vehicle && this.now(vehicle);
+  }
+
+  /** A page of the vehicles whose licence plate has the text in it. */
+  page(offset: number, licensePlate = '') {
+    const found = this.vehicles.filter((vehicle) =>
+      vehicle.licensePlate.toLowerCase().includes(licensePlate.toLowerCase()),
+    );
+    const assets = found.slice(offset, offset + pageSize).map((vehicle) => this.now(vehicle));
+    const nextOffset = offset + pageSize < found.length ? offset + pageSize : undefined;
+    return {
+      assets,
+      tachoLinkedAssets: assets.filter(({ tachoLinked }) => tachoLinked),
+      metadata: { pagination: { offset, nextOffset } },
+    };
+  }
+
+  /** Gives the vehicle to the driver, also when another one has it; one that a card holds stays where it is. */
+  link(driverId: string, assetId: string): Link | undefined {
+    if (this.find(assetId)?.tachoLinked !== false) return undefined;
+    for (const [holder, link] of this.links) {
+      if (link.assetId !== assetId || holder === driverId) continue;
+      this.links.delete(holder);
+      this.ousted.add(holder);
+    }
+    this.lastAssignment += 1;
+    const link = { assetId, assignmentId: `asg-${this.lastAssignment}`, time: new Date().toISOString() };
+    this.links.set(driverId, link);
+    this.ousted.delete(driverId);
+    return link;
+  }
+
+  unlink(driverId: string): void {
+    this.links.delete(driverId);
+    this.ousted.delete(driverId);
+  }
+
+  /** The driver's vehicle as the platform reports it; nothing at all when another driver took it. */
+  statusOf(driverId: string): object {
+    const link = this.links.get(driverId);
+    if (!link) return this.ousted.has(driverId) ? {} : { linkMethod: 'default' };
+    return {
+      linkMethod: 'mobile',
+      assignmentId: link.assignmentId,
+      timeStamp: link.time,
+      assetDetail: this.find(link.assetId),
+    };
+  }
+
+  private now(vehicle: FleetVehicle): FleetVehicle {
+    const isHeld = [...this.links.values()].some(({ assetId }) => assetId === vehicle.assetId);
+    return { ...vehicle, inUse: vehicle.inUse || isHeld };
+  }
+}
+
+function makeVehicle(index: number): FleetVehicle {
+  const number = 101 + index;
+  const letter = (place: number) => letters[(2 * index + place) % letters.length];
+  const tachoLinked = index % 50 === 2;
+  return {
+    assetId: `a-${number}`,
+    licensePlate: `${letter(0)}${letter(1)}-${number}`,
+    displayName: `Truck ${number}`,
+    internalCode: String(number),
+    inUse: tachoLinked || index % 7 === 0,
+    tachoLinked,
+    organizationId: 'org-1',
+  };
+}

@@ -1,0 +1,44 @@
+import vehicles from '../data/vehicles.json';
+import { fieldsOf } from '../fieldsOf';
+import { type Router, refusal, type ServiceHandler } from '../Router';
+import { withToken } from '../withToken';
+
+/** The older platform: a vehicle by its code, and what its driver reports. */
+export function addVehicleRoutes(router: Router): void {
+  const on = (method: string, path: string, handler: ServiceHandler) =>
+    router.on(method, path, withToken(handler));
+  let lastSession = 0;
+  let lastAction = 9000;
+
+  on('POST', '/v1/drivers/me/login', ({ body }) => {
+    const vehicle = vehicles.find(({ code }) => code === fieldsOf(body).vehicleCode);
+    if (!vehicle) return refusal(400, 'Vehicle not found', 'vehicleCode');
+    lastSession += 1;
+    const { id: vehicleId, licensePlate } = vehicle;
+    return { body: { sessionId: `s-${lastSession}`, vehicleInfo: [{ vehicleId, licensePlate }] } };
+  });
+
+  on('POST', '/v1/actions', () => {
+    lastAction += 1;
+    return { body: { id: String(lastAction) } };
+  });
+
+  on('POST', '/v1/drivers/pushaccess/authenticatevehicle', ({ body }) => {
+    const { vehicleId, isPersistent } = fieldsOf(fieldsOf(body).update);
+    const channel = `veh-${vehicleId}-${isPersistent ? 'b' : 'a'}`;
+    return { body: { channel, subKey: 'sub-local', securityToken: 'st-1' } };
+  });
+  // Success would make the app call the real-time service, which nobody plays yet.
+  on('POST', '/v1/drivers/pushaccess/subscribe', () => ({ body: { isSuccess: false } }));
+
+  for (const path of [
+    '/v1/drivers/me/logout',
+    '/v1/api/planning/syncplanning',
+    '/v1/api/statusresponses/create',
+    '/v1/device/logline',
+    '/v1/trailers/connect',
+    '/v1/trailers/disconnect',
+  ]) {
+    on('POST', path, () => ({ body: {} }));
+  }
+}

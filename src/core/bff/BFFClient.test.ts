@@ -357,6 +357,15 @@ test('a start corrects what the last run said of the queue, and the next event s
   store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
   await allSent();
   expect(posted()).toEqual(['first']);
+
+  network(false);
+  await storeOffline('second');
+  const starting = startApp();
+  network(false);
+  network(true);
+  await starting;
+  await allSent();
+  expect(posted()).toEqual(['first', 'second']);
 });
 
 test('a request is refused before the queue is open, and dropped when it is a text message of the new app', async () => {

@@ -53,7 +53,8 @@ class DriverBFFClient {
   connectionState!: BffConnectionState;
   private ready!: boolean;
   private client!: HttpClient;
-  private hasMessagesInQueue!: boolean;
+  /** Not known until the queue is open. The store still holds what the last run said, so it hears the first news. */
+  private hasMessagesInQueue?: boolean;
   private responseReceivers!: BaseReceiver[];
   private messageTypesToQueue!: string[];
   private queueDb?: DbHelper;
@@ -95,7 +96,7 @@ class DriverBFFClient {
     this.connectionState = idle;
     this.ready = false;
     this.client = new HttpClient();
-    this.hasMessagesInQueue = false;
+    this.hasMessagesInQueue = undefined;
     this.responseReceivers = [];
     this.messageTypesToQueue = [];
     this.queueDb = undefined;
@@ -111,10 +112,7 @@ class DriverBFFClient {
 
   addStore(store: AppStore): void {
     this.store = store;
-    const { auth, bffReducer } = store.getState();
-    // As it was when the app was last closed. Should the queue be empty by now, the store has to hear it.
-    this.hasMessagesInQueue = bffReducer.hasMessagesInQueue;
-    this.userId = driverIdOf(auth.user);
+    this.userId = driverIdOf(store.getState().auth.user);
     if (this.userId === undefined) {
       logInfo('BFFClient- constructor - No user id in the store so not setting it');
     }
@@ -202,7 +200,7 @@ class DriverBFFClient {
       ` Has messages in queue: ${this.hasMessagesInQueue}`,
     );
     this.connectionState = state;
-    if (state !== idle || !this.hasMessagesInQueue || this.userId === undefined) return;
+    if (state !== idle || this.hasMessagesInQueue === false || this.userId === undefined) return;
     if (this.isDraining) {
       // The request under way may have died with the old network.
       if (previous === noNetworkConnection) this.shouldDrainAgain = true;

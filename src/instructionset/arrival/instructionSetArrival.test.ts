@@ -1,5 +1,11 @@
 import { deflateSync } from 'node:zlib';
-import { ActionType, QuestionPathType } from 'questionpath';
+import {
+  ActionType,
+  InstructionType,
+  QuestionPathTraverser,
+  QuestionPathType,
+  SelectedChoice,
+} from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { driverDay, driverDayVersion } from '../../../services/instructionsets/driverDay';
 import { workflows } from '../../../services/instructionsets/workflows';
@@ -8,6 +14,7 @@ import { BFFClient } from '../../core/bff/BFFClient';
 import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
 import { environments } from '../../core/environments/environments';
+import { logger } from '../../core/logging/logger';
 import { deleteDatabase } from '../../platform/database';
 import { setQuestionPathHost } from '../questionPathHost';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
@@ -122,7 +129,9 @@ describe('a damaged instruction set', () => {
   ])('with %s leaves the driver the one that worked', async (_case, text, status) => {
     await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
     app.dispatched.length = 0;
+    const error = vi.spyOn(logger, 'error');
     expect(await arrive(text)).toEqual({ vehicleId: '12', status });
+    expect(error).toHaveBeenCalled();
     expect((await (await getDbHelper())?.getAllActions())?.length).toBe(12);
     expect(told()).toEqual(status === 'UncompressError' ? ['actions shown'] : ['loading', 'loadingFailed']);
   });
@@ -135,6 +144,38 @@ describe('a damaged instruction set', () => {
     expect(told()).toEqual(['loading', 'QP_CLEAR_ALL_DATA', 'loadingFailed', 'actions shown']);
     expect((await (await getDbHelper())?.getAllActions())?.length).toBe(12);
   });
+});
+
+it('a set with entries and paths that are not there is stored and can be walked', async () => {
+  const { AlphaNumeric, Choice, LoadQuestionPath } = InstructionType;
+  const unknown = 999;
+  const missingPath = `<ISRef><Instruction>${LoadQuestionPath}</Instruction><ID>404</ID></ISRef>`;
+  const kinds = [unknown, Choice, unknown, AlphaNumeric];
+  const set = `<?xml version="1.0" encoding="utf-8"?><IS><InstructionSetInfo><Version>9</Version></InstructionSetInfo>
+    <QuestionPaths><KrPlyxQuestionPath id="1">
+      ${kinds.map((kind, id) => `<R><Instruction>${kind}</Instruction><ID>${id}</ID></R>`).join('')}
+    </KrPlyxQuestionPath></QuestionPaths><Entries>
+      ${kinds.map((kind, id) => `<E id="${id}"><Instruction>${kind}</Instruction><Choice>${missingPath}</Choice></E>`).join('')}
+    </Entries></IS>`;
+  const debug = vi.spyOn(logger, 'debug');
+  expect(await arrive(pack(set))).toEqual({ vehicleId: '12', status: 'UpdateDone' });
+  expect(debug.mock.calls.filter((parts) => parts.includes(unknown))).toHaveLength(2);
+
+  const store = (await getDbHelper())!;
+  const traverser = new QuestionPathTraverser(
+    (await store.getQuestionPathById(1, QuestionPathType.PlyxQuestionPath))!,
+    undefined,
+    { getAutomaticAnswerAsync: async () => undefined },
+    undefined,
+    {
+      getQuestionPathAsync: async ({ id }) =>
+        (await store.getQuestionPathById(id, QuestionPathType.DovraQuestionPath))?.entries,
+    },
+  );
+  await traverser.startAsync(0);
+  expect(traverser.getCurrentQuestion()?.instructionType).toBe(Choice);
+  await traverser.answerCurrentQuestionAsync(new SelectedChoice(0, false));
+  expect(traverser.getCurrentQuestion()?.instructionType).toBe(AlphaNumeric);
 });
 
 it('two sets that arrive at once are stored one after the other', async () => {

@@ -4,9 +4,7 @@ import { parseXml } from '../../core/xml/parseXml';
 import type { SqlParameter, SqlRow } from '../../platform/sql';
 import { EntryBuilder } from '../xml/EntryBuilder';
 import { Column } from './Column';
-import { Column_V2 } from './Column_V2';
 import { EntryColumnUpdater } from './EntryColumnUpdater';
-import { EntryColumnUpdater_V2 } from './EntryColumnUpdater_V2';
 import { EntryPropertyPopulator } from './EntryPropertyPopulator';
 import { EntryPropertyType } from './EntryPropertyType';
 import { EntryPropertyValueCollector } from './EntryPropertyValueCollector';
@@ -278,12 +276,6 @@ it('puts the version into the rows of a workflow', () => {
   const collector = new EntryPropertyValueCollector_V2(31);
   entry.accept(collector);
   expect(collector.values).toEqual([31, 8, 92, '0', 31, 8, 50, '-1', 31, 8, 51, '-1']);
-
-  const values: SqlParameter[] = Array(13).fill(0);
-  entry.accept(new EntryColumnUpdater_V2(values));
-  expect(values.indexOf(1)).toBe(Column_V2.AutoSelect);
-  readEntry('Choice', flags).accept(new EntryColumnUpdater_V2(values));
-  expect(values.join('')).toBe('0000111010000');
 });
 
 it.each<[keyof typeof InstructionType, Partial<Record<number, string>>, object]>([

@@ -3,5 +3,7 @@ export class Mask {
   constructor(
     public textId: number,
     public regex: string | undefined,
+    /** For a format that a screen explains itself. */
+    public text?: string,
   ) {}
 }

@@ -1,15 +1,224 @@
 import type { UnknownAction } from 'redux';
+import type { ScanProductFound } from '../../core/configuration/options/configurationOptions';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { i18n } from '../../core/startup/i18n';
+import { setScanActionTypes as types } from './setScanActionTypes';
 
-export interface SetScanState {
-  /** The product that the driver added after a scan. */
-  unPlannedItem?: { PlanningId: number; [field: string]: unknown };
+/** A product of the running scan entry. One that the slice adds itself has only the first two fields. */
+export interface ScanRecord {
+  /** The product's display text: what a scan must equal. */
+  barcode: string;
+  /** False for a product that the driver added. */
+  isPlanned: boolean;
+  desc?: string;
+  completed?: boolean;
+  planningId?: number;
+  /** 1 while shown, 0 after the driver removed it. */
+  shownToUser?: number;
 }
 
-export const setScanStartState: SetScanState = {};
+/** The stored row of a product that the driver added. */
+export interface UnplannedItem {
+  PlanningId: number;
+  [field: string]: unknown;
+}
+
+/** The pallet type that a search has found. */
+export interface SearchPallet {
+  /** Its position among the rows. */
+  index?: number;
+  name?: string;
+  zebraScanned?: boolean;
+}
+
+export interface SetScanState {
+  barcodes: readonly ScanRecord[];
+  /** What the last scan came to; empty for nothing to say. */
+  message: string;
+  hasError: boolean;
+  /** The driver is to confirm an unplanned barcode. */
+  showConfirm: boolean;
+  /** The driver is to learn that unplanned barcodes are not allowed. */
+  showAlert: boolean;
+  manualEntryVisible: boolean;
+  manualBarcodeValue?: string;
+  unPlannedItem?: UnplannedItem;
+  SearchPallet?: SearchPallet;
+}
+
+interface BarcodePayload {
+  barcode: string;
+}
+
+type SetScanAction =
+  | {
+      type: typeof types.scanBarcode;
+      payload: {
+        barcode?: string;
+        confirmRequired?: boolean;
+        unplannedAllowed?: boolean;
+        manualScan?: boolean | string;
+      };
+    }
+  | { type: typeof types.undoneBarcode; payload: BarcodePayload }
+  | { type: typeof types.removeBarcode; payload: BarcodePayload & { type: 'completed' | 'unplanned' } }
+  | { type: typeof types.toDoToDone; payload: BarcodePayload }
+  | { type: typeof types.clearMessage }
+  | { type: typeof types.loadAllProducts; payload: { loadAllProducts: readonly ScanRecord[] } }
+  | {
+      type: typeof types.updateMessage;
+      payload: { itemFound: keyof typeof ScanProductFound; barcode: string };
+    }
+  | { type: typeof types.addUnplannedId; payload: UnplannedItem }
+  | { type: typeof types.resetErrorMessage }
+  | { type: typeof types.setAlertVisible; payload: { showAlertVisible: boolean } }
+  | { type: typeof types.updateSearchPallet; payload?: SearchPallet }
+  | { type: typeof types.manualEntryVisible; payload: { manualEntryVisible: boolean } }
+  | { type: typeof types.manualBarcodeValue; payload: { manualBarcodeValue?: string } };
+
+type ScanPayload = Extract<SetScanAction, { type: typeof types.scanBarcode }>['payload'];
+
+export const setScanStartState: SetScanState = {
+  barcodes: [],
+  message: '',
+  hasError: false,
+  showConfirm: false,
+  showAlert: false,
+  manualEntryVisible: false,
+  SearchPallet: {},
+};
 
 export function setScanReducer(
   state: SetScanState | undefined = setScanStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): SetScanState {
-  return state;
+  const action = unknownAction as SetScanAction;
+  switch (action.type) {
+    case types.scanBarcode: {
+      const scanned = scan(state, action.payload);
+      logger.info(LogFeatures.QUESTIONPATH, 'SetScanEntry | reducer | ', scanned.message);
+      return scanned;
+    }
+    case types.undoneBarcode: {
+      const { barcode } = action.payload;
+      const isListed = state.barcodes.some((record) => record.barcode === barcode);
+      return isListed
+        ? changeRecord(state, barcode, { completed: true })
+        : { ...state, barcodes: [...state.barcodes, { barcode, isPlanned: false }] };
+    }
+    case types.removeBarcode: {
+      const { barcode, type } = action.payload;
+      if (type === 'completed') return changeRecord(state, barcode, { completed: false });
+      const position = state.barcodes.findIndex((record) => record.barcode === barcode);
+      return position < 0 ? state : { ...state, barcodes: state.barcodes.toSpliced(position, 1) };
+    }
+    case types.toDoToDone:
+      return changeRecord(state, action.payload.barcode, { completed: true });
+    case types.clearMessage:
+      return { ...state, hasError: false, message: '', showConfirm: false };
+    case types.loadAllProducts:
+      return { ...state, barcodes: action.payload.loadAllProducts };
+    case types.updateMessage:
+      return { ...state, ...judgeTyped(action.payload.itemFound, action.payload.barcode), hasError: true };
+    case types.addUnplannedId:
+      return { ...state, unPlannedItem: action.payload };
+    case types.resetErrorMessage:
+      return { ...state, message: '', hasError: false };
+    case types.setAlertVisible:
+      return { ...state, showAlert: action.payload.showAlertVisible };
+    case types.updateSearchPallet:
+      return { ...state, SearchPallet: action.payload };
+    case types.manualEntryVisible:
+      return { ...state, manualEntryVisible: action.payload.manualEntryVisible };
+    case types.manualBarcodeValue:
+      return { ...state, manualBarcodeValue: action.payload.manualBarcodeValue };
+    default:
+      return state;
+  }
 }
+
+function scan(state: SetScanState, payload: ScanPayload): SetScanState {
+  const { barcode = '', confirmRequired = false, unplannedAllowed, manualScan } = payload;
+  const refuse = (message: string): SetScanState => ({ ...state, message, hasError: true, showAlert: false });
+
+  const found = state.barcodes.find((record) => record.barcode === barcode);
+  if (found && !found.isPlanned) return refuse(texts.barcodeUnplannedScanDuplicate(barcode));
+  if (found?.completed) {
+    const isTyped = manualScan === 'manualScan';
+    return refuse((isTyped ? texts.manualBarcodeScanDuplicate : texts.barcodeScanDuplicate)(barcode));
+  }
+  if (found) {
+    const done = changeRecord(state, barcode, { completed: true });
+    return { ...done, message: texts.barcodeScanSuccessful(barcode), showAlert: false };
+  }
+  if (!barcode) return refuse(texts.emptyBarcode(barcode));
+  if (!unplannedAllowed) {
+    const message = texts.barcodeUnplannedNotAllowed(barcode);
+    return { ...state, message, hasError: true, showAlert: !confirmRequired, showConfirm: confirmRequired };
+  }
+  // A confirmed barcode comes again without this flag.
+  if (confirmRequired) {
+    return { ...state, message: texts.unplannedBarcodeConfirmMessage(barcode), showConfirm: true };
+  }
+  return {
+    ...state,
+    barcodes: [...state.barcodes, { barcode, isPlanned: false }],
+    message: texts.unplannedBarcodeAddSuccessful(barcode),
+    hasError: false,
+    showAlert: false,
+    showConfirm: false,
+  };
+}
+
+/** The message about a typed barcode that is not taken. */
+function judgeTyped(itemFound: keyof typeof ScanProductFound, barcode: string): Partial<SetScanState> {
+  switch (itemFound) {
+    case 'PlannedItem':
+      return { message: texts.manualBarcodeScanDuplicate(barcode) };
+    case 'UnPlannedItem':
+      return { message: texts.manualUnplannedBarcodeDuplicate(barcode), showAlert: false };
+    case 'NotFound':
+      return { message: texts.manualBarcodeUnplannedNotAllowed(barcode), showAlert: true };
+    default:
+      return {};
+  }
+}
+
+/** Changes the first record with the barcode, if there is one. */
+function changeRecord(state: SetScanState, barcode: string, change: Partial<ScanRecord>): SetScanState {
+  const position = state.barcodes.findIndex((record) => record.barcode === barcode);
+  const record = state.barcodes[position];
+  return record ? { ...state, barcodes: state.barcodes.with(position, { ...record, ...change }) } : state;
+}
+
+const text = (key: string, english: string) => (barcode: string) =>
+  i18n.t(`planningPage.workflow.setScanPage.${key}`, english, { barcode });
+
+const texts = {
+  barcodeScanSuccessful: text('barcodeScanSuccessful', 'Barcode {{barcode}} is scanned'),
+  barcodeScanDuplicate: text('barcodeScanDuplicate', 'Barcode {{barcode}} is already scanned'),
+  manualBarcodeScanDuplicate: text('manualBarcodeScanDuplicate', 'This barcode is already scanned'),
+  barcodeUnplannedScanDuplicate: text(
+    'barcodeUnplannedScanDuplicate',
+    'Unplanned barcode {{barcode}} is already added',
+  ),
+  manualUnplannedBarcodeDuplicate: text(
+    'manualUnplannedBarcodeDuplicate',
+    'This unplanned barcode is already added',
+  ),
+  unplannedBarcodeConfirmMessage: text(
+    'unplannedBarcodeConfirmMessage',
+    'Barcode {{barcode}} is not planned. Do you want to add it?',
+  ),
+  unplannedBarcodeAddSuccessful: text(
+    'unplannedBarcodeAddSuccessful',
+    'Unplanned barcode {{barcode}} is added',
+  ),
+  emptyBarcode: text('emptyBarcode', 'Enter a barcode'),
+  barcodeUnplannedNotAllowed: text('barcodeUnplannedNotAllowed', 'Adding unplanned barcode is not allowed'),
+  manualBarcodeUnplannedNotAllowed: text(
+    'manualBarcodeUnplannedNotAllowed',
+    'This barcode is not planned, and unplanned barcodes are not allowed',
+  ),
+};

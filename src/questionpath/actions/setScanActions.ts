@@ -1,0 +1,53 @@
+import type { ScanProductFound } from '../../core/configuration/options/configurationOptions';
+import type { AppThunk } from '../../core/store/AppStore';
+import { planningDataService } from '../../planning/data/planningDataService';
+import { updateProductStatus } from '../../planning/data/updateProductStatus';
+import { setScanActionTypes as types } from '../state/setScanActionTypes';
+import type { ScanRecord, SearchPallet, UnplannedItem } from '../state/setScanReducer';
+
+const shown = 1;
+const hidden = 0;
+
+/** Changes the list of scanned products. The scan itself is `addScanData` of the question-path actions. */
+export const setScanActions = {
+  undoRemovedBarcode:
+    (barcode: string, planningId: number): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      await updateProductStatus(planningDataService.dbHelper, shown, planningId);
+      dispatch({ type: types.undoneBarcode, payload: { barcode } });
+    },
+
+  removeBarcode:
+    ({
+      barcode,
+      type,
+      planningId,
+    }: {
+      barcode: string;
+      type: 'completed' | 'unplanned';
+      planningId: number;
+    }): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      await updateProductStatus(planningDataService.dbHelper, hidden, planningId);
+      dispatch({ type: types.removeBarcode, payload: { barcode, type } });
+    },
+
+  doToDoneBarcode: (barcode: string) => ({ type: types.toDoToDone, payload: { barcode } }),
+  clearMessage: () => ({ type: types.clearMessage }),
+  loadAllProducts: (loadAllProducts: readonly ScanRecord[]) => ({
+    type: types.loadAllProducts,
+    payload: { loadAllProducts },
+  }),
+  updateMessage: (itemFound: keyof typeof ScanProductFound, barcode: string) => ({
+    type: types.updateMessage,
+    payload: { itemFound, barcode },
+  }),
+  addUnplannedItem: (item: UnplannedItem) => ({ type: types.addUnplannedId, payload: item }),
+  resetErrorMessage: () => ({ type: types.resetErrorMessage }),
+  setAlertVisible: (showAlertVisible: boolean) => ({
+    type: types.setAlertVisible,
+    payload: { showAlertVisible },
+  }),
+  /** Without a value the search has found nothing. */
+  setSearchPallet: (found?: SearchPallet) => ({ type: types.updateSearchPallet, payload: found }),
+};

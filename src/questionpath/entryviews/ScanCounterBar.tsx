@@ -1,0 +1,4 @@
+import { placeholder } from '../placeholder';
+
+// Placeholder
+export const ScanCounterBar = placeholder<object>('ScanCounterBar');

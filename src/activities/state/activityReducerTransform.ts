@@ -17,7 +17,7 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
       loadingState: 'init',
       currentActivity: toActivity(stored.currentActivity as StoredActivity | undefined),
       selectedActivity: toActivity(stored.selectedActivity as StoredActivity | undefined),
-      activityData: (stored.activityData as StoredActivity[] | undefined)?.map(rebuild),
+      activityData: ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuild),
       selectedActivityDateRange: getDateRange(DateRanges.last7days),
     };
   },

@@ -1,0 +1,31 @@
+import { provideFeatureDuties } from '../core/featureDuties';
+import { store } from '../core/store/store';
+import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { setNeighbours } from '../questionpath/neighbours';
+import { insertActivitySender } from './data/insertActivitySender';
+import { activityActions } from './state/activityActions';
+import { activityActionsV2 } from './state/activityActionsV2';
+import { activityActionThunks } from './state/activityActionThunks';
+
+/** Makes activities known to what they are built on. The app calls it once at its start. */
+export function connectActivities(): void {
+  const { insertActivity, insertVehicle, sendRegistration } = activityActionThunks;
+  setNeighbours({
+    insertActivity,
+    insertActivitySender,
+    sendRegistration,
+    setActionListTabIndex: (index) => (dispatch) => {
+      dispatch(activityActions.setActionListTabIndex(index));
+    },
+  });
+  provideFeatureDuties({
+    sendEndRegistration: (date) => store.dispatch(sendRegistration(FixedActionId.End, date)),
+    insertVehicle: (id, code, licensePlate) => store.dispatch(insertVehicle(Number(id), code, licensePlate)),
+    setDataSyncing: (flag) => {
+      store.dispatch(activityActionsV2.setDataSyncing(flag));
+    },
+    enableDriverActivitySelection: (flag) => {
+      store.dispatch(activityActionsV2.enableDriverActivitySelection(flag));
+    },
+  });
+}

@@ -1,0 +1,238 @@
+import { DbHelper } from '../../core/database/DbHelper';
+import { createWhereInClause, getArrayForRows } from '../../core/database/sqlResultUtils';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { normalizeValue } from '../../core/utils/valueChecks';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import type { SqlResultSet } from '../../platform/sql';
+import { storeAccessActions } from '../../questionpath/actions/storeAccessActions';
+import { Activity } from './Activity';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY } from './ActivityDateRange';
+import { activitiesDbUpgrades } from './activitiesDbUpgrades';
+import { dummyVehicle } from './dummyVehicle';
+import { Vehicle } from './Vehicle';
+
+interface VehicleRow {
+  vehicleId: number | null;
+  vehicleCode: string | null;
+  licensePlate: string | null;
+}
+
+interface ActivityRow extends VehicleRow {
+  id: number;
+  serverId: number | null;
+  actionId: number | null;
+  name: string | null;
+  startTime: number | null;
+  endTime: number | null;
+  latitude: number | null;
+  longitude: number | null;
+  location: string | null;
+  userId: string | null;
+  odoMeter: number | null;
+  textId?: number | null;
+}
+
+const selectActivities = `SELECT activities.*, vehicleCode, licensePlate FROM activities
+  LEFT JOIN vehicles ON vehicles.vehicleId = activities.vehicleId`;
+
+const logInfo = (text: string, ...parts: unknown[]) =>
+  logger.info(LogFeatures.ACTIVITIES, `ActivityDbHelper | ${text}`, ...parts);
+
+let opening: Promise<DbHelper | undefined> | undefined;
+
+async function open(): Promise<DbHelper | undefined> {
+  const db = new DbHelper('activities.db', activitiesDbUpgrades);
+  try {
+    await db.initDb();
+    return db;
+  } catch (error) {
+    logger.error(LogFeatures.ACTIVITIES, 'ActivityDbHelper | init failed: ', error);
+    opening = undefined;
+    return undefined;
+  }
+}
+
+/** What the app does with the tables of activities and their vehicles. */
+export const ActivityDbHelper = {
+  /** The one open connection. Gives nothing when the file cannot be opened; the next call tries again. */
+  initActivityDb(): Promise<DbHelper | undefined> {
+    opening ??= open();
+    return opening;
+  },
+
+  /** Oldest row first. */
+  async getOpenActivities(db: DbHelper, userId: string): Promise<Activity[]> {
+    const sql = `${selectActivities} WHERE userId = ? AND endTime IS NULL ORDER BY id`;
+    return toActivities(await db.executeQuery(sql, [userId]));
+  },
+
+  /** The record gets the id of its row. */
+  async insertActivity(db: DbHelper, userId: string, activity: Activity): Promise<SqlResultSet> {
+    const { actionId, vehicle, name, startTime, endTime, latitude, longitude, location, odoMeter } = activity;
+    const row = {
+      serverId: undefined,
+      actionId,
+      vehicleId: vehicle?.id || dummyVehicle.id,
+      name,
+      startTime: startTime?.getTime(),
+      endTime: endTime?.getTime(),
+      latitude,
+      longitude,
+      location,
+      userId,
+      odoMeter,
+    };
+    const result = await db.insertRows('activities', Object.keys(row), Object.values(row));
+    activity.setId(result.insertId);
+    logInfo('insertActivity(): Inserted activity, id: ', result.insertId);
+    return result;
+  },
+
+  /** Gives the number of rows that it closed. */
+  async closeActivities(db: DbHelper, ids: readonly number[], endTime: Date): Promise<number> {
+    if (ids.length === 0) return 0;
+    const sql = `UPDATE activities SET endTime = ? WHERE ${createWhereInClause('id', ids.length)}`;
+    const { rowsAffected } = await db.executeQuery(sql, [endTime.getTime(), ...ids]);
+    return rowsAffected;
+  },
+
+  async closeActivity(db: DbHelper, activity: Activity, endTime: Date): Promise<Activity> {
+    activity.setEndTime(endTime);
+    await ActivityDbHelper.closeActivities(db, activity.id === undefined ? [] : [activity.id], endTime);
+    return activity;
+  },
+
+  /** Gives what it closed. */
+  async closeOpenActivities(db: DbHelper, userId: string, endTime: Date): Promise<Activity[]> {
+    const activities = await ActivityDbHelper.getOpenActivities(db, userId);
+    if (activities.length === 0) return [];
+    logInfo(`Found ${activities.length} open activities.`);
+    for (const activity of activities) activity.setEndTime(endTime);
+    await db.executeQuery('UPDATE activities SET endTime = ? WHERE userId = ? AND endTime IS NULL', [
+      endTime.getTime(),
+      userId,
+    ]);
+    return activities;
+  },
+
+  /** What the driver did on the vehicle in that time, newest first. */
+  async loadActivitiesFromDB(
+    db: DbHelper,
+    userId: string,
+    { startTime, endTime }: ActivityDateRange,
+    vehicleId: number,
+  ): Promise<Activity[]> {
+    const until = endTime ? endTime.getTime() + MILLISECONDS_IN_DAY : Date.now();
+    const sql = `${selectActivities} WHERE startTime < ? AND (endTime IS NULL OR endTime > ?)
+      AND userId = ? AND activities.vehicleId = ? ORDER BY startTime DESC`;
+    const parameters = [until, startTime.getTime(), userId, vehicleId];
+    const activities = toActivities(await db.executeQuery(sql, parameters));
+    logInfo('loadActivitiesFromDB() - Retrieved', activities.length, activities);
+    await updateTextIds(activities);
+    return activities;
+  },
+
+  async updateActivityLocation(db: DbHelper, { id, latitude, longitude }: Activity): Promise<void> {
+    const sql = 'UPDATE activities SET latitude = ?, longitude = ? WHERE id = ?';
+    await db.executeQuery(sql, [latitude, longitude, id]);
+  },
+
+  async updateServerId(db: DbHelper, id: number, serverId: number): Promise<void> {
+    await db.executeQuery('UPDATE activities SET serverId = ? WHERE id = ?', [serverId, id]);
+  },
+
+  /** Deletes the activities of every driver, all but one. Gives their number. */
+  async cleanupActivitiesHelper(db: DbHelper, idToKeep = 0): Promise<number> {
+    const { rowsAffected } = await db.executeQuery('DELETE FROM activities WHERE id != ?', [idToKeep]);
+    if (rowsAffected > 0) logInfo(`cleanupActivitiesHelper(): deleted ${rowsAffected} activities.`);
+    return rowsAffected;
+  },
+
+  /** Deletes what began before that moment. Gives the number of rows. */
+  async deleteActivitiesBefore(db: DbHelper, time: number): Promise<number> {
+    const { rowsAffected } = await db.executeQuery('DELETE FROM activities WHERE startTime < ?', [time]);
+    return rowsAffected;
+  },
+
+  /** Tells whether a row was written. */
+  async insertVehicle(
+    db: DbHelper,
+    vehicleId: number,
+    code?: string,
+    licensePlate?: string,
+  ): Promise<boolean> {
+    const given = { vehicleId, vehicleCode: code, licensePlate };
+    const stored = await ActivityDbHelper.getVehicleById(db, vehicleId);
+    if (stored) {
+      logInfo('updateVehicle: new: ', given, ', old: ', stored);
+      const isNew = (code && code !== stored.code) || (licensePlate && licensePlate !== stored.licensePlate);
+      if (!isNew) return false;
+      const sql = 'UPDATE vehicles SET vehicleCode = ?, licensePlate = ? WHERE vehicleId = ?';
+      await db.executeQuery(sql, [code, licensePlate, vehicleId]);
+      return true;
+    }
+    logInfo('insertVehicle: ', given);
+    const { insertId } = await db.insertRows('vehicles', Object.keys(given), Object.values(given));
+    logInfo('insertVehicle(): Inserted vehicle, id: ', insertId);
+    return true;
+  },
+
+  async getVehicleById(db: DbHelper, vehicleId: number): Promise<Vehicle | undefined> {
+    const [vehicle] = (await ActivityDbHelper.getVehiclesById(db, [vehicleId])) ?? [];
+    return vehicle;
+  },
+
+  async getVehiclesById(db: DbHelper, ids: readonly number[]): Promise<Vehicle[] | undefined> {
+    if (ids.length === 0) return undefined;
+    const sql = `SELECT * FROM vehicles WHERE ${createWhereInClause('vehicleId', ids.length)}`;
+    const rows = getArrayForRows<VehicleRow>(await db.executeQuery(sql, ids));
+    return rows.length > 0 ? rows.map(toVehicle) : undefined;
+  },
+
+  getVehicle(vehicleId?: number | null, code?: string | null, licensePlate?: string | null): Vehicle {
+    if (!vehicleId || vehicleId < 0) return dummyVehicle;
+    return toVehicle({ vehicleId, vehicleCode: code ?? null, licensePlate: licensePlate ?? null });
+  },
+};
+
+function toVehicle({ vehicleId, vehicleCode, licensePlate }: VehicleRow): Vehicle {
+  return new Vehicle(normalizeValue(vehicleId), normalizeValue(vehicleCode), normalizeValue(licensePlate));
+}
+
+function toActivities(result: SqlResultSet): Activity[] {
+  return getArrayForRows<ActivityRow>(result).map(
+    (row) =>
+      new Activity(
+        row.id,
+        normalizeValue(row.serverId),
+        normalizeValue(row.actionId),
+        normalizeValue(row.name),
+        ActivityDbHelper.getVehicle(row.vehicleId, row.vehicleCode, row.licensePlate),
+        toDate(row.startTime),
+        toDate(row.endTime),
+        normalizeValue(row.location),
+        normalizeValue(row.latitude),
+        normalizeValue(row.longitude),
+        normalizeValue(row.userId),
+        normalizeValue(row.textId ?? null),
+        normalizeValue(row.odoMeter),
+      ),
+  );
+}
+
+function toDate(time: number | null): Date | undefined {
+  return time === null ? undefined : new Date(time);
+}
+
+/** The table holds no text ids: another instruction set may name the same action otherwise. */
+async function updateTextIds(activities: readonly Activity[]): Promise<void> {
+  const nameless = activities.filter(
+    ({ actionId = 0, textId }) => actionId > FixedActionId.MaxFixedActionId && !textId,
+  );
+  const actionIds = [...new Set(nameless.map(({ actionId }) => actionId!))];
+  logger.info(LogFeatures.QUESTIONPATH, 'activityDbHelper | updateTextIds - activities: ', actionIds);
+  if (actionIds.length === 0) return;
+  const textIds = await storeAccessActions.getActionTextIds(actionIds);
+  for (const activity of nameless) activity.setTextId(textIds.get(activity.actionId!));
+}

@@ -1,0 +1,95 @@
+import { BaseReceiver } from '../../core/bff/BaseReceiver';
+import type { HttpResponse } from '../../core/bff/HttpResponse';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { boundStore } from '../../core/store/boundStore';
+import { activityActions } from '../state/activityActions';
+import { activityActionsV2 } from '../state/activityActionsV2';
+import { activityActionThunks } from '../state/activityActionThunks';
+import { ActivityDbHelper } from './ActivityDbHelper';
+import { activityMessageTypes } from './activityMessageTypes';
+import { handleActivityResponse } from './handleActivityResponse';
+
+interface HistoryAnswer {
+  trips?: { assetId?: string; endDate?: string | null }[];
+}
+
+/** Takes the backend's answers about activities, of both platforms. */
+export class ActivityReceiver extends BaseReceiver {
+  constructor() {
+    super('ActivityReceiver', LogFeatures.ACTIVITIESV2);
+  }
+
+  getMessageTypes(): string[] {
+    return Object.values(activityMessageTypes);
+  }
+
+  override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
+    logger.debug(this.logFeature, `${this.name} | responseBody :`, response);
+    this.takeAnswer(messageType, response, context).catch((error) => {
+      this.showError();
+      const reason = error instanceof Error ? error.message : error;
+      logger.error(
+        this.logFeature,
+        `${this.name} | exception while parsing response, exception: `,
+        reason,
+        response,
+        context,
+      );
+    });
+  }
+
+  override parseError(): void {
+    try {
+      this.showError();
+    } catch (error) {
+      logger.error(this.logFeature, `${this.name} | exception `, error);
+    }
+  }
+
+  private async takeAnswer(messageType: string, { json }: HttpResponse, context: unknown): Promise<void> {
+    switch (messageType) {
+      case activityMessageTypes.insertActivity: {
+        const { id } = (context ?? {}) as { id?: number };
+        const answer = (json ?? {}) as { id?: number | string };
+        if (id && answer.id) await this.keepServerId(id, Number.parseInt(String(answer.id), 10));
+        return;
+      }
+      case activityMessageTypes.startActivity:
+        return;
+      case activityMessageTypes.activityHistory:
+        this.takeHistory(json as HistoryAnswer, context);
+        return;
+      default:
+        logger.warn(this.logFeature, `${this.name} | Unknown message type:`, messageType);
+    }
+  }
+
+  private async keepServerId(id: number, serverId: number): Promise<void> {
+    const store = boundStore()!;
+    // What waited in the queue may be answered before any screen has opened the database.
+    const db = await store.dispatch(activityActionThunks.initActivityDb());
+    if (db) await ActivityDbHelper.updateServerId(db, id, serverId);
+    store.dispatch(activityActions.updateActivityServerId(id, serverId));
+  }
+
+  private takeHistory(answer: HistoryAnswer, context: unknown): void {
+    const { dispatch, getState } = boundStore()!;
+    dispatch(activityActionsV2.setErrorMessage(false));
+    const { activities, linkVehicleReducer } = getState();
+    const { selectedVehicle } = linkVehicleReducer;
+    handleActivityResponse(answer, context);
+    const [newest] = answer.trips ?? [];
+    const isOfVehicle = selectedVehicle && newest?.assetId === selectedVehicle.assetId;
+    if (activities.isDataSyncing && isOfVehicle && newest.endDate === null) {
+      dispatch(activityActionsV2.setDataSyncing(false));
+    }
+  }
+
+  /** The history shows that it could not be loaded. */
+  private showError(): void {
+    const { dispatch } = boundStore()!;
+    dispatch(activityActionsV2.setActivityLoader(false));
+    dispatch(activityActionsV2.setErrorMessage(true));
+  }
+}

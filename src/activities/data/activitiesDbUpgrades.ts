@@ -1,0 +1,25 @@
+import type { SchemaDescription } from '../../core/database/schemaDescription';
+
+const sampleColumns = `vehicleId INTEGER, speed REAL, time INTEGER, latitude REAL, longitude REAL, odometer REAL,
+  altitude REAL, bearing REAL, userId TEXT`;
+
+/**
+ * "activities.db": the driver's activities, their vehicles, and where the vehicle was. Times are milliseconds. A row id
+ * never comes back, since a late answer of the backend may still name a row that is gone.
+ */
+export const activitiesDbUpgrades: SchemaDescription = {
+  version: 1,
+  upgrades: {
+    to_latest_version: [
+      `CREATE TABLE activities (id INTEGER PRIMARY KEY AUTOINCREMENT, serverId INTEGER, actionId INTEGER,
+        vehicleId INTEGER, name TEXT, startTime INTEGER, endTime INTEGER, latitude REAL, longitude REAL,
+        location TEXT, userId TEXT, odoMeter REAL)`,
+      'CREATE TABLE vehicles (vehicleId INTEGER PRIMARY KEY, vehicleCode TEXT, licensePlate TEXT)',
+      `CREATE TABLE driveState (id INTEGER PRIMARY KEY AUTOINCREMENT, state TEXT, activityId INTEGER,
+        ${sampleColumns})`,
+      `CREATE TABLE locations (id INTEGER PRIMARY KEY AUTOINCREMENT, ${sampleColumns})`,
+      'CREATE INDEX ActivitiesByUser ON activities (userId, endTime)',
+      'CREATE INDEX LocationsByUser ON locations (userId, id)',
+    ],
+  },
+};

@@ -1,0 +1,7 @@
+/** Requests about activities. All but the history wait in the queue when there is no network. */
+export const activityMessageTypes = {
+  insertActivity: 'INSERT_ACTIVITY',
+  activityHistory: 'ACTIVITY_HISTORY',
+  activityUpdate: 'ACTIVITY_UPDATE',
+  startActivity: 'START_ACTIVITY',
+} as const;

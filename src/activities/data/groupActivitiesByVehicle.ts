@@ -1,0 +1,53 @@
+import { dateHelper } from 'component-kit/utils/dateHelper';
+import type { Activity } from './Activity';
+import { Vehicle } from './Vehicle';
+
+/** What the driver did on one vehicle on one day, as long as no other vehicle came between. */
+export interface ActivitySection {
+  key: number;
+  vehicle: Vehicle;
+  data: Activity[];
+}
+
+/** Heights in the history list, which scrolls to an activity by them. */
+const headerHeight = 53;
+const rowHeight = 115;
+const gapHeight = 16;
+
+const unknownVehicleId = -1;
+
+/** The sections of a list that runs newest first. Each activity learns its place in them. */
+export function groupActivitiesByVehicle(
+  activities: readonly Activity[],
+  timeZone?: string,
+): ActivitySection[] {
+  const sections: ActivitySection[] = [];
+  let offset = 0;
+  for (const [listIndex, activity] of activities.entries()) {
+    const { startTime = 0 } = activity;
+    const vehicle =
+      activity.vehicle ?? new Vehicle(unknownVehicleId, 'Unknown vehicle code', 'Unknown license plate');
+    let section = sections.at(-1);
+    const previous = section?.data.at(-1);
+    const continues =
+      previous &&
+      section?.vehicle.id === vehicle.id &&
+      dateHelper.areDatesOnSameDay(startTime, previous.startTime ?? 0, timeZone);
+    if (section && continues) {
+      offset += gapHeight;
+    } else {
+      section = { key: sections.length, vehicle, data: [] };
+      sections.push(section);
+      offset += headerHeight;
+    }
+    Object.assign(activity, {
+      sectionItemIndex: section.data.length,
+      sectionIndex: section.key,
+      listIndex,
+      scrollOffsetY: offset,
+    });
+    section.data.push(activity);
+    offset += rowHeight;
+  }
+  return sections;
+}

@@ -1,0 +1,290 @@
+import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
+import type { DbHelper } from '../../core/database/DbHelper';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppThunk } from '../../core/store/AppStore';
+import { getDistance } from '../../core/utils/getDistance';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { Activity } from '../data/Activity';
+import { ActivityActionIds } from '../data/ActivityActionIds';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY } from '../data/ActivityDateRange';
+import { ActivityDbHelper } from '../data/ActivityDbHelper';
+import { isFixedActivity } from '../data/activityKinds';
+import { insertActivitySender } from '../data/insertActivitySender';
+import type { ActivityActionOf } from './ActivityAction';
+import { activityActions } from './activityActions';
+import { activityActionTypes } from './activityActionTypes';
+import { activityLoadingStates } from './activityLoadingStates';
+import { inActivityTurn } from './inActivityTurn';
+
+const logInfo = (text: string, ...parts: unknown[]) =>
+  logger.info(LogFeatures.ACTIVITIES, `ActivityActions | ${text}`, ...parts);
+const logError = (text: string, ...parts: unknown[]) =>
+  logger.error(LogFeatures.ACTIVITIES, `ActivityActions | ${text}`, ...parts);
+
+/** Metres that a standing vehicle has to be moved for another standstill. */
+const newStandstillDistance = 100;
+
+/** Everything that registers, loads and removes the activities of the older platform. */
+export const activityActionThunks = {
+  /** Resolves with the open database, or with nothing when it cannot be opened. */
+  initActivityDb: (): AppThunk<Promise<DbHelper | undefined>> => async (dispatch, getState) => {
+    const { db } = getState().activityReducer;
+    if (db) return db;
+    const opened = await ActivityDbHelper.initActivityDb();
+    // Somebody else may have asked for it meanwhile.
+    if (!getState().activityReducer.db) {
+      dispatch({ type: activityActionTypes.initActivityDb, payload: { db: opened } });
+    }
+    return opened;
+  },
+
+  /** Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. */
+  insertActivity:
+    (activity: Activity): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inActivityTurn(async () => {
+        const { auth, activityReducer } = getState();
+        const hadCurrentActivity = Boolean(activityReducer.currentActivity);
+        const userId = activity.userId || auth.user?.sub || 'unknown';
+        try {
+          const db = await dispatch(activityActionThunks.initActivityDb());
+          if (!db) throw new Error('The activities database cannot be opened');
+          const openActivities = await ActivityDbHelper.getOpenActivities(db, userId);
+          const effect = effectOf(activity, openActivities.at(-1), auth.linkTime);
+          if (effect === 'insert') {
+            await dispatch(closeAndInsert(db, userId, activity, openActivities));
+            return;
+          }
+          if (effect === 'locate') await dispatch(activityActionThunks.updateActivityLocation(activity));
+          if (!hadCurrentActivity) dispatch(activityActions.setCurrentActivity(activity));
+        } catch (error) {
+          logError('insertActivity(): Inserting activity failed with error: ', error);
+          if (activity.id !== undefined) return;
+          // The driver works on all the same, and the office has to know.
+          dispatch(activityActions.setCurrentActivity(activity));
+          await insertActivitySender(activity);
+        }
+      }),
+
+  /** Adds the position to a stored activity and reports the activity once more. */
+  updateActivityLocation:
+    (activity: Activity): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      logInfo('updateActivity: ', activity);
+      try {
+        await ActivityDbHelper.updateActivityLocation(openDb(getState().activityReducer.db), activity);
+        dispatch(activityActions.updateActivities([activity], activity.clone()));
+        logInfo('Update activity, id: ', activity.id);
+      } catch (error) {
+        logError('Update activity failed with error: ', error);
+      }
+      await insertActivitySender(activity);
+    },
+
+  /** Registers the start or the end of a shift without questions. Only the end is kept on the device. */
+  sendRegistration:
+    (actionId: number, time = new Date()): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { auth, driveState } = getState();
+      const { latitude = 0, longitude = 0 } = driveState.location ?? {};
+      const activity = new Activity(
+        undefined,
+        undefined,
+        actionId,
+        undefined,
+        auth.vehicle as Activity['vehicle'],
+        time,
+        undefined,
+        undefined,
+        latitude,
+        longitude,
+        auth.user?.sub,
+      );
+      logInfo('sendRegistration: ', activity);
+      if (actionId === FixedActionId.End) await dispatch(activityActionThunks.insertActivity(activity));
+      else await insertActivitySender(activity);
+    },
+
+  closeCurrentActivity:
+    (endTime: Date): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { auth, activityReducer } = getState();
+      const { currentActivity, db } = activityReducer;
+      if (!auth.user?.sub || currentActivity?.id === undefined) return;
+      logInfo('closeCurrentActivity: ', currentActivity, endTime);
+      try {
+        await ActivityDbHelper.closeActivities(openDb(db), [currentActivity.id], endTime);
+        const action: ActivityActionOf<'closeCurrentActivity'> = {
+          type: activityActionTypes.closeCurrentActivity,
+          payload: { endTime },
+        };
+        dispatch(action);
+      } catch (error) {
+        logError('closeCurrentActivity - error: ', error);
+      }
+    },
+
+  /** A new instruction set knows the old one's actions no more: only driving or standing still goes on. */
+  cleanupActivities: (): AppThunk<Promise<void>> => (dispatch, getState) =>
+    inActivityTurn(async () => {
+      const { currentActivity, db } = getState().activityReducer;
+      const kept = isFixedActivity(currentActivity) ? currentActivity : undefined;
+      try {
+        if (db) await ActivityDbHelper.cleanupActivitiesHelper(db, kept?.id);
+      } catch (error) {
+        logError('Cleanup activities failed with error: ', error);
+      }
+      const range = getDateRange(DateRanges.last7days);
+      const activities = kept?.id === undefined ? [] : [kept];
+      dispatch(activityActions.updateActivityData(activityLoadingStates.ready, range, activities));
+    }),
+
+  cleanupActivitiesOlderThanXDays:
+    (days: number): AppThunk<Promise<void>> =>
+    async (_dispatch, getState) => {
+      const { db } = getState().activityReducer;
+      if (!db) return;
+      logInfo('cleanupActivitiesOlderThanXDays: ', days);
+      const before = new Date().setHours(0, 0, 0, 0) - days * MILLISECONDS_IN_DAY;
+      try {
+        const count = await ActivityDbHelper.deleteActivitiesBefore(db, before);
+        logInfo('cleanupActivitiesOlderThanXDays - deleted ', count);
+      } catch (error) {
+        logError('cleanupActivitiesOlderThanXDays - error: ', error);
+      }
+    },
+
+  insertVehicle:
+    (vehicleId: number, vehicleCode?: string, vehicleLicensePlate?: string): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      logInfo('insertVehicle: ', { vehicleId, vehicleCode, vehicleLicensePlate });
+      try {
+        const db = openDb(await dispatch(activityActionThunks.initActivityDb()));
+        await ActivityDbHelper.insertVehicle(db, vehicleId, vehicleCode, vehicleLicensePlate);
+      } catch (error) {
+        logError('Insert vehicle failed with error: ', error);
+      }
+    },
+
+  /** Loads what the driver did on the linked vehicle in that time. */
+  selectActivityDateRange:
+    (range: ActivityDateRange): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { loading, successful, failed } = activityLoadingStates;
+      const { auth, activityReducer } = getState();
+      const { db } = activityReducer;
+      const userId = auth.user?.sub;
+      dispatch(activityActions.updateActivityData(loading, range));
+      if (!userId || !db || !auth.vehicle) {
+        const reason = !userId ? 'No user logged in.' : !db ? 'DB not initialized yet' : undefined;
+        if (reason) logInfo('selectActivityDateRange - abort - ', reason);
+        dispatch(activityActions.updateActivityData(failed, range, []));
+        return;
+      }
+      let state: typeof successful | typeof failed = successful;
+      let activities: Activity[] = [];
+      try {
+        const vehicleId = Number(auth.vehicle.id);
+        const loaded = await ActivityDbHelper.loadActivitiesFromDB(db, userId, range, vehicleId);
+        activities = loaded.filter(({ actionId }) => actionId !== FixedActionId.End);
+      } catch (error) {
+        logError('selectActivityDateRange - failed with error: ', error);
+        state = failed;
+      }
+      // Another range may have been chosen meanwhile, or another driver has signed in.
+      if (getState().activityReducer.selectedActivityDateRange !== range) return;
+      dispatch(activityActions.updateActivityData(state, range, activities));
+    },
+
+  selectActivity: (activity?: Activity, forceUpdate = false): ActivityActionOf<'selectActivity'> => ({
+    type: activityActionTypes.selectActivity,
+    payload: { activity, forceUpdate },
+  }),
+
+  /** Screens redraw the duration of what runs only when its record is another one. */
+  triggerCurrentActivityDurationChange: (): AppThunk => (dispatch, getState) => {
+    const { currentActivity, selectedActivity } = getState().activityReducer;
+    if (!currentActivity) return;
+    const copy = currentActivity.clone();
+    const action: ActivityActionOf<'updateActivities'> = {
+      type: activityActionTypes.updateActivities,
+      payload: {
+        activities: [copy],
+        currentActivity: copy,
+        selectedActivity: selectedActivity?.id === copy.id ? copy : undefined,
+      },
+    };
+    dispatch(action);
+  },
+};
+
+function openDb(db: DbHelper | undefined): DbHelper {
+  if (!db) throw new Error('The activities database is not open');
+  return db;
+}
+
+function closeAndInsert(
+  db: DbHelper,
+  userId: string,
+  activity: Activity,
+  openActivities: Activity[],
+): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const startTime = activity.startTime ?? new Date();
+    const ids = openActivities.map(({ id }) => id!);
+    await ActivityDbHelper.closeActivities(db, ids, startTime);
+    await ActivityDbHelper.insertActivity(db, userId, activity);
+    for (const closed of openActivities) closed.setEndTime(startTime);
+    dispatch(activityActions.updateActivities([...openActivities, activity], activity));
+    await insertActivitySender(activity);
+  };
+}
+
+/**
+ * What becomes of a new activity: its own row, a position for the row of what runs already, or nothing. A new record
+ * that repeats a standstill takes over what is known of it.
+ */
+function effectOf(
+  activity: Activity,
+  last: Activity | undefined,
+  linkTime = 0,
+): 'insert' | 'locate' | 'none' {
+  if (!last || !isRepeated(activity, last, linkTime)) return 'insert';
+  if (activity.actionId !== ActivityActionIds.Standstill) return 'none';
+
+  const { latitude, longitude = 0 } = activity;
+  if (!latitude) {
+    logInfo('insertActivity(): Skip inserting same activity. Reason: No latitude to compare.');
+    Object.assign(activity, last);
+    return 'none';
+  }
+  if (!last.latitude) {
+    logInfo(
+      'insertActivity(): Update last activity. Reason: Previous activity had no location. activity:',
+      activity,
+      last,
+    );
+    activity.setId(last.id).setServerId(last.serverId);
+    return 'locate';
+  }
+  const lastPosition = { latitude: last.latitude, longitude: last.longitude ?? 0 };
+  const distance = getDistance({ latitude, longitude }, lastPosition);
+  if (distance >= newStandstillDistance) {
+    logInfo(`insertActivity(): Inserting same activity. Reason: distance (${distance}m) = more than 100m.`);
+    return 'insert';
+  }
+  logInfo(
+    `insertActivity(): Skip inserting same activity. Reason: distance (${distance}m) = less than 100m.`,
+  );
+  Object.assign(activity, last);
+  return 'none';
+}
+
+function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime: number): boolean {
+  const isFixed = actionId !== undefined && actionId < FixedActionId.MaxFixedActionId;
+  // A link answers with the id as a text at times.
+  if (!isFixed || actionId !== last.actionId || Number(vehicle?.id) !== last.vehicle?.id) return false;
+  // The end of an earlier shift stays open until the next activity.
+  return actionId !== FixedActionId.End || Number(last.startTime) >= linkTime;
+}

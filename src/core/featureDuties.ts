@@ -25,6 +25,10 @@ export interface FeatureDuties {
   /** Decides by time whether a link event counts, and follows it up. */
   handlingEventsBasedOnTimestamp(event: DriverLinkEvent): Promise<unknown>;
   createDownloadFolder(userId: string): Promise<unknown>;
+  /** Makes the language that of the app and keeps it; the list of languages closes. */
+  onLanguageSelected(language: { key: string; label: string }): void;
+  /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
+  requestPreferences(): Promise<unknown>;
   signOutOfChat(): Promise<unknown>;
   syncConversations(flag: boolean): Promise<unknown>;
   /** The note of a pushed message that waits for its page; an empty record clears it. */

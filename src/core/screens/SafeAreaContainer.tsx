@@ -1,0 +1,40 @@
+import { useTheme } from 'component-kit/themes/useTheme';
+import { type ReactNode, useContext } from 'react';
+import { type ColorValue, StatusBar, type StatusBarStyle, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+export interface SafeAreaContainerProps {
+  /** The paper colour when none is given. */
+  statusBarBackground?: ColorValue;
+  barStyle?: StatusBarStyle;
+  children: ReactNode;
+}
+
+/** Lays a page out below the status bar and clear of the notches and bars of the screen. */
+export function SafeAreaContainer({
+  statusBarBackground,
+  barStyle = 'dark-content',
+  children,
+}: SafeAreaContainerProps) {
+  const { paper } = useTheme().colors.palette.background;
+  const { top, bottom, left, right } = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const barColor = statusBarBackground ?? paper;
+  return (
+    <View style={styles.page}>
+      <StatusBar animated barStyle={barStyle} />
+      <View style={{ height: top, backgroundColor: barColor }} />
+      <View
+        style={[
+          styles.page,
+          { backgroundColor: paper, paddingBottom: bottom, paddingLeft: left, paddingRight: right },
+        ]}
+      >
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const noInsets = { top: 0, bottom: 0, left: 0, right: 0 };
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,51 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { deviceInfo } from '../../../platform/deviceInfo';
+import { hideKeyboard } from '../../../platform/keyboard';
+import { useTexts } from '../../startup/useTexts';
+import type { AppDispatch } from '../../store/AppStore';
+import { languageSelectionOf, showLanguages } from './languageSelection';
+
+/** Opens and closes the list of languages; below it stands the version of the app. */
+export function LanguageButton() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const { palette } = useTheme().colors;
+  const { activeLanguage, showLanguageSelectionCard = false } = useSelector(languageSelectionOf);
+  return (
+    <View>
+      <Pressable
+        testID="languageButton"
+        role="button"
+        onPress={() => {
+          hideKeyboard();
+          dispatch(showLanguages(!showLanguageSelectionCard));
+        }}
+        hitSlop={4}
+        style={[styles.box, { borderColor: palette.action.border }]}
+      >
+        <Typography style={styles.label}>{activeLanguage || t('language.default', 'English')} </Typography>
+        <Icon>{showLanguageSelectionCard ? 'expand-less' : 'keyboard-arrow-down'}</Icon>
+      </Pressable>
+      <Typography variant="body3" style={{ color: palette.text.secondary }}>
+        {t('language.version', 'Version')} {`${deviceInfo.appVersion}(${deviceInfo.buildNumber})`}
+      </Typography>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: 156,
+    minHeight: 40,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 4,
+  },
+  label: { flex: 1 },
+});

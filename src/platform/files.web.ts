@@ -48,14 +48,28 @@ export async function writeText(path: string, text: string): Promise<void> {
   });
 }
 
-export async function readText(path: string): Promise<string> {
-  await fileSize(path);
-  const parts = await inTransaction<string[]>('readonly', ({ parts }) => parts.getAll(partsOf(path)));
-  return parts.join('');
+/** Replaces the file, all at once. */
+export async function writeBytes(path: string, chunks: readonly Uint8Array[]): Promise<void> {
+  const size = chunks.reduce((sum, { length }) => sum + length, 0);
+  await inTransaction('readwrite', ({ heads, parts }) => {
+    parts.delete(partsOf(path));
+    for (const [index, chunk] of chunks.entries()) parts.put(chunk, [path, index]);
+    return heads.put({ size, parts: chunks.length } satisfies Head, path);
+  });
 }
 
+export async function readText(path: string): Promise<string> {
+  const parts = await readParts(path);
+  return parts.every((part) => typeof part === 'string') ? parts.join('') : strFromU8(joinBytes(parts));
+}
+
+/** Also reads the addresses that a browser gives to pictures. */
 export async function readBase64(path: string): Promise<string> {
-  return btoa(strFromU8(strToU8(await readText(path)), true));
+  if (/^(blob|data):/.test(path)) {
+    const content = await (await fetch(path)).arrayBuffer();
+    return btoa(strFromU8(new Uint8Array(content), true));
+  }
+  return btoa(strFromU8(joinBytes(await readParts(path)), true));
 }
 
 export async function fileSize(path: string): Promise<number> {
@@ -69,6 +83,22 @@ export async function deleteFile(path: string): Promise<void> {
     parts.delete(partsOf(path));
     return heads.delete(path);
   });
+}
+
+async function readParts(path: string): Promise<(string | Uint8Array)[]> {
+  await fileSize(path);
+  return inTransaction('readonly', ({ parts }) => parts.getAll(partsOf(path)));
+}
+
+function joinBytes(parts: readonly (string | Uint8Array)[]): Uint8Array {
+  const chunks = parts.map((part) => (typeof part === 'string' ? strToU8(part) : part));
+  const joined = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0));
+  let position = 0;
+  for (const chunk of chunks) {
+    joined.set(chunk, position);
+    position += chunk.length;
+  }
+  return joined;
 }
 
 function partsOf(path: string): IDBKeyRange {

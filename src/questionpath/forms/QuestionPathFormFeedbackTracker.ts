@@ -306,10 +306,10 @@ export class QuestionPathFormFeedbackTracker {
     return [...this.dataMap.values()].flatMap((groups) => [...groups.values()].flat());
   }
 
-  /** After a restart the records are plain sets of fields. */
+  /** After a restart the records are plain sets of fields. One that names no planning item answers nothing. */
   restore(records: readonly QuestionPathFormFeedback[]): void {
     this.dataMap.clear();
-    for (const fields of records) {
+    for (const fields of records.filter((record) => record?.planningContext)) {
       const record: QuestionPathFormFeedback = Object.assign(
         Object.create(QuestionPathFormFeedback.prototype),
         fields,

@@ -14,6 +14,7 @@ import type { ActionState, QuestionPathState } from '../state/QuestionPathState'
 import { QuestionPathTabIndex } from '../state/QuestionPathTabIndex';
 import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 import { CompleteOperationPopulator } from './CompleteOperationPopulator';
+import { flattenFormAnswer, rebuildFormAnswer } from './formAnswers';
 import { LoadEntryFromStoreVisitor } from './LoadEntryFromStoreVisitor';
 import { PrepareEntryForStoreVisitor } from './PrepareEntryForStoreVisitor';
 import type { RawEntry } from './RawEntry';
@@ -101,7 +102,7 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
       doubleBuffers: [...(state.doubleBuffers ?? [])],
       stringBuffers: [...(state.stringBuffers ?? [])],
       previousFeedbacks: listOf(state.previousFeedbacks).map(flattenFeedback),
-      forms,
+      forms: { ...forms, currentAnswer: flattenFormAnswer(forms.currentAnswer) },
       hyperlinkDocumentProgress: {},
     };
   },
@@ -126,8 +127,15 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
       stringBuffers: new Map(listOf(stored.stringBuffers)),
       previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
       qpDetails: { actionType: undefined, visible: false },
-      forms: { ...createFormsState(), ...stored.forms, currentForm: undefined },
+      forms: {
+        ...createFormsState(),
+        ...stored.forms,
+        currentForm: undefined,
+        currentAnswer: rebuildFormAnswer(stored.forms?.currentAnswer),
+      },
       hyperlinkDocumentProgress: {},
+      // Whoever was to start the next action has ended with the process, and the driver would wait for it.
+      nextActionId: undefined,
       // What the screen was busy with has ended with the process.
       processing: false,
       isEntryLoading: false,

@@ -66,8 +66,7 @@ function addPallet(state: SetPalletState, item: PalletItem): SetPalletState {
   const { parentId, barcode, kind } = item;
   const describe = (outcome: string) =>
     `setPalletReducer | updateSpecialPallet() - Special pallet for (Id: ${parentId}, barcode: ${barcode}) ${outcome}`;
-  const position = state.pallets.findIndex(({ id, isSpecial }) => isSpecial && id === parentId);
-  const pallet = state.pallets[position];
+  const pallet = state.pallets.find(({ id, isSpecial }) => isSpecial && id === parentId);
 
   const known = pallet?.amount.find((other) => other.barcode === barcode);
   if (known) {
@@ -77,7 +76,9 @@ function addPallet(state: SetPalletState, item: PalletItem): SetPalletState {
   logger.info(LogFeatures.WORKFLOW, describe('added'));
   const title = parentId > 0 ? TextCache.getTextById(parentId) : undefined;
   const pallets = pallet
-    ? state.pallets.with(position, { ...pallet, amount: [...pallet.amount, item] })
+    ? state.pallets.map((other) =>
+        other === pallet ? { ...pallet, amount: [...pallet.amount, item] } : other,
+      )
     : [...state.pallets, { id: parentId, title, amount: [item], isSpecial: true }];
   return { ...state, pallets, hasError: false, message: texts.added[kind](barcode) };
 }

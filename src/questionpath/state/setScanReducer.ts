@@ -111,7 +111,7 @@ export function setScanReducer(
       const { barcode, type } = action.payload;
       if (type === 'completed') return changeRecord(state, barcode, { completed: false });
       const position = state.barcodes.findIndex((record) => record.barcode === barcode);
-      return position < 0 ? state : { ...state, barcodes: state.barcodes.toSpliced(position, 1) };
+      return { ...state, barcodes: state.barcodes.filter((_, index) => index !== position) };
     }
     case types.toDoToDone:
       return changeRecord(state, action.payload.barcode, { completed: true });
@@ -188,8 +188,10 @@ function judgeTyped(itemFound: keyof typeof ScanProductFound, barcode: string): 
 /** Changes the first record with the barcode, if there is one. */
 function changeRecord(state: SetScanState, barcode: string, change: Partial<ScanRecord>): SetScanState {
   const position = state.barcodes.findIndex((record) => record.barcode === barcode);
-  const record = state.barcodes[position];
-  return record ? { ...state, barcodes: state.barcodes.with(position, { ...record, ...change }) } : state;
+  const barcodes = state.barcodes.map((record, index) =>
+    index === position ? { ...record, ...change } : record,
+  );
+  return { ...state, barcodes };
 }
 
 const text = (key: string, english: string) => (barcode: string) =>

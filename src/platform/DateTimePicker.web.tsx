@@ -1,0 +1,25 @@
+import type { DateTimePickerProps } from './DateTimePicker';
+
+export type { DateTimePickerProps };
+
+export const isPickerDialog = false;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+export function DateTimePicker({ mode, start, onPick }: DateTimePickerProps) {
+  const day = `${String(start.getFullYear()).padStart(4, '0')}-${two(start.getMonth() + 1)}-${two(start.getDate())}`;
+  const time = `${two(start.getHours())}:${two(start.getMinutes())}`;
+  return (
+    <input
+      type={mode}
+      aria-label={mode}
+      data-testid="dateTimePicker"
+      defaultValue={mode === 'date' ? day : time}
+      onChange={({ target }) => {
+        const picked = new Date(mode === 'date' ? `${target.value}T${time}` : `${day}T${target.value}`);
+        // Half a date is none yet.
+        if (!Number.isNaN(picked.getTime())) onPick(picked);
+      }}
+    />
+  );
+}

@@ -1,0 +1,15 @@
+/**
+ * A browser has no such scanner. Play a scan with
+ * `dispatchEvent(new CustomEvent('barCodeReceiver', { detail: '{"value":"4711","format":"QRCODE"}' }))`.
+ */
+export const deviceScanner = {
+  initScanner(): void {},
+
+  cleanupScanner(): void {},
+
+  onBarcode(listener: (json: string) => void): () => void {
+    const receive = (event: Event) => listener((event as CustomEvent<string>).detail);
+    window.addEventListener('barCodeReceiver', receive);
+    return () => window.removeEventListener('barCodeReceiver', receive);
+  },
+};

@@ -1,0 +1,30 @@
+import { access, mkdir, rename, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { DownloadProgress } from './downloads';
+import { documentsFolder } from './files.node';
+
+export type { DownloadProgress };
+
+export const downloadFolder = join(documentsFolder, 'Corvanta');
+
+export const downloadPath = (name: string): string => join(downloadFolder, name);
+
+export const isDownloaded = (path: string): Promise<boolean> =>
+  access(path).then(
+    () => true,
+    () => false,
+  );
+
+export async function downloadFile(
+  address: string,
+  path: string,
+  onProgress?: DownloadProgress,
+): Promise<void> {
+  const response = await fetch(address, { cache: 'no-store' });
+  if (!response.ok) throw new Error(`${address} answered ${response.status}`);
+  const content = new Uint8Array(await response.arrayBuffer());
+  onProgress?.(content.length, Number(response.headers.get('Content-Length') ?? -1));
+  await mkdir(downloadFolder, { recursive: true });
+  await writeFile(`${path}.part`, content);
+  await rename(`${path}.part`, path);
+}

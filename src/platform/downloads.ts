@@ -1,0 +1,38 @@
+import { Directory, File } from 'expo-file-system';
+import { documentsFolder } from './files';
+
+/** Total -1: the server did not say. */
+export type DownloadProgress = (received: number, total: number) => void;
+
+/** In the app's own documents: Android lets no app create files elsewhere by their path. */
+export const downloadFolder = `${documentsFolder}/Corvanta`;
+
+/** The path of a downloaded file, which need not be there. The name must not hold a slash. */
+export const downloadPath = (name: string): string => new File(downloadFolder, name).uri;
+
+export const isDownloaded = async (path: string): Promise<boolean> => new File(path).exists;
+
+/**
+ * Fetches the address anew and keeps its content under the path, in place of what lies there. Rejects, and changes
+ * nothing there, unless a whole answer with a status from 200 to 299 has arrived.
+ */
+export async function downloadFile(
+  address: string,
+  path: string,
+  onProgress?: DownloadProgress,
+): Promise<void> {
+  new Directory(downloadFolder).create({ intermediates: true, idempotent: true });
+  const passing = new File(`${path}.part`);
+  try {
+    await File.downloadFileAsync(address, passing, {
+      idempotent: true,
+      headers: { 'Cache-Control': 'no-store' },
+      onProgress: ({ bytesWritten, totalBytes }) => onProgress?.(bytesWritten, totalBytes),
+    });
+    await passing.move(new File(path), { overwrite: true });
+  } catch (error) {
+    const rest = new File(`${path}.part`);
+    if (rest.exists) rest.delete();
+    throw error;
+  }
+}

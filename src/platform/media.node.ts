@@ -1,0 +1,31 @@
+import type { Picture, PictureOptions } from './media';
+
+export type { Picture, PictureOptions };
+
+interface MediaCall {
+  source: 'camera' | 'gallery';
+  options: PictureOptions & { selectionLimit?: number };
+}
+
+/** For tests: what camera and gallery give, what they were asked for, what was turned, and an error of the device. */
+export const media: {
+  pictures: Picture[];
+  calls: MediaCall[];
+  rotated: { uri: string; degrees: number }[];
+  error?: Error;
+} = { pictures: [], calls: [], rotated: [] };
+
+async function give(source: MediaCall['source'], options: MediaCall['options']): Promise<Picture[]> {
+  media.calls.push({ source, options });
+  if (media.error) throw media.error;
+  return media.pictures;
+}
+
+export const takePhoto = (options: PictureOptions = {}) => give('camera', options);
+export const choosePictures = (options: MediaCall['options'] = {}) => give('gallery', options);
+
+export async function rotatePicture(uri: string, degrees: number): Promise<string> {
+  if (media.error) throw media.error;
+  media.rotated.push({ uri, degrees });
+  return `${uri}#${media.rotated.length}`;
+}

@@ -1,0 +1,97 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { type ImagePickerResult, launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import { Platform } from 'react-native';
+
+export interface Picture {
+  uri: string;
+  name: string;
+  mime: string;
+  /** In bytes, when the device tells. */
+  size?: number;
+  width: number;
+  height: number;
+  /** The content, when it was asked for. */
+  base64?: string;
+}
+
+export interface PictureOptions {
+  /** In pixels; a larger picture is made smaller, in its proportions. */
+  maxWidth?: number;
+  maxHeight?: number;
+  /** From 0 to 1. Without it the picture stays as the device gives it, unless it is too large. */
+  quality?: number;
+  base64?: boolean;
+}
+
+/** One photo of the camera; none when the driver closes it. */
+export async function takePhoto(options: PictureOptions = {}): Promise<Picture[]> {
+  return toPictures(await launchCameraAsync({ mediaTypes: ['images'], base64: options.base64 }), options);
+}
+
+/** Pictures of the device's gallery, in the order of their choice. A limit of 0 is none. */
+export async function choosePictures(
+  options: PictureOptions & { selectionLimit?: number } = {},
+): Promise<Picture[]> {
+  const { selectionLimit = 0, base64 } = options;
+  const chosen = await launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    allowsMultipleSelection: selectionLimit !== 1,
+    selectionLimit,
+    base64,
+  });
+  return toPictures(chosen, options);
+}
+
+/** Writes the turned picture to a new file; below 0 it turns counter-clockwise. */
+export async function rotatePicture(uri: string, degrees: number): Promise<string> {
+  const turned = await ImageManipulator.manipulate(uri).rotate(degrees).renderAsync();
+  return save(turned, {});
+}
+
+async function toPictures(result: ImagePickerResult, options: PictureOptions): Promise<Picture[]> {
+  const pictures: Picture[] = [];
+  for (const { uri, fileName, mimeType, fileSize, width, height, base64 } of result.assets ?? []) {
+    const picture: Picture = {
+      uri,
+      name: fileName ?? uri.split('/').pop() ?? '',
+      mime: mimeType ?? 'image/jpeg',
+      size: fileSize,
+      width,
+      height,
+      base64: base64 ?? undefined,
+    };
+    pictures.push(await shrink(picture, options));
+  }
+  return pictures;
+}
+
+async function shrink(picture: Picture, options: PictureOptions): Promise<Picture> {
+  const { maxWidth = picture.width, maxHeight = picture.height, quality } = options;
+  const scale = Math.min(1, maxWidth / picture.width, maxHeight / picture.height);
+  const isOfBrowser = Platform.OS === 'web';
+  if (!(scale < 1) && quality === undefined && !isOfBrowser) return picture;
+
+  const drawing = ImageManipulator.manipulate(picture.uri);
+  if (scale < 1) drawing.resize({ width: Math.round(picture.width * scale) });
+  const { width, height, ...saved } = await saveWithContent(await drawing.renderAsync(), options);
+  const name = picture.name.replace(/\.\w+$/, '.jpg');
+  return { ...saved, name, mime: 'image/jpeg', width, height };
+}
+
+type RenderedPicture = Awaited<ReturnType<ReturnType<typeof ImageManipulator.manipulate>['renderAsync']>>;
+
+async function save(picture: RenderedPicture, options: PictureOptions): Promise<string> {
+  return (await saveWithContent(picture, options)).uri;
+}
+
+async function saveWithContent(picture: RenderedPicture, { quality, base64 = false }: PictureOptions) {
+  const isOfBrowser = Platform.OS === 'web';
+  const saved = await picture.saveAsync({
+    compress: quality ?? 1,
+    format: SaveFormat.JPEG,
+    base64: base64 || isOfBrowser,
+  });
+  // What a browser keeps in memory under an address is gone after a reload; this address is the picture itself.
+  const uri = isOfBrowser ? `data:image/jpeg;base64,${saved.base64}` : saved.uri;
+  return { uri, base64: base64 ? saved.base64 : undefined, width: saved.width, height: saved.height };
+}

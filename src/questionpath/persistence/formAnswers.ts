@@ -1,0 +1,60 @@
+import { FormFeatureType } from '../forms/FormFeatureType';
+import type { FormDataItem } from '../forms/FormDataItem';
+import { DocumentFormData } from '../forms/formdata/DocumentFormData';
+import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
+import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
+import type { PalletInfoFormDataItem } from '../forms/formdata/PalletInfoFormDataItem';
+import { PalletType } from '../forms/formdata/PalletType';
+import { PictureFormData } from '../forms/formdata/PictureFormData';
+import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
+import { ProductScanData } from '../forms/formdata/ProductScanData';
+import { SignatureFormData } from '../forms/formdata/SignatureFormData';
+import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
+import type { SpecialPalletItemData } from '../forms/formdata/SpecialPalletItemData';
+
+/** The answer that the driver is giving to a form, without its class. Special pallets are a list. */
+export type StoredFormAnswer = FormDataItem & {
+  pallets?: Pick<SpecialPalletItemData, 'description' | 'amountLoaded' | 'amountUnloaded'>[];
+};
+
+const prototypes: { readonly [Type in FormFeatureType]?: FormDataItem } = {
+  [FormFeatureType.Problem]: ProblemFormDataItem.prototype,
+  [FormFeatureType.ExtraInfo]: ExtraInfoFormDataItem.prototype,
+  [FormFeatureType.PalletInfo]: NormalPalletFormDataItem.prototype,
+  [FormFeatureType.DocumentScan]: DocumentFormData.prototype,
+  [FormFeatureType.Picture]: PictureFormData.prototype,
+  [FormFeatureType.Signature]: SignatureFormData.prototype,
+  [FormFeatureType.ProductsScan]: ProductScanData.prototype,
+};
+
+export function flattenFormAnswer(answer: FormDataItem | undefined): StoredFormAnswer | undefined {
+  if (!(answer instanceof SpecialPalletFormDataItem)) return answer;
+  const pallets = answer
+    .getPallets()
+    .map(({ description, amountLoaded, amountUnloaded }) => ({ description, amountLoaded, amountUnloaded }));
+  return { ...answer, pallets };
+}
+
+/** An answer to a form that this app does not know is none. */
+export function rebuildFormAnswer(stored: StoredFormAnswer | undefined): FormDataItem | undefined {
+  if (!stored) return undefined;
+  if ((stored as Partial<PalletInfoFormDataItem>).palletType === PalletType.Special) {
+    return rebuildSpecialPallets(stored as StoredFormAnswer & PalletInfoFormDataItem);
+  }
+  const prototype = prototypes[stored.type];
+  return prototype && Object.assign(Object.create(prototype), stored);
+}
+
+function rebuildSpecialPallets({
+  formId,
+  planningContext,
+  timestamp,
+  selectedPalletInfoIndex,
+  pallets,
+}: StoredFormAnswer & PalletInfoFormDataItem): SpecialPalletFormDataItem {
+  const answer = new SpecialPalletFormDataItem(formId, planningContext, timestamp, selectedPalletInfoIndex);
+  for (const { description, ...amounts } of Array.isArray(pallets) ? pallets : []) {
+    Object.assign(answer.addSpecialPallet(description), amounts);
+  }
+  return answer;
+}

@@ -1,5 +1,50 @@
-import { notBuilt } from '../notBuilt';
+import { getSecret, removeSecret, setSecret } from '../../platform/secureStore';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
 
-export const saveRefreshToken: (refreshToken: string) => Promise<void> = () => notBuilt('saveRefreshToken');
+/** The token of the running session, and the one that a sign-out put aside for an unlink that is still to be sent. */
+const entries = { session: 'refreshToken', pendingUnlink: 'pendingUnlinkRefreshToken' } as const;
 
-export const clearRefreshToken: () => Promise<void> = () => notBuilt('clearRefreshToken');
+let last: Promise<unknown> = Promise.resolve();
+
+/** A token serves once, so whoever reads it must see what was written or removed before. */
+function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+  const result = last.then(work);
+  last = result.catch(() => undefined);
+  return result;
+}
+
+export const getRefreshToken = (): Promise<string | undefined> => inTurn(() => getSecret(entries.session));
+
+export const saveRefreshToken = (refreshToken: string): Promise<void> =>
+  inTurn(async () => {
+    await setSecret(entries.session, refreshToken);
+    logger.debug(LogFeatures.LOGIN, 'Auth0Actions | keychain success');
+  });
+
+export const clearRefreshToken = (): Promise<void> => inTurn(() => removeSecret(entries.session));
+
+/**
+ * Puts the new token wherever the used one still lies. One that was removed meanwhile stays removed, and a session
+ * that has ended gets none.
+ */
+export const replaceRefreshToken = (used: string, next: string, isSessionOver: boolean): Promise<void> =>
+  inTurn(async () => {
+    for (const entry of isSessionOver ? [entries.pendingUnlink] : Object.values(entries)) {
+      if ((await getSecret(entry)) === used) await setSecret(entry, next);
+    }
+  });
+
+/** Moves the session's token to the pending unlink, where no later sign-in or sign-out touches it. */
+export const keepRefreshTokenForUnlink = (): Promise<void> =>
+  inTurn(async () => {
+    const refreshToken = await getSecret(entries.session);
+    if (refreshToken) await setSecret(entries.pendingUnlink, refreshToken);
+    await removeSecret(entries.session);
+  });
+
+/** To be renewed with `requestRenewal`, which keeps the token that comes back in the same place. */
+export const getUnlinkRefreshToken = (): Promise<string | undefined> =>
+  inTurn(() => getSecret(entries.pendingUnlink));
+
+export const clearUnlinkRefreshToken = (): Promise<void> => inTurn(() => removeSecret(entries.pendingUnlink));

@@ -1,0 +1,24 @@
+import { store } from '../store/store';
+import type { AuthState } from './signInTypes';
+import { authenticationStates } from './state/authenticationStates';
+
+let session = 0;
+let known = store.getState().auth;
+
+store.subscribe(() => {
+  const { auth } = store.getState();
+  if (auth === known) return;
+  const hasSignedOut = holdsTokens(known) && !holdsTokens(auth);
+  const startsSignIn = isSigningIn(auth) && !isSigningIn(known);
+  if (hasSignedOut || startsSignIn) session += 1;
+  known = auth;
+});
+
+/**
+ * Changes with every sign-out and with every new sign-in. What was asked for in an earlier session comes too late
+ * to change the present one.
+ */
+export const currentSession = (): number => session;
+
+const holdsTokens = ({ accessToken, user }: AuthState) => !!(accessToken || user);
+const isSigningIn = ({ loggedInState }: AuthState) => loggedInState === authenticationStates.logging_in;

@@ -27,14 +27,17 @@ test.each([
   { name: 'all links without a single item', singleItemId: -1, uris: ['a', 'b', 'c'] },
   { name: 'the first link with the label of the single item', singleItemId: 5, uris: ['b'] },
   { name: 'nothing when the label differs in case', singleItemId: 6, uris: undefined },
-  { name: 'nothing when the text is missing', singleItemId: 0, uris: undefined },
+  { name: 'nothing when the text is missing', singleItemId: 7, uris: undefined },
+  { name: 'nothing when the single item has no text', singleItemId: 0, uris: undefined },
 ])('an entry offers $name', async ({ singleItemId, uris }) => {
   const entry = Object.assign(new SetHyperlinkEntry(1), { singleItemId });
   const texts = new Map([
     [5, 'Gate'],
     [6, 'gate'],
   ]);
-  const textProvider = { getTextByIdAsync: async (id: number) => texts.get(id) };
+  const getTextByIdAsync = async (id: number) =>
+    id === 0 ? Promise.reject(new Error('no text 0')) : texts.get(id);
+  const textProvider = { getTextByIdAsync };
   const stored = ['Map;a', 'Gate;b', 'Gate;c'];
   const links = await PlanningHyperLinkFactory.getFilteredHyperlinks(entry, stored, textProvider);
   expect(links?.map(({ uri }) => uri)).toEqual(uris);

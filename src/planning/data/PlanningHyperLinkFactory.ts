@@ -40,9 +40,10 @@ export const PlanningHyperLinkFactory = {
     log('PlanningHyperlinkFactory | SingleItemId ', entry.singleItemId);
     const singleItemId = entry.singleItemId ?? -1;
     if (singleItemId === -1) return links;
-    const label = await textProvider.getTextByIdAsync(singleItemId);
+    // There is no text 0 to ask for.
+    const label = singleItemId > 0 ? await textProvider.getTextByIdAsync(singleItemId) : undefined;
     log('PlanningHyperlinkFactory | SingleItemId text ', label);
-    const link = links.find((candidate) => candidate.label === label);
+    const link = label === undefined ? undefined : links.find((candidate) => candidate.label === label);
     const found = link && [link];
     log('PlanningHyperlinkFactory | hyperlinks are ', found);
     return found;

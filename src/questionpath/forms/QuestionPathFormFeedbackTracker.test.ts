@@ -188,6 +188,14 @@ it('reads answers back after a restart and goes on counting', async () => {
   expect(ids.slice(0, 7)).toEqual([1, 2, 3, count + 1, count + 2, count + 3, 4]);
 });
 
+it('a damaged record does not take the others with it', async () => {
+  await answerAll();
+  const records = tracker.getFeedbackArray();
+  const damaged = { ...records[0]!, planningContext: undefined } as never;
+  tracker.restore([damaged, null as never, ...records.slice(1)]);
+  expect(tracker.getFeedbackArray()).toEqual(records.slice(1));
+});
+
 describe('answered again', () => {
   it('a problem takes the new comment, and what was reported before stays as it was', async () => {
     await tracker.addOrUpdateProblemDataAsync(problems, problem(1, 0, 'torn'));

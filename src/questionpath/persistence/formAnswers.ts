@@ -1,5 +1,5 @@
-import { FormFeatureType } from '../forms/FormFeatureType';
 import type { FormDataItem } from '../forms/FormDataItem';
+import { FormFeatureType } from '../forms/FormFeatureType';
 import { DocumentFormData } from '../forms/formdata/DocumentFormData';
 import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
 import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';

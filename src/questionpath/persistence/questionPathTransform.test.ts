@@ -48,6 +48,10 @@ import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
 import { bindTestStore, openSampleStore } from '../../instructionset/store/testStore';
 import { planningStartState } from '../../planning/state/planningReducer';
 import { deleteDatabase } from '../../platform/database';
+import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
+import { PictureFormData } from '../forms/formdata/PictureFormData';
+import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
+import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
 import { createActionState, createInitialState } from '../state/initialState';
 import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
 import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
@@ -229,6 +233,29 @@ test('the forms come back without the one that was open', () => {
   const currentForm = { formId: 1 } as never;
   const { forms } = restart({ forms: { feedbacks: [], currentForm, currentActionTime } });
   expect(forms).toEqual({ feedbacks: [], currentActionTime: '2024-05-01T06:00:00.000Z' });
+});
+
+test('the answer that the driver was giving to a form comes back as he left it', () => {
+  const pallets = new SpecialPalletFormDataItem(8, place, 1000, 1);
+  pallets.addSpecialPallet('blue').amountLoaded = 2;
+  pallets.addSpecialPallet('red').amountUnloaded = 1;
+  const answers = [
+    pallets,
+    Object.assign(new NormalPalletFormDataItem(8, place, 1000, 0), { amountLoaded: 3 }),
+    new ProblemFormDataItem(9, place, 1000, 2, 'torn'),
+    new PictureFormData(10, place, 1000, 'picture-1'),
+  ];
+  for (const currentAnswer of answers) {
+    const { forms } = restart({ forms: { feedbacks: [], currentAnswer } });
+    expect(forms.currentAnswer).toEqual(currentAnswer);
+    expect(classOf(forms.currentAnswer!)).toBe(classOf(currentAnswer));
+  }
+  const unknown = { ...answers[2], type: 'Weather' } as never;
+  expect(restart({ forms: { feedbacks: [], currentAnswer: unknown } }).forms.currentAnswer).toBeUndefined();
+});
+
+test('an action that was to start next is not waited for after a restart', () => {
+  expect(restart({ nextActionId: 1001 }).nextActionId).toBeUndefined();
 });
 
 test('earlier answers that the driver walks past again do not bring their whole path along', () => {

@@ -23,6 +23,8 @@ export interface ConversationsState {
   gdprDelete: typeof gdprDelete;
   /** The driver's own chat account was removed. */
   isUserAccountDeleted: boolean;
+  /** The driver was signed out because the chat account is gone. */
+  showSignOutMessage?: boolean;
 }
 
 export const conversationsStartState: ConversationsState = {

@@ -157,6 +157,8 @@ export interface ConfigState extends Config {
   /** The deployment that the driver signed in to. */
   environment?: Environment;
   isSocialLogin: boolean;
+  /** The sign-in page also offers accounts of other services. */
+  socialLogin?: boolean;
   /** The entries of the fleet platform's main menu that this driver sees. */
   activeVeldorModules: readonly VeldorMenuEntry[];
   veldorFeaturesConfig: VeldorFeaturesConfig;

@@ -1,0 +1,80 @@
+import { Alert } from 'component-kit/layout/Alert';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { useTexts } from '../../startup/useTexts';
+import type { AppDispatch } from '../../store/AppStore';
+import type { RootState } from '../../store/RootState';
+import { updateAppAccessForceLogout, updateForceLogoutVisible } from '../state/sessionActions';
+import { useShownSignInError } from './useShownSignInError';
+
+/** Why the driver is not signed in: at most one notice. */
+export function SignInBanner() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const shown = useShownSignInError();
+  const isOffline = useSelector(({ device }: RootState) => device.isConnected === false);
+  const isDriverIdNull = useSelector(({ auth }: RootState) => auth.isDriverIdNull);
+  const hasLostVehicle = useSelector(({ auth }: RootState) => auth.showForceLogoutAlert);
+  const hasLostAccess = useSelector(
+    ({ auth, conversations }: RootState) => auth.showAppAccessForceLogout || conversations.showSignOutMessage,
+  );
+
+  const errorText = () => {
+    if (shown?.isInvalidCredentials) {
+      return t('login.invalidCredentialsError', 'The email or password is not correct.');
+    }
+    if (shown?.isWithoutAccess) {
+      const text = 'For driver app access, Please contact administrator.';
+      return t('login.login_error_messages.driver_app_access_error', text);
+    }
+    if (isDriverIdNull) {
+      return t('login.login_error_messages.driverId_error', 'Login Failed, Please contact Administrator.');
+    }
+    return undefined;
+  };
+  const revokedText = () => {
+    if (hasLostAccess) {
+      const text = 'Your app access has been revoked. Please contact your administrator';
+      return t('logout.appAccessSignoutDescription', text);
+    }
+    if (hasLostVehicle) {
+      return t('logout.automaticSignoutDescription', 'Vehicle has been assigned to another driver.');
+    }
+    return undefined;
+  };
+  const failureText = () => {
+    if (!shown) return undefined;
+    const { status } = shown.error;
+    if (isOffline) {
+      return t('login.offlineError', 'You are offline. Connect to the internet, then sign in again.');
+    }
+    return !status || status >= 500
+      ? t('login.serviceError', 'The sign-in service does not answer. Wait a moment, then sign in again.')
+      : t('login.refusedError', 'You can’t sign in now. Try again later, or ask your administrator.');
+  };
+
+  const error = errorText();
+  if (error) return <Alert key={error} type="error" message={error} containerStyle={styles.banner} />;
+
+  const revoked = revokedText();
+  if (revoked) {
+    return (
+      <Alert
+        key={revoked}
+        type="info"
+        title={t('login.automaticsignoutTitle', 'Automatic Signout')}
+        message={revoked}
+        containerStyle={styles.banner}
+        close
+        onClose={() =>
+          dispatch(hasLostVehicle ? updateForceLogoutVisible(false) : updateAppAccessForceLogout(false))
+        }
+      />
+    );
+  }
+
+  const failure = failureText();
+  return failure ? <Alert type="error" message={failure} containerStyle={styles.banner} /> : null;
+}
+
+const styles = StyleSheet.create({ banner: { marginTop: 16, borderRadius: 4 } });

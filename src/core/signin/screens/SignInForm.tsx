@@ -1,0 +1,190 @@
+import { Button } from 'component-kit/basics/Button';
+import { Link } from 'component-kit/basics/Link';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { TextField } from 'component-kit/inputs/TextField';
+import { EmptyState } from 'component-kit/layout/EmptyState';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { appConstants } from '../../constants/appConstants';
+import { useTexts } from '../../startup/useTexts';
+import type { AppDispatch } from '../../store/AppStore';
+import type { RootState } from '../../store/RootState';
+import { login } from '../login';
+import { resetPasswordLink } from '../resetPasswordLink';
+import { authenticationStates } from '../state/authenticationStates';
+import { clearAuthErrors, clearErrorState, updateLoginState } from '../state/sessionActions';
+import { EnvironmentChoice } from './EnvironmentChoice';
+import { emailProblem } from './emailProblem';
+import { SignInBanner } from './SignInBanner';
+import { SocialSignIn } from './SocialSignIn';
+import { useShownSignInError } from './useShownSignInError';
+
+/** Signs the driver in, or has a reset link mailed to a driver who forgot the password. */
+export function SignInForm() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const { palette } = useTheme().colors;
+  const auth = useSelector((state: RootState) => state.auth);
+  const shown = useShownSignInError();
+  const [isForgotMode, setIsForgotMode] = useState(false);
+  const [isResetSent, setIsResetSent] = useState(false);
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [emailError, setEmailError] = useState<string>();
+  const [passwordError, setPasswordError] = useState<string>();
+  const passwordField = useRef<TextInputInstance>(null);
+
+  const forgetErrors = () => {
+    if (auth.showForceLogoutAlert || auth.showAppAccessForceLogout || auth.isDriverIdNull) {
+      dispatch(clearAuthErrors(false));
+    }
+    if (auth.loggedInState !== authenticationStates.logged_out) {
+      dispatch(updateLoginState(authenticationStates.logged_out));
+    }
+  };
+  const checkEmail = () => {
+    const problem = emailProblem(email, isForgotMode, t);
+    setEmailError(problem);
+    return !problem;
+  };
+  const signIn = () => {
+    if (auth.error.name === appConstants.auth0Errors.noDriverAppAccess) dispatch(clearErrorState());
+    const isEmailValid = checkEmail();
+    if (!password) return setPasswordError(t('login.emptyPasswordFieldError', 'Enter a password'));
+    if (!isEmailValid) return;
+    setPasswordError(undefined);
+    void dispatch(login(email.trim(), password));
+  };
+  const sendResetLink = async () => {
+    setIsResetSent(checkEmail() && (await dispatch(resetPasswordLink(email.trim()))) === true);
+  };
+  const returnToSignIn = () => {
+    setIsForgotMode(false);
+    setIsResetSent(false);
+    setEmailError(undefined);
+  };
+
+  const returnLink = (
+    <View style={styles.centred}>
+      <Link testID="returnToSignIn" onClick={returnToSignIn}>
+        {t('login.returnToSignin', 'Return to sign in')}
+      </Link>
+    </View>
+  );
+
+  if (isResetSent) {
+    return (
+      <>
+        <EmptyState
+          color="success"
+          icon={<Icon>mail-outline</Icon>}
+          title={t('login.instructionsTitle', 'Instructions sent!')}
+          subtitle={
+            <Typography variant="body2" style={styles.centredText}>
+              {t('login.instructionDescription', 'A link to reset your password has been sent to:')}
+              {'\n'}
+              <Typography variant="body2Bold">{email}</Typography>
+            </Typography>
+          }
+        />
+        {returnLink}
+      </>
+    );
+  }
+
+  const areFieldsWrong = shown?.isInvalidCredentials || !!shown?.text;
+  const failureText = shown?.error.message ? shown.text : t('login.default_login_error', 'login failed...');
+  return (
+    <>
+      {auth.loggedInState === authenticationStates.logging_in && <CircularProgress blockUI size="large" />}
+      <Typography variant="h5">
+        {isForgotMode
+          ? t('login.forgot_password_title', 'Forgot your password?')
+          : t('login.sign_in_form_title', 'Sign in')}
+      </Typography>
+      {isForgotMode && (
+        <Typography style={{ color: palette.text.secondary }}>
+          {t('login.forgot_password_subtitle', 'We’ll email you a link to reset it')}
+        </Typography>
+      )}
+      <SignInBanner />
+      <TextField
+        testID="email"
+        type="email"
+        label={t('login.email_title', 'Email')}
+        placeholder={t('login.email_placeholder', 'Email/username')}
+        autoCapitalize="none"
+        autoComplete="username"
+        autoCorrect={false}
+        value={email}
+        error={areFieldsWrong || !!emailError}
+        helperText={emailError}
+        returnKeyType={isForgotMode ? 'done' : 'next'}
+        onChangeText={(text) => {
+          setEmail(text);
+          setEmailError(undefined);
+          forgetErrors();
+        }}
+        onBlur={checkEmail}
+        onSubmitEditing={() => passwordField.current?.focus()}
+        containerStyle={styles.field}
+      />
+      {isForgotMode ? (
+        <>
+          <Button
+            testID="resetPassword"
+            size="large"
+            containerStyle={styles.field}
+            onPress={() => void sendResetLink()}
+          >
+            {t('password.reset', 'Reset password')}
+          </Button>
+          {returnLink}
+        </>
+      ) : (
+        <>
+          <TextField
+            testID="password"
+            type="password"
+            label={t('login.password_title', 'Password')}
+            placeholder={t('login.password_placeholder', 'Password')}
+            autoCapitalize="none"
+            autoComplete="current-password"
+            inputRef={passwordField}
+            value={password}
+            error={areFieldsWrong || !!passwordError}
+            helperText={passwordError ?? failureText}
+            onChangeText={(text) => {
+              setPassword(text);
+              forgetErrors();
+            }}
+            onFocus={() => setPasswordError(undefined)}
+            onSubmitEditing={signIn}
+            containerStyle={styles.field}
+          />
+          <View style={styles.forgot}>
+            <Link testID="forgotPassword" onClick={() => setIsForgotMode(true)}>
+              {t('login.forgot_password_link', 'Forgot password')}
+            </Link>
+          </View>
+          <Button testID="signIn" size="large" containerStyle={styles.field} onPress={signIn}>
+            {t('login.sign_in_button_title', 'Sign in')}
+          </Button>
+        </>
+      )}
+      <EnvironmentChoice />
+      <SocialSignIn />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { marginTop: 16 },
+  forgot: { alignItems: 'flex-start', marginTop: 12 },
+  centred: { alignItems: 'center', marginTop: 24 },
+  centredText: { textAlign: 'center' },
+});

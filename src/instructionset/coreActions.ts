@@ -15,6 +15,7 @@ import { createActivity } from '../questionpath/actions/createActivity';
 import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
 import { questionPathCreators } from '../questionpath/actions/questionPathCreators';
 import { selectFormOf } from '../questionpath/actions/selectFormOf';
+import { answersOf } from '../questionpath/module/answersOf';
 import { beginAfterRestart } from '../questionpath/module/beginAfterRestart';
 import { inTurn } from '../questionpath/module/inTurn';
 import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
@@ -143,11 +144,6 @@ function startNow(
         planningContext: rootContext,
       }),
     );
-    const notFound = questionPathAction('setQpLoadingState', {
-      state: questionPathLoadingStates.qpNotFound,
-      actionType,
-      questionPathId,
-    });
     try {
       const traverser = await getTraverser(
         actionType,
@@ -165,13 +161,13 @@ function startNow(
         else if (!givenTime) neighbours().insertActivitySender(activity).catch(logFailedStart);
       }
       if (!traverser) {
-        dispatch(notFound);
+        dispatch(notFound(action));
         return false;
       }
 
       dispatch(questionPathCreators.setQpDetails(actionType, true));
       if (isSame) {
-        await beginAfterRestart(traverser, actionType, getState);
+        await beginAfterRestart(traverser, running.currentActionTime);
       } else {
         await traverser.startAsync(startTime.getTime());
         if (action.linkedPlyxRegistrationId) {
@@ -190,10 +186,13 @@ function startNow(
       }
       // A path without questions may have ended already, and a sign-out can end it at any time.
       if (getState().questionPath[kind].currentAction) await dispatch(showQuestion(actionType, traverser));
+      else QuestionPathModule.cleanTraverser(actionType);
       return true;
     } catch (error) {
       logFailedStart(error);
-      dispatch(notFound);
+      // The next try must not find a walk that broke off halfway.
+      QuestionPathModule.cleanTraverser(actionType);
+      dispatch(notFound(action));
       return undefined;
     }
   };
@@ -231,23 +230,36 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
 /** Shows the running path of the action again. */
 function resume(action: Action): AppThunk<Promise<boolean | undefined>> {
   const { actionType, questionPathId } = action;
+  const kind = getActionTypeName(actionType);
   return (dispatch, getState) =>
     inTurn(actionType, async () => {
-      const { currentAction, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
+      const running = getState().questionPath[kind];
       // Answered while this step waited.
-      if (!currentAction) return false;
+      if (!running.currentAction) return false;
       const traverser = await getTraverser(actionType, dispatch, getState, questionPathId);
-      if (!traverser) return feedbacks.length > 0 && dispatch(startAnew(action));
-      await beginAfterRestart(traverser, actionType, getState);
+      if (!traverser && running.feedbacks.length > 0) return dispatch(startAnew(action));
+      if (!traverser) {
+        dispatch(notFound(action));
+        return false;
+      }
+      await beginAfterRestart(traverser, running.currentActionTime);
       dispatch(questionPathCreators.setQpDetails(actionType, true));
-      const { currentQuestion } = getState().questionPath[getActionTypeName(actionType)];
+      const answerCount = traverser.getFeedbackArray()?.length ?? 0;
+      const { currentQuestion, feedbacks } = getState().questionPath[kind];
       // Interrupted during an edit, or before the first question was there.
-      if (currentQuestion?.id !== traverser.getCurrentQuestion()?.id) {
+      if (currentQuestion?.id !== traverser.getCurrentQuestion()?.id || answerCount > feedbacks.length) {
         await dispatch(showQuestion(actionType, traverser));
       }
       return true;
     });
 }
+
+const notFound = ({ actionType, questionPathId }: Action) =>
+  questionPathAction('setQpLoadingState', {
+    state: questionPathLoadingStates.qpNotFound,
+    actionType,
+    questionPathId,
+  });
 
 /** For a path that its saved answers do not fit any more: without them the driver can go on. */
 function startAnew(...start: Parameters<typeof startNow>): AppThunk<Promise<boolean | undefined>> {
@@ -264,12 +276,17 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
     const planningContext = traverser.getPlanningContext();
     dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
     const nextQuestion = traverser.getCurrentQuestion();
-    const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
-    // An interrupted edit leaves the answer to another question.
-    if (currentFeedback && currentFeedback.entry?.id !== nextQuestion?.id) {
-      dispatch(questionPathCreators.setCurrentFeedback(actionType));
-    }
     await dispatch(selectFormOf(nextQuestion));
+
+    // Entries before the first question were answered without the driver. What they did must not be done again after
+    // a restart. Only an edit leaves the walk with fewer answers than the state, which keeps them.
+    const answers = answersOf(traverser);
+    const { currentFeedback, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
+    if (answers.feedbacks.length >= feedbacks.length) {
+      // An interrupted edit leaves the answer to another question.
+      const offered = currentFeedback?.entry?.id === nextQuestion?.id ? currentFeedback : undefined;
+      dispatch(questionPathAction('answerQuestion', { actionType, ...answers, currentFeedback: offered }));
+    }
     dispatch(questionPathAction('setNextQuestion', { actionType, nextQuestion }));
   };
 }

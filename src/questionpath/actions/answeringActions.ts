@@ -1,12 +1,15 @@
-import type { ActionType, Entry, EntryData, QuestionPathFeedback, QuestionPathTraverser } from 'questionpath';
+import type { ActionType, EntryData, QuestionPathFeedback, QuestionPathTraverser } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import { getTraverser } from '../../instructionset/getTraverser';
+import { answersOf } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
 import { feedbackUpdationHelper } from '../module/feedbackUpdationHelper';
+import { getSelectedPlanningIds } from '../module/getSelectedPlanningIds';
 import { inTurn } from '../module/inTurn';
+import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/getActionTypeName';
 import { questionPathAction } from '../state/questionPathAction';
 import { formActions } from './formActions';
@@ -29,68 +32,70 @@ export const answeringActions = {
       _index: number,
       previousFeedbacks: readonly QuestionPathFeedback[],
     ): AppThunk<Promise<void>> =>
-    (dispatch, getState) =>
-      inTurn(actionType, async () => {
-        logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', answer, ')');
-        try {
-          const traverser = answer && (await getRunningTraverser(actionType, dispatch, getState));
-          if (!traverser) return;
-          const position = traverser.getFeedbackArray()?.length ?? 0;
-          await traverser.answerCurrentQuestionAsync(answer, Date.now());
+    async (dispatch, getState) => {
+      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', answer, ')');
+      if (!answer) return;
+      const step = walk(actionType, async (traverser) => {
+        const position = traverser.getFeedbackArray()?.length ?? 0;
+        await traverser.answerCurrentQuestionAsync(answer, Date.now());
 
-          const nextQuestion = traverser.getCurrentQuestion();
-          await dispatch(selectFormOf(nextQuestion));
-          const feedbacks = traverser.getFeedbackArray() ?? [];
-          const isAsBefore = feedbackUpdationHelper(
-            previousFeedbacks[position]?.entryData,
-            feedbacks[position]?.entryData,
-          );
-          const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
-          const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
-          if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
-          publishPlanningContext(traverser, actionType, dispatch);
-          // The answer may have ended the path, and a sign-out or a new instruction set can do so at any time.
-          if (!getState().questionPath[getActionTypeName(actionType)].currentAction) return;
-          dispatch(
-            questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }),
-          );
-        } catch (error) {
-          logger.error(
-            LogFeatures.QUESTIONPATH,
-            'QuestionPathActions | answerQuestion(answer: ',
-            answer,
-            ') - failed with error: ',
-            error,
-          );
+        const nextQuestion = traverser.getCurrentQuestion();
+        await dispatch(selectFormOf(nextQuestion));
+        const feedbacks = traverser.getFeedbackArray() ?? [];
+        const isAsBefore = feedbackUpdationHelper(
+          previousFeedbacks[position]?.entryData,
+          feedbacks[position]?.entryData,
+        );
+        const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
+        const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
+        if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
+        publishPlanningContext(traverser, actionType, dispatch);
+        // The answer may have ended the path, and a sign-out or a new instruction set can do so at any time.
+        if (!getState().questionPath[getActionTypeName(actionType)].currentAction) {
+          QuestionPathModule.cleanTraverser(actionType);
+          return;
         }
-      }),
+        dispatch(
+          questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }),
+        );
+      });
+      try {
+        await dispatch(step);
+      } catch (error) {
+        logger.error(
+          LogFeatures.QUESTIONPATH,
+          'QuestionPathActions | answerQuestion(answer: ',
+          answer,
+          ') - failed with error: ',
+          error,
+        );
+      }
+    },
 
   /** Goes back to the question that the feedback answered. */
   editQuestion:
     (actionType: ActionType, feedback: QuestionPathFeedback): AppThunk<Promise<void>> =>
-    (dispatch, getState) =>
-      inTurn(actionType, async () => {
-        const { questionPath: _, entry, ...fields } = feedback;
-        logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | editQuestion(actionType: ', actionType, {
-          ...fields,
-          entry: { id: entry.id, instructionType: entry.instructionType },
-        });
-        const traverser = await getRunningTraverser(actionType, dispatch, getState);
-        if (!traverser) return;
+    (dispatch) => {
+      const { questionPath: _, entry, ...fields } = feedback;
+      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | editQuestion(actionType: ', actionType, {
+        ...fields,
+        entry: { id: entry.id, instructionType: entry.instructionType },
+      });
+      const step = walk(actionType, async (traverser) => {
         await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
         publishPlanningContext(traverser, actionType, dispatch);
         const question = traverser.getCurrentQuestion();
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
         dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));
-      }),
+      });
+      return dispatch(step);
+    },
 
   /** Leaves an edit: the path stands again where it stood before. */
   undoRewind:
     (actionType: ActionType): AppThunk<Promise<void>> =>
-    (dispatch, getState) =>
-      inTurn(actionType, async () => {
-        const traverser = await getRunningTraverser(actionType, dispatch, getState);
-        if (!traverser) return;
+    (dispatch) => {
+      const step = walk(actionType, async (traverser) => {
         logger.info(
           LogFeatures.QUESTIONPATH,
           'QuestionPathActions | answerQuestion(undoRewind: ',
@@ -101,8 +106,46 @@ export const answeringActions = {
         // The edited question may have stood on another planning item.
         publishPlanningContext(traverser, actionType, dispatch);
         dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));
-      }),
+      });
+      return dispatch(step);
+    },
 };
+
+/** Runs the step on the running path of the kind, in its turn. Without such a path nothing happens. */
+function walk(
+  actionType: ActionType,
+  step: (traverser: QuestionPathTraverser) => Promise<void>,
+): AppThunk<Promise<void>> {
+  return (dispatch, getState) =>
+    inTurn(actionType, async () => {
+      const traverser = await getRunningTraverser(actionType, dispatch, getState);
+      if (!traverser) return;
+      try {
+        await step(traverser);
+      } catch (error) {
+        await dispatch(standAgain(actionType)).catch((failure: unknown) => {
+          logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | path is not rebuilt: ', failure);
+        });
+        throw error;
+      }
+    });
+}
+
+/**
+ * A step that broke off leaves the walk at another question than the one that the driver sees, and his next answer
+ * would go there. The path is built again from the answers in the state, as after a restart.
+ */
+function standAgain(actionType: ActionType): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    QuestionPathModule.cleanTraverser(actionType);
+    if (!getState().questionPath[getActionTypeName(actionType)].currentAction) return;
+    const traverser = await getRunningTraverser(actionType, dispatch, getState);
+    if (!traverser) return;
+    await dispatch(selectFormOf(traverser.getCurrentQuestion()));
+    publishPlanningContext(traverser, actionType, dispatch);
+    dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));
+  };
+}
 
 async function getRunningTraverser(
   actionType: ActionType,
@@ -110,7 +153,8 @@ async function getRunningTraverser(
   getState: () => RootState,
 ): Promise<QuestionPathTraverser | undefined> {
   const traverser = await getTraverser(actionType, dispatch, getState);
-  if (traverser) await beginAfterRestart(traverser, actionType, getState);
+  const { currentActionTime } = getState().questionPath[getActionTypeName(actionType)];
+  if (traverser) await beginAfterRestart(traverser, currentActionTime);
   return traverser;
 }
 
@@ -121,21 +165,4 @@ function publishPlanningContext(
 ): void {
   const planningContext = traverser.getPlanningContext();
   dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
-}
-
-/** The traverser goes on to change its lists, the state must not. */
-function answersOf(traverser: QuestionPathTraverser) {
-  const nextQuestion = traverser.getCurrentQuestion();
-  return {
-    nextQuestion,
-    feedbacks: [...(traverser.getFeedbackArray() ?? [])],
-    proposals: [...traverser.getProposalArray()],
-    completeOperations: [...traverser.getOnQuestionPathCompleteOperations()],
-    selectedPlanningIds: getSelectedPlanningIds(traverser, nextQuestion),
-  };
-}
-
-function getSelectedPlanningIds(traverser: QuestionPathTraverser, question: Entry | undefined): number[] {
-  const planningIds = question && traverser.getCurrentLevel()?.selectedPlanningIds.get(question.id);
-  return [...(planningIds ?? [])];
 }

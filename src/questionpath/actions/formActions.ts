@@ -25,7 +25,7 @@ export const formActions = {
 
   setFormFeedback:
     (form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> =>
-    (dispatch) =>
+    (dispatch, getState) =>
       // An activity that is closed meanwhile must not get its answers back.
       inTurn(ActionType.Activity, async () => {
         logger.info(
@@ -37,6 +37,8 @@ export const formActions = {
           formData,
         );
         try {
+          // After a restart the earlier answers come back with the path.
+          await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.setFormFeedback(form, formData);
           logger.info(
             LogFeatures.QUESTIONPATH,

@@ -72,15 +72,24 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
       location,
     );
     this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+    // An action that another path has started finds its own id there and would start itself again.
+    if (!this.isNextActionNamed) this.forgetNextAction();
     // The next path waits until the step that ends this one is over, so that step must not wait for it.
-    this.dispatch(neighbours().startNextAction()).catch((error) =>
+    void this.startNextAction();
+    this.dispatch(neighbours().startNextView());
+  }
+
+  private async startNextAction(): Promise<void> {
+    const { nextActionId } = this.getState().questionPath;
+    const isStarted = await this.dispatch(neighbours().startNextAction()).catch((error: unknown) => {
       logger.error(
         LogFeatures.QUESTIONPATH,
         'QuestionPathFeedbackObserverImpl | next action failed: ',
         error,
-      ),
-    );
-    this.dispatch(neighbours().startNextView());
+      );
+    });
+    const isStillNext = this.getState().questionPath.nextActionId === nextActionId;
+    if (!isStarted && isStillNext) this.forgetNextAction();
   }
 
   private readState() {

@@ -59,6 +59,8 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
       await this.send(this.describe(IEntryOperation.CANCEL_QP, questionPath.id));
     }
     this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+    // The trip says what comes next.
+    this.forgetNextAction();
   }
 
   private describe(entryOperation: IEntryOperation, questionPathId: number): WorkflowFeedback {

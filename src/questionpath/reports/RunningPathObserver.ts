@@ -1,6 +1,7 @@
 import {
   type ActionType,
   type HandleQuestionPathCompleteOperations,
+  NextQuestionPath,
   NotificationType,
   type QuestionPathFeedbackObserver,
   type QuestionPathNotification,
@@ -11,10 +12,14 @@ import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
 import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import { questionPathAction } from '../state/questionPathAction';
 import { OnQuestionPathCompleteOperationHandler } from './OnQuestionPathCompleteOperationHandler';
 
 /** Hears of everything in the running path of one kind of action. The path goes on when it is done. */
 export abstract class RunningPathObserver implements QuestionPathFeedbackObserver {
+  /** Whether the path has named the action after it. */
+  protected isNextActionNamed = false;
+
   constructor(
     readonly actionType: ActionType,
     readonly dispatch: AppDispatch,
@@ -32,12 +37,19 @@ export abstract class RunningPathObserver implements QuestionPathFeedbackObserve
   protected abstract react(notification: QuestionPathNotification): Promise<void>;
 
   protected async runOperations({ operations }: HandleQuestionPathCompleteOperations): Promise<void> {
+    this.isNextActionNamed = operations.some((operation) => operation instanceof NextQuestionPath);
     for (const operation of operations) {
       const { planningProvider, planningStatusProvider } = this;
       await operation.acceptAsync(
         new OnQuestionPathCompleteOperationHandler(planningProvider, planningStatusProvider),
       );
     }
+  }
+
+  /** Nothing starts it any more, and the screen would wait for it. */
+  protected forgetNextAction(): void {
+    if (!this.getState().questionPath.nextActionId) return;
+    this.dispatch(questionPathAction('setNextActionId', {}));
   }
 
   protected logInfo(text: string, ...parts: unknown[]): void {

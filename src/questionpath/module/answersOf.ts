@@ -1,0 +1,14 @@
+import type { QuestionPathTraverser } from 'questionpath';
+import { getSelectedPlanningIds } from './getSelectedPlanningIds';
+
+/** Where the walk stands, for the state. The traverser goes on to change its lists, the state must not. */
+export function answersOf(traverser: QuestionPathTraverser) {
+  const nextQuestion = traverser.getCurrentQuestion();
+  return {
+    nextQuestion,
+    feedbacks: [...(traverser.getFeedbackArray() ?? [])],
+    proposals: [...traverser.getProposalArray()],
+    completeOperations: [...traverser.getOnQuestionPathCompleteOperations()],
+    selectedPlanningIds: getSelectedPlanningIds(traverser, nextQuestion),
+  };
+}

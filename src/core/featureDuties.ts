@@ -22,6 +22,8 @@ export interface FeatureDuties {
   enableDriverActivitySelection(flag: boolean): void;
   /** The activities of the new vehicle are on their way. */
   setDataSyncing(flag: boolean): void;
+  /** The driver took the card out of the vehicle: ends the open activities at that moment. */
+  handleActivityForUnlinkEvent(event: DriverLinkEvent): void;
   /** Decides by time whether a link event counts, and follows it up. */
   handlingEventsBasedOnTimestamp(event: DriverLinkEvent): Promise<unknown>;
   createDownloadFolder(userId: string): Promise<unknown>;
@@ -31,6 +33,12 @@ export interface FeatureDuties {
   requestPreferences(): Promise<unknown>;
   signOutOfChat(): Promise<unknown>;
   syncConversations(flag: boolean): Promise<unknown>;
+  /** Opens or closes the chat's connection as the app comes and goes. */
+  reconnectChat(appState: string): void;
+  /** Reads the stored positions of the driver anew. */
+  loadLocations(): Promise<unknown>;
+  /** Asks the backend for the planning of the linked vehicle. */
+  syncPlanningData(): Promise<unknown>;
   /** The note of a pushed message that waits for its page; an empty record clears it. */
   updateNotificationLoader(info: { showLoader?: boolean }): void;
 }

@@ -1,9 +1,14 @@
-import { notBuilt } from '../notBuilt';
+import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 import type { RecentVehicleCache } from './vehicleLinkTypes';
 
-/** Asks for a page of the organisation's vehicles. */
-export const fetchVehicleListHelper: (
-  recentVehicleCache?: RecentVehicleCache,
+/** Asks for a page of the organisation's vehicles, and for those that the driver chose last. */
+export async function fetchVehicleListHelper(
+  recentVehicleCache: RecentVehicleCache = [],
   driverId?: string,
-  offset?: number,
-) => Promise<void> = () => notBuilt('fetchVehicleListHelper');
+  offset = 0,
+): Promise<void> {
+  const recent = driverId && recentVehicleCache.find((entry) => Object.hasOwn(entry, driverId))?.[driverId];
+  const payload = recent ? { assetIds: [...recent] } : {};
+  await vehicleLinkStateSender(vehicleLinkMessageTypes.fetchVehicles, { payload, offset });
+}

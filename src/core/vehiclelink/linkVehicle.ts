@@ -1,5 +1,36 @@
-import { notBuilt } from '../notBuilt';
+import { featureDuties } from '../featureDuties';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import type { AuthAction } from '../signin/state/AuthAction';
+import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
+import { authenticationStates } from '../signin/state/authenticationStates';
+import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
 import type { AppThunk } from '../store/AppStore';
+import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
-/** Links a vehicle of the older platform by its code. */
-export const linkVehicle: (vehicleCode: string) => AppThunk<Promise<void>> = () => notBuilt('linkVehicle');
+const linkStatus = (payload: Extract<AuthAction, { type: 'SET_LINK_STATUS' }>['payload']) =>
+  ({ type: auth0ActionTypes.updateLinkVehicleStatus, payload }) satisfies AuthAction;
+
+/** Links a vehicle of the older platform by its code. Resolves when the answer is in `vehicleLinkState`. */
+export const linkVehicle =
+  (vehicleCode: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { loggedInState, vehicleLinkState } = getState().auth;
+    logger.info(
+      LogFeatures.LOGIN,
+      `Auth0Actions | linkVehicle | code: ${vehicleCode}, loggedInState: ${loggedInState}`,
+    );
+    if (vehicleLinkState === vehicleLinkStates.linkingError) {
+      dispatch(linkStatus({ state: vehicleLinkStates.not_linked }));
+    }
+    if (loggedInState !== authenticationStates.log_in_success) return;
+    const sending = vehicleLinkStateSender(vehicleLinkMessageTypes.linkVehicle, { code: vehicleCode });
+    featureDuties.startTracking?.();
+    try {
+      await sending;
+    } catch {
+      // Without a message: with one the driver reads that the vehicle is gone, and takes it off the list.
+      dispatch(linkStatus({ state: vehicleLinkStates.linkingError, error: {} }));
+    }
+  };

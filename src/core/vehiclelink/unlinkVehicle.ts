@@ -1,4 +1,13 @@
-import { notBuilt } from '../notBuilt';
+import { authenticationStates } from '../signin/state/authenticationStates';
+import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
 import type { AppThunk } from '../store/AppStore';
+import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
-export const unlinkVehicle: () => AppThunk<Promise<void>> = () => notBuilt('unlinkVehicle');
+/** Lets go of the vehicle that was linked by its code. */
+export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+  const { loggedInState, vehicleLinkState, vehicle } = getState().auth;
+  if (loggedInState !== authenticationStates.log_in_success) return;
+  if (vehicleLinkState !== vehicleLinkStates.linked) return;
+  await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkVehicle, { vehicleId: vehicle?.id });
+};

@@ -1,0 +1,65 @@
+import { BFFClient } from '../bff/BFFClient';
+import { BffMessage } from '../bff/BffMessage';
+import { driverBFFRoutes } from '../bff/driverBFFRoutes';
+import { failureText } from '../bff/failureText';
+import { httpActions } from '../bff/httpConstants';
+import { messagePriorities } from '../bff/messagePriorities';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { store } from '../store/store';
+
+export const trailerMessageTypes = {
+  connectTrailer: 'CONNECT_TRAILER',
+  disconnectTrailer: 'DISCONNECT_TRAILER',
+} as const;
+
+type TrailerMessageType = (typeof trailerMessageTypes)[keyof typeof trailerMessageTypes];
+type VehicleId = number | string | undefined;
+
+const routes: Readonly<Record<TrailerMessageType, string>> = {
+  CONNECT_TRAILER: driverBFFRoutes.connectTrailer,
+  DISCONNECT_TRAILER: driverBFFRoutes.disconnectTrailer,
+};
+
+/** Couples trailers to the vehicle that was linked by its code, as the driver answers in a question path. */
+export const trailerModule = {
+  connect: (trailerName?: string): Promise<void> =>
+    sendTrailerMessage(trailerMessageTypes.connectTrailer, linkedVehicleId(), trailerName),
+  disconnect: (): Promise<void> =>
+    sendTrailerMessage(trailerMessageTypes.disconnectTrailer, linkedVehicleId()),
+  /** The backend names no trailers, so the driver types the name. */
+  getTrailerList: async (): Promise<string[]> => [],
+};
+
+/** Does not wait for the backend: the driver's questions go on whatever becomes of the request. */
+export async function sendTrailerMessage(
+  messageType: TrailerMessageType,
+  vehicleId: VehicleId,
+  trailerName?: string,
+): Promise<void> {
+  const route = routes[messageType];
+  if (!route) {
+    throw new Error(`messageServiceSender | unknown message type provided: ${JSON.stringify(messageType)}`);
+  }
+  const message = new BffMessage(
+    route,
+    getTrailerRequestBody(trailerName, vehicleId),
+    messageType,
+    { trailerName, vehicleId },
+    httpActions.post,
+    messagePriorities.normal,
+  );
+  BFFClient.sendMessage(message).catch((failure) =>
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'trailerSender | error when trying to send message',
+      failureText(failure),
+    ),
+  );
+}
+
+function getTrailerRequestBody(trailerName: string | undefined, vehicleId: VehicleId): string {
+  return JSON.stringify({ trailerName, vehicleId, customerId: 1 });
+}
+
+const linkedVehicleId = (): VehicleId => store.getState().auth.vehicle?.id;

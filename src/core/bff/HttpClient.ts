@@ -16,6 +16,8 @@ export interface RequestOptions extends Partial<RetryRule> {
   method?: HttpAction;
   headers?: Record<string, string>;
   body?: string;
+  /** Sends the cookies of the other service along. */
+  credentials?: 'include';
   /** For the log only. */
   route?: string;
   /** Milliseconds after which an attempt without an answer counts as a network failure. */
@@ -90,12 +92,12 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
 /** An answer that breaks off is a network failure: nobody can tell what the rest of it said. */
 async function attemptOnce(
   url: string,
-  { method, headers, body, timeLimit }: RequestOptions,
+  { method, headers, body, credentials, timeLimit }: RequestOptions,
 ): Promise<Answer> {
   const abort = new AbortController();
   const timer = timeLimit === undefined ? undefined : setTimeout(() => abort.abort(), timeLimit);
   try {
-    const response = await fetch(url, { method, headers, body, signal: abort.signal });
+    const response = await fetch(url, { method, headers, body, credentials, signal: abort.signal });
     return { response, text: await response.text() };
   } catch (error) {
     throw abort.signal.aborted ? new Error(`No answer within ${timeLimit} ms`) : error;

@@ -1,6 +1,83 @@
-import { notBuilt } from '../notBuilt';
+import { driverBFFRoutes } from '../bff/driverBFFRoutes';
+import { HttpClient } from '../bff/HttpClient';
+import { httpStatusCodes } from '../bff/httpConstants';
+import { passwordConstants } from '../constants/passwordConstants';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
+import { auth0Realms } from './auth0Realms';
+import { isDovraOnlyDriver } from './driverAccess';
+import type { AuthState } from './signInTypes';
+import {
+  changePasswordAuthFailureState,
+  showLoaderForChangePassword,
+  updateChangePasswordState,
+} from './state/sessionActions';
+import { storeText } from './storeText';
+import { validateUserEnvironments } from './validateUserEnvironments';
+
+const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse, contentType, Bearer, include } =
+  passwordConstants;
+const client = new HttpClient();
+const answerLimit = 30_000;
 
 /** Resolves with whether the new password was accepted. */
-export const changePasswordAuthentication: (newPassword: string) => AppThunk<Promise<boolean>> = () =>
-  notBuilt('changePasswordAuthentication');
+export const changePasswordAuthentication =
+  (newPassword: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { auth, config } = getState();
+    try {
+      const { address, body } = changeRequest(auth, newPassword, config.environment?.name);
+      const { statusCode, json } = await client.put(address, {
+        headers: {
+          Accept: contentType,
+          'Content-Type': contentType,
+          Authorization: Bearer + auth.userManagementAuthToken,
+        },
+        credentials: include,
+        body: JSON.stringify(body),
+        timeLimit: answerLimit,
+      });
+      if (statusCode !== httpStatusCodes.success) {
+        await storeText(resetPasswordKey, resetPasswordFalse);
+        dispatch(changePasswordAuthFailureState((json as { message?: string }).message));
+        return false;
+      }
+      dispatch(updateChangePasswordState(resetPasswordTrue));
+      void storeText(resetPasswordKey, resetPasswordTrue);
+      if (!auth.selectedAppVersion && auth.user) await dispatch(validateUserEnvironments(auth.user));
+      return true;
+    } catch (failure) {
+      logger.info(LogFeatures.CHANGEPASSWORD, ' api | exception ', String(failure));
+      return false;
+    } finally {
+      dispatch(showLoaderForChangePassword(false));
+    }
+  };
+
+/** Drivers of the older platform alone have their account in its user store. */
+function changeRequest(
+  { auth0ConfigChangePassword, user, ident = '' }: AuthState,
+  password: string,
+  environmentName = '',
+): { address: string; body: object } {
+  const [olderStore, fleetStore] = auth0ConfigChangePassword ?? [];
+  if (!olderStore || !fleetStore) throw new Error('No user store is set up');
+  if (!isDovraOnlyDriver(user)) {
+    return {
+      address: fleetStore.userManagementDomain + driverBFFRoutes.changePassword(ident),
+      body: { password, connection: auth0Realms.UMQuillon },
+    };
+  }
+  const emailAddress = user?.email ?? '';
+  return {
+    // These characters would end the path, and the password would go to another address.
+    address: `${olderStore.userManagementDomain}${emailAddress.replace(/[%/?#]/g, encodeURIComponent)}/`,
+    body: {
+      password,
+      emailAddress,
+      active: 'true',
+      ...(environmentName.includes('Production') && { connection: auth0Realms.MyMorvestaUserSyncProdB }),
+    },
+  };
+}

@@ -1,6 +1,14 @@
-import { notBuilt } from '../notBuilt';
+import { openAuthorizationPage } from '../../platform/authorizationBrowser';
+import { toCodeChallenge } from '../../platform/codeChallenge';
+import { getUniqueId } from '../../platform/uniqueId';
+import { driverBFFRoutes } from '../bff/driverBFFRoutes';
+import type { HttpResponse } from '../bff/HttpResponse';
+import { askProvider } from './askProvider';
+import { ProviderError } from './ProviderError';
+import { providerAddress } from './providerAddress';
 import type { Auth0Config, Credentials } from './signInTypes';
 import type { SocialConnection } from './socialConnections';
+import { refusalOf, tokensOf } from './tokenAnswer';
 
 export interface PasswordRealmRequest {
   username: string;
@@ -18,4 +26,61 @@ export interface Auth0Client {
   clearSession(options: { federated: boolean }): Promise<void>;
 }
 
-export const createAuth0Client: (config: Auth0Config) => Auth0Client = () => notBuilt('createAuth0Client');
+/** Where the provider's pages lead back to. It must be among the addresses that the tenant allows. */
+const returnAddress = 'corvanta://signin';
+
+export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Client {
+  const getTokens = async (request: object): Promise<Credentials> => {
+    const response = await askProvider(domain, driverBFFRoutes.auth0, {
+      ...request,
+      client_id: clientId,
+    }).catch((failure: unknown) => Promise.reject(new ProviderError('no_answer', String(failure))));
+    return tokensOf(response) ?? Promise.reject(toError(response));
+  };
+  const pageAddress = (path: string, query: Record<string, string>) =>
+    `${providerAddress(domain)}${path}?${new URLSearchParams({ ...query, client_id: clientId })}`;
+
+  return {
+    passwordRealm: (request) =>
+      getTokens({ ...request, grant_type: 'http://auth0.com/oauth/grant-type/password-realm' }),
+
+    async authorize(request) {
+      const verifier = getUniqueId() + getUniqueId();
+      const state = getUniqueId();
+      const address = pageAddress('/authorize', {
+        ...request,
+        state,
+        response_type: 'code',
+        redirect_uri: returnAddress,
+        code_challenge: await toCodeChallenge(verifier),
+        code_challenge_method: 'S256',
+      });
+      const ledTo = await openAuthorizationPage(address, returnAddress);
+      if (!ledTo) throw new ProviderError('a0.session.user_cancelled', 'The driver closed the sign-in page');
+      const answer = new URLSearchParams(ledTo.split('?')[1]?.split('#')[0]);
+      const code = answer.get('code');
+      if (!code || answer.get('state') !== state) {
+        throw new ProviderError(
+          answer.get('error') ?? 'invalid_answer',
+          answer.get('error_description') ?? 'The sign-in page gave no answer to this sign-in',
+        );
+      }
+      return getTokens({
+        grant_type: 'authorization_code',
+        code,
+        code_verifier: verifier,
+        redirect_uri: returnAddress,
+      });
+    },
+
+    async clearSession({ federated }) {
+      const query = { returnTo: returnAddress, ...(federated && { federated: '' }) };
+      await openAuthorizationPage(pageAddress('/v2/logout', query), returnAddress);
+    },
+  };
+}
+
+function toError(response: HttpResponse): ProviderError {
+  const { error = 'invalid_answer', error_description = '' } = refusalOf(response);
+  return new ProviderError(error, error_description, response.statusCode);
+}

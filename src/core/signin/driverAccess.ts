@@ -24,6 +24,11 @@ export function hasFeature(
   );
 }
 
+/** The fleet platform knows the driver and does not let the driver use this app. */
+export function isAppAccessRefused(claims: Claims | undefined): boolean {
+  return !!claims?.[userTokenClaims.quillon] && !hasFeature(featuresOf(claims), 'driver-app');
+}
+
 export function hasEcoReportingAccess(features?: readonly FeatureGrant[]): boolean {
   return hasFeature(features, 'eco-driver');
 }

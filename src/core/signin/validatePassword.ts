@@ -1,6 +1,68 @@
-import { notBuilt } from '../notBuilt';
+import { passwordConstants } from '../constants/passwordConstants';
+import { settingActions } from '../device/state/settingActions';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
+import { auth0Realms } from './auth0Realms';
+import { createAuth0Client, type PasswordRealmRequest } from './createAuth0Client';
+import { currentSession } from './currentSession';
+import { describeSignInError } from './describeSignInError';
+import { normalizeCredentials } from './normalizeCredentials';
+import { requestPasswordChangeToken } from './requestPasswordChangeToken';
+import type { Credentials, UserManagementConfig } from './signInTypes';
+import type { AuthAction } from './state/AuthAction';
+import { auth0ActionTypes } from './state/auth0ActionTypes';
+import { updateChangePasswordState } from './state/sessionActions';
+import { storeText } from './storeText';
+import { refusalOf } from './tokenAnswer';
 
-/** Checks the present password before the driver may choose a new one. */
-export const validatePassword: (password: string) => AppThunk<Promise<void>> = () =>
-  notBuilt('validatePassword');
+const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse } = passwordConstants;
+
+/** Checks the present password; when it is right, the page for the new one opens. */
+export const validatePassword =
+  (password: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { auth0Config, auth0ConfigChangePassword, user } = getState().auth;
+    const session = currentSession();
+    let request: PasswordRealmRequest;
+    let credentials: Credentials;
+    try {
+      if (!auth0Config) throw new Error('No environment is chosen');
+      const { audience, scope } = auth0Config;
+      request = { username: user?.email ?? '', password, realm: auth0Realms.UMQuillon, audience, scope };
+      credentials = await createAuth0Client(auth0Config).passwordRealm(request);
+    } catch (error) {
+      logger.info(
+        LogFeatures.CHANGEPASSWORD,
+        'auth0Actions | validatePassword | error: ',
+        describeSignInError(error),
+      );
+      dispatch(settingActions.validatePassword('fail'));
+      return;
+    }
+    if (session !== currentSession()) return;
+    normalizeCredentials(credentials, false);
+    dispatch(settingActions.validatePassword('success'));
+    dispatch(getReadyForChange(auth0ConfigChangePassword?.[1], request));
+    dispatch(updateChangePasswordState(resetPasswordFalse));
+  };
+
+const getReadyForChange =
+  (config: UserManagementConfig | undefined, request: PasswordRealmRequest): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const session = currentSession();
+    const { isGranted, response } = await dispatch(requestPasswordChangeToken(config, request));
+    if (isGranted || session !== currentSession()) return;
+    if (response) {
+      const { error, error_description } = refusalOf(response);
+      dispatch({
+        type: auth0ActionTypes.loginFailed,
+        payload: { status: response.statusCode, message: error_description, name: error },
+      } satisfies AuthAction);
+      return;
+    }
+    logger.error(LogFeatures.CHANGEPASSWORD, 'auth0Actions | Validate Password : ', 'no answer');
+    // Without the token every change would be refused, and the page has no way back.
+    dispatch(updateChangePasswordState(resetPasswordTrue));
+    await storeText(resetPasswordKey, resetPasswordTrue);
+  };

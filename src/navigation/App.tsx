@@ -1,56 +1,81 @@
-import { useEffect } from 'react';
-import { StyleSheet, Text, useColorScheme, View } from 'react-native';
-import { Provider } from 'react-redux';
-import { findEnvironment } from '../core/environments/environments';
-import { logger } from '../core/logging/logger';
-import { appConfig } from '../core/startup/appConfig';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { TranslateContext } from 'component-kit/i18n/TranslateContext';
+import { ThemeProvider } from 'component-kit/themes/ThemeProvider';
+import { type ReactNode, Suspense, use, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider, useSelector } from 'react-redux';
+import { DriverActivityLoader } from '../activities/DriverActivityLoader';
+import { ConfigurationLoader } from '../core/configuration/ConfigurationLoader';
+import { featureDuties } from '../core/featureDuties';
+import { persistQueries } from '../core/queries/persistQueries';
+import { queryClient } from '../core/queries/queryClient';
+import { translationsStarted } from '../core/startup/begin';
+import { useTexts } from '../core/startup/useTexts';
+import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
-import { type ServiceState, useServiceState } from './useServiceState';
+import { loadFonts } from '../platform/fonts';
+import { platformKind } from '../platform/platformKind';
+import { keepSplash } from '../platform/splash';
+import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
+import { AuthenticationNavigation } from './AuthenticationNavigation';
+import { connectFeatures } from './connectFeatures';
+import { customLightTheme } from './customLightTheme';
+import { IosPushNotificationSetup } from './IosPushNotificationSetup';
+import { KeyboardHelper } from './KeyboardHelper';
+import './pages';
+import { startApp } from './startApp';
+import { TimezoneCheckListener } from './TimezoneCheckListener';
+import { tryStep } from './tryStep';
 
-const stateTexts: Record<ServiceState, string> = {
-  checking: 'Looking for the services …',
-  reachable: 'The services are ready',
-  unreachable: 'The services do not answer',
-};
+keepSplash();
+connectFeatures();
+void persistQueries(queryClient);
 
-const stateColors: Record<ServiceState, string> = {
-  checking: '#8a8f98',
-  reachable: '#2e8540',
-  unreachable: '#c0392b',
-};
+/** What every screen needs before the first one is drawn. Without its fonts the app takes the device's. */
+const textsReady = Promise.all([translationsStarted, tryStep('fonts', loadFonts)]);
 
 export function App() {
-  useEffect(() => logger.init(), []);
+  useEffect(startApp, []);
   return (
-    <Provider store={store}>
-      <StartScreen />
-    </Provider>
+    <ThemeProvider theme={customLightTheme}>
+      <Provider store={store}>
+        <QueryClientProvider client={queryClient}>
+          <SafeAreaProvider>
+            <RestoredState>
+              <Suspense fallback={<View style={styles.loading} />}>
+                <Screens />
+              </Suspense>
+            </RestoredState>
+          </SafeAreaProvider>
+        </QueryClientProvider>
+      </Provider>
+    </ThemeProvider>
   );
 }
 
-function StartScreen() {
-  const environment = findEnvironment(undefined);
-  const state = useServiceState(environment.driverBFF);
-  const isDark = useColorScheme() === 'dark';
-  const textColor = { color: isDark ? '#f2f2f4' : '#1d1d1f' };
+/** Shows nothing until the saved state is back: a signed-in driver must not see the sign-in page. */
+function RestoredState({ children }: { children: ReactNode }) {
+  return useSelector(({ _persist }: RootState) => _persist.rehydrated) && children;
+}
+
+function Screens() {
+  use(textsReady);
   return (
-    <View style={[styles.screen, { backgroundColor: isDark ? '#17181b' : '#f4f6f8' }]}>
-      <Text accessibilityRole="header" style={[styles.name, textColor]}>
-        {appConfig.displayName}
-      </Text>
-      <View style={styles.state}>
-        <View style={[styles.dot, { backgroundColor: stateColors[state] }]} />
-        <Text style={textColor}>{stateTexts[state]}</Text>
-      </View>
-      <Text style={[styles.environment, textColor]}>{environment.name}</Text>
-    </View>
+    <TranslateContext value={useTexts()}>
+      <AppStateListenerForPermissions />
+      <AuthenticationNavigation />
+      <KeyboardHelper />
+      <TimezoneCheckListener />
+      <DriverActivityLoader />
+      <ConfigurationLoader requestPreferences={requestPreferences} />
+      {platformKind() === 'ios' && <IosPushNotificationSetup />}
+    </TranslateContext>
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
-  name: { fontSize: 40, fontWeight: '700' },
-  state: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  dot: { width: 12, height: 12, borderRadius: 6 },
-  environment: { opacity: 0.6 },
-});
+function requestPreferences(): void {
+  void tryStep('preferences', () => featureDuties.requestPreferences?.());
+}
+
+const styles = StyleSheet.create({ loading: { flex: 1, backgroundColor: '#0095B2' } });

@@ -1,3 +1,4 @@
 import { startTranslations } from './startTranslations';
 
-void startTranslations();
+/** Settles when the app's texts can be looked up; it never fails. */
+export const translationsStarted = startTranslations();

@@ -1,0 +1,19 @@
+import { connectActivities } from '../activities/connectActivities';
+import { provideFeatureDuties } from '../core/featureDuties';
+import { bffApiService } from '../core/queries/bffApiService';
+import { getAccessToken } from '../core/signin/auth0Actions';
+import { store } from '../core/store/store';
+import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
+
+/** Hands each feature what it needs of others that build on it. The app calls it once, before anything is drawn. */
+export function connectFeatures(): void {
+  bffApiService.setTokenCallBack(getAccessToken);
+  connectQuestionPaths();
+  connectActivities();
+  provideFeatureDuties({
+    startEndDriver: (skipQuestionPath) =>
+      store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
+  });
+}

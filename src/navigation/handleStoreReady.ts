@@ -1,0 +1,34 @@
+import { requestInterruptedInstructionset } from '../activities/requestInstructionset';
+import { deviceTypes } from '../core/constants/deviceTypes';
+import { deviceActions } from '../core/device/state/deviceActions';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { initAuth0 } from '../core/signin/auth0Actions';
+import { store } from '../core/store/store';
+import { planningDataService } from '../planning/data/planningDataService';
+import { deviceInfo } from '../platform/deviceInfo';
+import { getOrientation, lockToPortrait, unlockOrientation, windowSize } from '../platform/orientation';
+import { setUpBffClient } from './setUpBffClient';
+import { sizeOfDevice } from './sizeOfDevice';
+import { tryStep } from './tryStep';
+
+/** What can begin only when the saved state is back. */
+export async function handleStoreReady(): Promise<void> {
+  logger.info(LogFeatures.GENERAL, 'App | handleStoreReady | Store ready -> init device/auth0');
+  await tryStep('device', describeDevice);
+  await tryStep('requests', setUpBffClient);
+  await tryStep('planning', () => planningDataService.initialize());
+  await tryStep('session', () => store.dispatch(initAuth0()));
+  void tryStep('instruction set', requestInterruptedInstructionset);
+}
+
+async function describeDevice(): Promise<void> {
+  const { isTablet } = deviceInfo;
+  const { width, height } = windowSize();
+  store.dispatch(deviceActions.setDimensions(width, height));
+  store.dispatch(deviceActions.setDeviceType(isTablet ? deviceTypes.tablet : deviceTypes.phone));
+  const orientation = await getOrientation().catch(() => (width > height ? 'LANDSCAPE' : 'PORTRAIT'));
+  store.dispatch(deviceActions.setDeviceSize(sizeOfDevice(isTablet, orientation, { width, height })));
+  store.dispatch(deviceActions.setDeviceOrientation(orientation));
+  await tryStep('orientation lock', isTablet ? unlockOrientation : lockToPortrait);
+}

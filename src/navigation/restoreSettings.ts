@@ -1,0 +1,31 @@
+import { appConstants } from '../core/constants/appConstants';
+import { settingActions } from '../core/device/state/settingActions';
+import type { PasswordResetFlag } from '../core/signin/signInTypes';
+import { updateChangePasswordState, updatePrivacyPolicy } from '../core/signin/state/sessionActions';
+import { store } from '../core/store/store';
+import { keyValueStore } from '../platform/keyValueStore';
+import { tryStep } from './tryStep';
+
+const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
+
+/** Brings back the choices that outlive a sign-out. They lie beside the saved state and go over it. */
+export async function restoreSettings(): Promise<void> {
+  await tryStep('privacy policy', async () => {
+    const text = await keyValueStore.getItem(privacyPolicy.privacyPolicyKey);
+    store.dispatch(updatePrivacyPolicy(text === privacyPolicy.true));
+  });
+  await tryStep('password state', async () => {
+    const text = await keyValueStore.getItem(passwordConstants.resetPasswordKey);
+    if (text) store.dispatch(updateChangePasswordState(text as PasswordResetFlag));
+  });
+  await tryStep('notification sound', async () => {
+    const text = await keyValueStore.getItem(settingConstant.NotificationSound);
+    if (text) store.dispatch(settingActions.setNotificationSound(text === settingConstant.enabled));
+  });
+  await tryStep('language', async () => {
+    const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
+    const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
+    if (activeLanguage)
+      store.dispatch({ type: 'UPDATE_LANGUAGE_SELECTION', payload: false, languageSelected: activeLanguage });
+  });
+}

@@ -1,0 +1,16 @@
+import type { DeviceState } from '../core/device/state/deviceReducer';
+
+/** In layout points: tablets narrower than this, and phones lower than this, are the smaller of their kind. */
+const mediumSize = 750;
+const smallPhone = 667;
+
+/** How much room the screens have. A tablet counts by its shorter edge as it is held. */
+export function sizeOfDevice(
+  isTablet: boolean,
+  orientation: string,
+  { width, height }: { width: number; height: number },
+): DeviceState['size'] {
+  if (!isTablet) return height < smallPhone ? 'small' : 'medium';
+  const edge = orientation.includes('LANDSCAPE') ? height : width;
+  return edge < mediumSize ? 'medium' : 'large';
+}

@@ -1,0 +1,68 @@
+import { onlineManager } from '@tanstack/react-query';
+import { deviceActions } from '../core/device/state/deviceActions';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { persistor, store } from '../core/store/store';
+import { cancelAllLocalNotifications, requestUserPermission } from '../platform/localNotifications';
+import { onNetworkChange } from '../platform/network';
+import { onOrientation, windowSize } from '../platform/orientation';
+import { handleStoreReady } from './handleStoreReady';
+import { reportConnection } from './reportConnection';
+import { restoreSettings } from './restoreSettings';
+import { tryStep } from './tryStep';
+
+/** Everything that begins with the user interface. Returns what ends it. */
+export function startApp(): () => void {
+  let isClosed = false;
+  let stopWaiting: () => void = () => undefined;
+  const stopFollowingOrientation = onOrientation((orientation) => {
+    const { width, height } = windowSize();
+    store.dispatch(deviceActions.setDeviceOrientation(orientation));
+    store.dispatch(deviceActions.setDimensions(width, height));
+  });
+
+  const start = async () => {
+    await tryStep('old notifications', cancelAllLocalNotifications);
+    logger.init();
+    const isRestored = () => store.getState()._persist.rehydrated;
+    logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored());
+    // Not awaited: a driver who leaves the question open can work all the same.
+    void tryStep('permission for notifications', askForNotifications);
+    followNetwork();
+    if (!isRestored()) {
+      await new Promise<void>((resolve) => {
+        stopWaiting = persistor.subscribe(resolve);
+      });
+      stopWaiting();
+    }
+    if (isClosed) return;
+    await tryStep('connection', reportConnection);
+    await restoreSettings();
+    await handleStoreReady();
+  };
+  void start();
+
+  return () => {
+    isClosed = true;
+    stopWaiting();
+    stopFollowingOrientation();
+    logger.info(LogFeatures.GENERAL, 'App | App component unmounted.');
+  };
+}
+
+async function askForNotifications(): Promise<void> {
+  const answer = await requestUserPermission();
+  if (answer !== 'denied') logger.info(LogFeatures.GENERAL, 'Authorization status: ', answer);
+}
+
+let isFollowingNetwork = false;
+
+/** For the rest of the process: requests go out while no screen is there, too. */
+function followNetwork(): void {
+  if (isFollowingNetwork) return;
+  isFollowingNetwork = true;
+  onNetworkChange(({ isConnected }) => store.dispatch(deviceActions.setConnectionState(isConnected)));
+  onlineManager.setEventListener((setOnline) =>
+    onNetworkChange(({ isConnected }) => setOnline(Boolean(isConnected))),
+  );
+}

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { logout, updateAppAccessForceLogout } from '../core/signin/auth0Actions';
+import { authenticationStates } from '../core/signin/state/authenticationStates';
+import type { RootState } from '../core/store/RootState';
+import { store } from '../core/store/store';
+import { cancelAllLocalNotifications } from '../platform/localNotifications';
+
+/** A driver whose tokens were refused may not go on. Without a network nobody can tell, so that has to wait. */
+export function useSignOutAfterFailedRenewal(): void {
+  const isRefused = useSelector(
+    ({ auth, device }: RootState) =>
+      auth.loggedInState === authenticationStates.refresh_tokens_failed && Boolean(device.isConnected),
+  );
+  useEffect(() => {
+    if (isRefused) void signOut();
+  }, [isRefused]);
+}
+
+async function signOut(): Promise<void> {
+  const log = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
+  if (store.getState().auth.error.message === 'Timeout') {
+    log('Reason for Automatic Signout');
+    log('Timeout while renewing token');
+  } else {
+    log('Following might be the reason for the Automatic Signout:');
+    log(' Driver App Access Revoked for Veldor,');
+    log(' Dovra Driver Made Inactive in Kr Connect');
+  }
+  store.dispatch(updateAppAccessForceLogout(true));
+  await cancelAllLocalNotifications().catch(() => undefined);
+  await store.dispatch(logout(true));
+}

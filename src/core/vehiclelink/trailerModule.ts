@@ -31,6 +31,9 @@ export const trailerModule = {
   getTrailerList: async (): Promise<string[]> => [],
 };
 
+/** One after another, so that a change of trailers does not end without one. */
+let lastRequest: Promise<unknown> = Promise.resolve();
+
 /** Does not wait for the backend: the driver's questions go on whatever becomes of the request. */
 export async function sendTrailerMessage(
   messageType: TrailerMessageType,
@@ -49,13 +52,15 @@ export async function sendTrailerMessage(
     httpActions.post,
     messagePriorities.normal,
   );
-  BFFClient.sendMessage(message).catch((failure) =>
-    logger.error(
-      LogFeatures.COMMUNICATION,
-      'trailerSender | error when trying to send message',
-      failureText(failure),
-    ),
-  );
+  lastRequest = lastRequest
+    .then(() => BFFClient.sendMessage(message))
+    .catch((failure) =>
+      logger.error(
+        LogFeatures.COMMUNICATION,
+        'trailerSender | error when trying to send message',
+        failureText(failure),
+      ),
+    );
 }
 
 function getTrailerRequestBody(trailerName: string | undefined, vehicleId: VehicleId): string {

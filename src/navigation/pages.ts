@@ -1,9 +1,19 @@
+import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
+import { LoginPage } from '../core/signin/screens/LoginPage';
+import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
+import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
+import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
+import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
 
 /**
  * Every page that this app has, one line a page in the order of the road through the app. Only `App` imports
  * this module; everybody else asks `findPage`.
- *
- *     [PageNames.Authentication]: () => LoginPage,
  */
-providePages({});
+providePages({
+  [PageNames.PrivacyPolicy]: () => PrivacyPolicyPage,
+  [PageNames.ResetPassword]: () => ResetPasswordPage,
+  [PageNames.Authentication]: () => LoginPage,
+  [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
+  [PageNames.ChangePassword]: () => ChangePasswordPage,
+});

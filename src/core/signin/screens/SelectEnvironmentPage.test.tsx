@@ -1,0 +1,72 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { keyValueStore } from '../../../platform/keyValueStore';
+import { featureDuties } from '../../featureDuties';
+import { driverClaims } from '../driverClaims.testdata';
+import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
+import { phone, renderPage } from './renderPage.testdata';
+import { SelectEnvironmentPage } from './SelectEnvironmentPage';
+
+vi.mock('../updateSelectedAppVersion', () => ({
+  updateSelectedAppVersion: vi.fn((payload) => ({ type: 'SELECTED_APP_VERSION', payload })),
+}));
+
+const user = driverClaims.both;
+const signedIn = { type: 'SET_TOKENS', payload: { accessToken: 'a', user } };
+const withDriverId = { type: 'SET_DRIVER_ID', payload: 'drv-501' };
+const connection = (payload: string) => ({ type: 'SET_CONNECTION_STATE_BFF', payload });
+const press = (id: string) => act(async () => void fireEvent.click(screen.getByTestId(id)));
+
+const requestPreferences = vi.fn(async () => {});
+const createDownloadFolder = vi.fn(async (_userId: string) => {});
+beforeEach(async () => {
+  Object.assign(featureDuties, { requestPreferences, createDownloadFolder });
+  requestPreferences.mockClear();
+  createDownloadFolder.mockClear();
+  await keyValueStore.clear();
+});
+afterEach(cleanup);
+
+it.each([
+  ['IDLE', 1],
+  ['NO_BFF_CONNECTION', 0],
+])('prepares the fleet platform for its driver while the connection is %s', async (state, requests) => {
+  const { store } = renderPage(<SelectEnvironmentPage />, phone, signedIn, withDriverId, connection(state));
+  await press('continue');
+  expect(updateSelectedAppVersion).toHaveBeenLastCalledWith('v2', { ...user, isDriverIdNull: false });
+  expect(requestPreferences).toHaveBeenCalledTimes(requests);
+  expect(await keyValueStore.getItem('userId')).toBe('usr-9001');
+  expect(createDownloadFolder).toHaveBeenCalledWith('usr-9001');
+  expect(store.getState().mainNavigation.visiblePage).toBe('ActivityNavigator');
+  expect(store.getState().auth.user).toEqual(user);
+});
+
+it('leaves the rest to the sign-out when the fleet platform does not know the driver', async () => {
+  renderPage(<SelectEnvironmentPage />, phone, signedIn, connection('IDLE'));
+  await press('continue');
+  expect(updateSelectedAppVersion).toHaveBeenLastCalledWith('v2', { ...user, isDriverIdNull: true });
+  expect(requestPreferences).not.toHaveBeenCalled();
+  expect(await keyValueStore.getItem('userId')).toBeUndefined();
+});
+
+it('says that the older platform follows the location before it is chosen', async () => {
+  renderPage(<SelectEnvironmentPage />, phone, signedIn, withDriverId);
+  vi.mocked(updateSelectedAppVersion).mockClear();
+  await press('environment-v1');
+  await press('continue');
+  await press('dialogTitleCloseButton');
+  expect(updateSelectedAppVersion).not.toHaveBeenCalled();
+
+  await press('continue');
+  await press('dialogActionButton');
+  expect(updateSelectedAppVersion).toHaveBeenLastCalledWith('v1', expect.anything());
+  expect(await keyValueStore.getItem('userId')).toBeUndefined();
+});
+
+it('offers nothing while the app finds out the platform by itself', () => {
+  const loader = { type: 'SET_AUTHENTICATION_LOADER', payload: true };
+  const { store, unmount } = renderPage(<SelectEnvironmentPage />, phone, signedIn, loader);
+  expect(screen.queryByTestId('continue')).toBeNull();
+  unmount();
+  expect(store.getState().auth.showAuthenticationLoader).toBe(false);
+});

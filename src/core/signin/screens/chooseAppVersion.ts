@@ -1,0 +1,36 @@
+import { PageIds } from '../../../navigation/PageIds';
+import { PageNames } from '../../../navigation/PageNames';
+import { mainNavigationActions } from '../../../navigation/state/mainNavigationActions';
+import { keyValueStore } from '../../../platform/keyValueStore';
+import { bffConnectionStates } from '../../bff/bffConnectionStates';
+import { userTokenClaims } from '../../constants/userTokenClaims';
+import { featureDuties } from '../../featureDuties';
+import { LogFeatures } from '../../logging/LogFeatures';
+import { logger } from '../../logging/logger';
+import type { AppThunk } from '../../store/AppStore';
+import type { AppVersion } from '../signInTypes';
+import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
+
+/** Takes the driver's choice of the generation, and prepares the fleet platform's. */
+export const chooseAppVersion =
+  (version: AppVersion): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { user, driverId } = getState().auth;
+    dispatch(updateSelectedAppVersion(version, { ...user, isDriverIdNull: !driverId }));
+    if (version === 'v1' || !driverId) return;
+
+    const userId = String(user?.[userTokenClaims.quillon] ?? '');
+    try {
+      if (getState().bffReducer.connectionState === bffConnectionStates.idle) {
+        await featureDuties.requestPreferences?.();
+      }
+      await keyValueStore.setItem('userId', userId);
+    } catch (error) {
+      logger.warn(LogFeatures.LOGIN, 'SelectEnvironmentPage | choice not completed', String(error));
+      return;
+    }
+    await featureDuties.createDownloadFolder?.(userId).catch(() => undefined);
+    dispatch(
+      mainNavigationActions.changeCurrentPage(PageNames.ActivityNavigator, PageIds.ActivityNavigator, false),
+    );
+  };

@@ -1,0 +1,35 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Alert } from 'component-kit/layout/Alert';
+import { type Action, ActionType } from 'questionpath';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import { serverText } from '../../questionpath/serverText';
+import { isDriving, isWorkflowUnderWay } from './overviewState';
+
+/** Says why nothing of that kind can be started now: the workflow of this action comes first. */
+export function BlockedNotice({ action }: { action: Action }) {
+  const t = useTranslate();
+  const mustWait = useSelector((state: RootState) => isDriving(state) && isWorkflowUnderWay(state));
+  const values = { workflowName: serverText(action.textId) ?? '' };
+  const message = mustWait
+    ? t(
+        'driverActivityOverview.helperAlert.completeActivityBeforeDriving',
+        'While you drive you cannot start an activity or go on with "{{workflowName}}". Stop first.',
+        values,
+      )
+    : action.actionType === ActionType.Registration
+      ? t(
+          'driverActivityOverview.helperAlert.completeRegistrationFirst',
+          'Complete "{{workflowName}}" before you start another registration.',
+          values,
+        )
+      : t(
+          'driverActivityOverview.helperAlert.completeActivityFirst',
+          'Complete "{{workflowName}}" before you start another activity.',
+          values,
+        );
+  return <Alert type="info" message={message} containerStyle={styles.notice} />;
+}
+
+const styles = StyleSheet.create({ notice: { margin: 16 } });

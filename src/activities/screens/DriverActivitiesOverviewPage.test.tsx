@@ -1,0 +1,236 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { TranslateContext } from 'component-kit/i18n/TranslateContext';
+import { type Action, ActionType } from 'questionpath';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { i18n } from '../../core/startup/i18n';
+import type { RootState } from '../../core/store/RootState';
+import { stateRestored } from '../../core/store/rootReducer';
+import { store } from '../../core/store/store';
+import { TextCache } from '../../core/textcache/TextCache';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import type { PageProps } from '../../navigation/PageProps';
+import { questionPathActions } from '../../questionpath/questionPathActions';
+import { questionPathLoadingStates as states } from '../../questionpath/state/questionPathLoadingStates';
+import { Activity } from '../data/Activity';
+import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
+import { DriverActivitiesOverviewPage } from './DriverActivitiesOverviewPage';
+
+vi.mock('../../navigation/HeaderBarHandler', () => ({ HeaderBarHandler: () => null }));
+
+const action = (id: number, actionType: ActionType) =>
+  ({ id, actionType, textId: id, planningEntryCount: 0 }) as Action;
+const loading = action(1003, ActionType.Activity);
+const defect = action(1101, ActionType.Registration);
+const question = { id: 1 } as RootState['questionPath']['activities']['currentQuestion'];
+
+type Changes = { [Name in keyof RootState]?: Partial<RootState[Name]> };
+function change(changes: Changes): void {
+  const state = store.getState();
+  const payload = Object.fromEntries(
+    Object.entries(changes).map(([name, fields]) => [
+      name,
+      { ...(state[name as keyof RootState] as object), ...fields },
+    ]),
+  );
+  act(() => void store.dispatch({ type: stateRestored, payload }));
+}
+function changePath(
+  kind: 'activities' | 'registrations',
+  fields: Partial<RootState['questionPath']['activities']>,
+) {
+  change({ questionPath: { [kind]: { ...store.getState().questionPath[kind], ...fields } } });
+}
+const configure = (unplannedActivities: RootState['config']['atWork']['unplannedActivities']) =>
+  change({ config: { atWork: { ...store.getState().config.atWork, unplannedActivities } } });
+const drive = (state: string) => change({ driveState: { state } });
+const page = () => store.getState().mainNavigation.visiblePage;
+
+const open = () =>
+  render(
+    <TranslateContext value={(key, text, values) => i18n.t(key, text, values)}>
+      <Provider store={store}>
+        <DriverActivitiesOverviewPage navigation={{} as PageProps['navigation']} />
+      </Provider>
+    </TranslateContext>,
+  );
+const items = () => screen.queryAllByTestId('qpActionListItem').map(({ textContent }) => textContent);
+const hasText = (text: string | RegExp) => Boolean(screen.queryByText(text));
+
+beforeEach(() => {
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch({ type: 'SET_DEVICE_TYPE', deviceType: 'phone' });
+  TextCache.loadData(
+    1,
+    [
+      { textId: 1003, text: 'Loading' },
+      { textId: 1101, text: 'Defect' },
+    ],
+    [],
+  );
+  const idle = {
+    loadingState: states.init,
+    currentAction: undefined,
+    currentQuestion: undefined,
+    feedbacks: [],
+  };
+  changePath('activities', { ...idle, actions: [loading] });
+  changePath('registrations', { ...idle, actions: [defect] });
+  configure('AvailableActivitiesAndRegistrations');
+  drive('Standstill');
+  change({
+    mainNavigation: { visiblePageId: 5, visiblePage: 'DriverActivitiesModule' },
+    activityReducer: { currentActivity: undefined, actionListTabIndex: 0 },
+  });
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+describe('the list of actions', () => {
+  it('has two tabs and remembers the chosen one', () => {
+    change({ profile: { showProfileCard: true } });
+    open();
+    expect(items()).toEqual(['Loading']);
+    fireEvent.click(screen.getByText('Registrations'));
+    expect(items()).toEqual(['Defect']);
+    expect(store.getState().profile.showProfileCard).toBe(false);
+    cleanup();
+    open();
+    expect(items()).toEqual(['Defect']);
+  });
+
+  it('has no tabs when only one kind can be started', () => {
+    change({ activityReducer: { actionListTabIndex: 1 } });
+    configure('AvailableActivitiesOnly');
+    open();
+    expect([screen.queryByRole('tab'), items()]).toEqual([null, ['Loading']]);
+    configure('AvailableActivitiesAndRegistrations');
+    expect(screen.queryAllByRole('tab')).toHaveLength(2);
+    changePath('activities', { actions: [] });
+    expect([screen.queryByRole('tab'), items()]).toEqual([null, ['Defect']]);
+  });
+
+  it('offers no activities while driving, but registrations', () => {
+    drive('Driving');
+    open();
+    expect(items()).toEqual([]);
+    expect(hasText("You can't select a new activity while you are driving")).toBe(true);
+    fireEvent.click(screen.getByText('Registrations'));
+    expect(items()).toEqual(['Defect']);
+  });
+});
+
+describe('a workflow that is not complete', () => {
+  beforeEach(() => {
+    change({ mainNavigation: { visiblePageId: 14 } });
+    changePath('activities', {
+      loadingState: states.qpReady,
+      currentAction: loading,
+      currentQuestion: question,
+    });
+  });
+
+  it('stands in the way of another one of its kind, and can be resumed', async () => {
+    const start = vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => true);
+    open();
+    expect(items()).toEqual([]);
+    expect(hasText('Complete "Loading" before you start another activity.')).toBe(true);
+    fireEvent.click(screen.getByTestId('ongoingActivity'));
+    await act(async () => undefined);
+    expect(start.mock.calls[0]?.[0]).toBe(loading);
+    expect(page()).toBe('QuestionPath');
+    expect(store.getState().questionPath.qpDetails).toEqual({
+      actionType: ActionType.Activity,
+      visible: true,
+    });
+  });
+
+  it('waits until the vehicle stands', () => {
+    const start = vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => true);
+    drive('Driving');
+    open();
+    expect(hasText(/^While you drive you cannot/)).toBe(true);
+    fireEvent.click(screen.getByTestId('ongoingActivity'));
+    expect(start).not.toHaveBeenCalled();
+    drive('Standstill');
+    fireEvent.click(screen.getByTestId('ongoingActivity'));
+    expect(start).toHaveBeenCalledOnce();
+  });
+
+  it('of a registration goes on where it stood', async () => {
+    const fetchPath = vi.spyOn(questionPathActions, 'startTraverser').mockReturnValue(async () => undefined);
+    changePath('registrations', { loadingState: states.qpReady, currentAction: defect });
+    open();
+    fireEvent.click(screen.getByText('Registrations'));
+    expect(hasText('Complete "Defect" before you start another registration.')).toBe(true);
+    fireEvent.click(screen.getByTestId('ongoingRegistration'));
+    await act(async () => undefined);
+    expect(fetchPath).toHaveBeenCalledWith(defect);
+    expect(page()).toBe('QuestionPath');
+  });
+});
+
+describe('a started action', () => {
+  it('takes the driver to its questions once they are there, if he is still here', () => {
+    open();
+    changePath('activities', { loadingState: states.qpLoading, currentAction: loading });
+    expect(page()).toBe('DriverActivitiesModule');
+    changePath('activities', { loadingState: states.qpReady });
+    expect(page()).toBe('QuestionPath');
+    expect(store.getState().mainNavigation.qpOpenedFrom).toBe('DriverActivitiesModule');
+  });
+
+  it('leaves a driver on another page where he is, also when he comes back', () => {
+    change({ mainNavigation: { visiblePageId: 14, visiblePage: 'PlanningModule' } });
+    open();
+    changePath('activities', { loadingState: states.qpReady, currentAction: loading });
+    change({ mainNavigation: { visiblePageId: 5, visiblePage: 'DriverActivitiesModule' } });
+    expect(page()).toBe('DriverActivitiesModule');
+  });
+
+  it('without questions is confirmed in a notice that goes by itself', async () => {
+    vi.useFakeTimers();
+    vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => false);
+    open();
+    fireEvent.click(screen.getByText('Registrations'));
+    fireEvent.click(screen.getByText('Defect'));
+    changePath('registrations', { loadingState: states.qpNotFound });
+    expect(hasText('Defect action started')).toBe(true);
+    act(() => void vi.advanceTimersByTime(6000));
+    expect(hasText('Defect action started')).toBe(false);
+  });
+});
+
+it('a standstill starts the reminder once', () => {
+  const start = vi.spyOn(WhatHappensPopupController, 'start').mockResolvedValue();
+  open();
+  const standstill = () => new Activity(1, undefined, 2, 'Standstill', undefined, new Date());
+  change({ activityReducer: { currentActivity: standstill() } });
+  change({ activityReducer: { currentActivity: standstill() } });
+  expect(start).toHaveBeenCalledOnce();
+});
+
+it('the status follows the clock', () => {
+  vi.useFakeTimers({ now: 0 });
+  const key = 'driverActivityOverview.noOpenWorkflowsV2';
+  vi.spyOn(i18n, 't').mockImplementation(((name: string, text: string, values?: Record<string, string>) =>
+    name === key ? `${values?.activity} ${values?.time}` : text) as typeof i18n.t);
+  change({
+    activityReducer: { currentActivity: new Activity(1, undefined, 1, 'Driving', undefined, new Date(0)) },
+  });
+  open();
+  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Driving (00:00)');
+  act(() => void vi.advanceTimersByTime(61_000));
+  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Driving (00:01)');
+});
+
+it('the history opens in the stack of activity pages', () => {
+  open();
+  fireEvent.click(screen.getByTestId('historyButton'));
+  expect(store.getState().activityReducer).toMatchObject({
+    visiblePageId: 9,
+    visiblePageName: 'DriverActivityHistory',
+  });
+});

@@ -1,0 +1,235 @@
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { Alert } from 'component-kit/layout/Alert';
+import { Snackbar } from 'component-kit/layout/Snackbar';
+import { Tabs } from 'component-kit/layout/Tabs';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { type Action, ActionType } from 'questionpath';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { deviceTypes } from '../../core/constants/deviceTypes';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { HeaderBarHandler } from '../../navigation/HeaderBarHandler';
+import { PageIds } from '../../navigation/PageIds';
+import { PageNames } from '../../navigation/PageNames';
+import type { PageProps } from '../../navigation/PageProps';
+import { mainNavigationActions } from '../../navigation/state/mainNavigationActions';
+import { questionPathActions } from '../../questionpath/questionPathActions';
+import { serverText } from '../../questionpath/serverText';
+import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
+import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
+import { activityActions } from '../state/activityActions';
+import { TabIndexes } from '../state/TabIndexes';
+import { BlockedNotice } from './BlockedNotice';
+import { closeProfileCard } from './closeProfileCard';
+import { OngoingWorkflowsBlock } from './OngoingWorkflowsBlock';
+import { isDriving } from './overviewState';
+import { QPActionListBlock } from './QPActionListBlock';
+
+const { qpReady, qpNotFound } = questionPathLoadingStates;
+const logInfo = (text: string, part: unknown) =>
+  logger.info(LogFeatures.ACTIVITIES, `DriverActivitiesOverviewPage | ${text}`, part);
+
+/** Where the driver resumes, starts and looks back. */
+export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
+  const t = useTranslate();
+  const { primary } = useTheme().colors.palette;
+  const dispatch = useDispatch<AppDispatch>();
+  const activities = useActions('activities');
+  const registrations = useActions('registrations');
+  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const tabIndex = useSelector(({ activityReducer }: RootState) => activityReducer.actionListTabIndex);
+  const drives = useSelector(isDriving);
+  const areRegistrationsAllowed = useSelector(
+    ({ config }: RootState) => config.atWork.unplannedActivities === 'AvailableActivitiesAndRegistrations',
+  );
+  const areRegistrationsOffered = registrations.actions.length > 0 && areRegistrationsAllowed;
+  const isSingleList = !areRegistrationsOffered || activities.actions.length === 0;
+  const [startedAction, setStartedAction] = useState<Action>();
+  const [isNoticeShown, setIsNoticeShown] = useState(false);
+
+  useStandstillReminder();
+  useEffect(() => {
+    if (!isSingleList) return;
+    const index = areRegistrationsOffered ? TabIndexes.Registrations : TabIndexes.Activities;
+    dispatch(activityActions.setActionListTabIndex(index));
+  }, [dispatch, isSingleList, areRegistrationsOffered]);
+
+  const handleLoadingState = useEffectEvent((kind: 'activities' | 'registrations') => {
+    const { loadingState } = kind === 'activities' ? activities : registrations;
+    logInfo(`${kind}.loadingState: `, loadingState);
+    setIsNoticeShown(registrations.loadingState === qpNotFound);
+    if (loadingState === qpReady) dispatch(showReadyPath);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => handleLoadingState('activities'), [activities.loadingState]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => handleLoadingState('registrations'), [registrations.loadingState]);
+
+  const startAction = async (action: Action, mileage?: number) => {
+    logInfo('startAction | Action: ', action);
+    setStartedAction(action);
+    await dispatch(ISCoreActions.start(action, undefined, mileage));
+  };
+
+  return (
+    <View style={styles.page}>
+      <HeaderBarHandler navigation={navigation} title={t('pagesNames.activities', 'Activities')} />
+      <Divider />
+      <OngoingWorkflowsBlock
+        containerStyle={styles.block}
+        selectedActivity={activities.running}
+        selectedRegistration={registrations.running}
+        selectOngoingActivity={() => dispatch(resumeActivity)}
+        selectOngoingRegistration={() => dispatch(resumeRegistration)}
+      />
+      <Divider variant="dashed" />
+      <View style={styles.startRow}>
+        <Typography variant="h6" style={styles.startTitle}>
+          {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
+        </Typography>
+        <Pressable
+          testID="historyButton"
+          role="button"
+          style={styles.history}
+          onPress={() => {
+            const { DriverActivityHistory } = PageIds;
+            dispatch(
+              activityActions.setVisiblePageId(DriverActivityHistory, PageNames.DriverActivityHistory),
+            );
+          }}
+        >
+          <Icon color={primary.main}>history</Icon>
+          <Typography variant="button" style={{ color: primary.main }}>
+            {t('driverActivityOverview.historyButton', 'History')}
+          </Typography>
+        </Pressable>
+      </View>
+      {isSingleList ? (
+        <Divider />
+      ) : (
+        <Tabs
+          buttons={[
+            t('driverActivityOverview.tabNavigation.activities', 'Activities'),
+            t('driverActivityOverview.tabNavigation.registrations', 'Registrations'),
+          ]}
+          selectedIndex={tabIndex}
+          aligned={isTablet}
+          onPress={(index) => {
+            dispatch(closeProfileCard());
+            dispatch(activityActions.setActionListTabIndex(index));
+          }}
+        />
+      )}
+      {tabIndex === TabIndexes.Registrations ? (
+        registrations.running ? (
+          <BlockedNotice action={registrations.running} />
+        ) : (
+          <QPActionListBlock
+            key="registrations"
+            actions={registrations.actions}
+            icon="notes"
+            iconColor="registration"
+            onSelectAction={startAction}
+          />
+        )
+      ) : activities.running ? (
+        <BlockedNotice action={activities.running} />
+      ) : drives ? (
+        <Alert
+          type="info"
+          containerStyle={styles.notice}
+          message={t(
+            'driverActivityOverview.drivingAlert',
+            "You can't select a new activity while you are driving",
+          )}
+        />
+      ) : (
+        <QPActionListBlock
+          key="activities"
+          actions={activities.actions}
+          icon="watch-later"
+          iconColor="activity"
+          onSelectAction={startAction}
+        />
+      )}
+      <Snackbar
+        testID="showSnackBar"
+        open={isNoticeShown && Boolean(startedAction)}
+        message={t('driverActivityOverview.actionStartedToast', '{{action}} action started', {
+          action: serverText(startedAction?.textId) ?? '',
+        })}
+        onClose={() => setIsNoticeShown(false)}
+      />
+    </View>
+  );
+}
+
+/** The actions of one kind, and the one whose workflow waits for answers. */
+function useActions(kind: 'activities' | 'registrations') {
+  const actions = useSelector(({ questionPath }: RootState) => questionPath[kind].actions);
+  const loadingState = useSelector(({ questionPath }: RootState) => questionPath[kind].loadingState);
+  const currentAction = useSelector(({ questionPath }: RootState) => questionPath[kind].currentAction);
+  return { actions, loadingState, running: loadingState === qpReady ? currentAction : undefined };
+}
+
+function useStandstillReminder(): void {
+  const isStandstill = useSelector(
+    ({ activityReducer }: RootState) =>
+      activityReducer.currentActivity?.actionId === FixedActionId.Standstill,
+  );
+  useEffect(() => {
+    if (!isStandstill) return;
+    WhatHappensPopupController.start().catch((error) =>
+      logger.error(LogFeatures.ACTIVITIES, 'DriverActivitiesOverviewPage | reminder not started: ', error),
+    );
+  }, [isStandstill]);
+}
+
+/** Only at the moment when the path gets ready: who opens this page later wants to be here. */
+function showReadyPath(dispatch: AppDispatch, getState: () => RootState): void {
+  const { mainNavigation, questionPath } = getState();
+  if (mainNavigation.visiblePageId !== PageIds.DriverActivitiesModule) return;
+  logInfo('activities: ', questionPath.activities);
+  dispatch(showQuestionPath);
+}
+
+function showQuestionPath(dispatch: AppDispatch): void {
+  dispatch(questionPathActions.setProcessing(false));
+  dispatch(mainNavigationActions.setQPFromScreen(PageNames.DriverActivitiesModule));
+  dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+}
+
+async function resumeActivity(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
+  const { activities, forms } = getState().questionPath;
+  const { currentAction, planningContext = forms.planningContext } = activities;
+  if (!currentAction) return;
+  await dispatch(ISCoreActions.start(currentAction, planningContext));
+  dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
+  dispatch(showQuestionPath);
+}
+
+async function resumeRegistration(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
+  const { currentAction } = getState().questionPath.registrations;
+  if (!currentAction) return;
+  await dispatch(questionPathActions.startTraverser(currentAction));
+  dispatch(questionPathActions.setQpDetails(ActionType.Registration, true));
+  dispatch(showQuestionPath);
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  block: { padding: 16 },
+  startRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 16 },
+  startTitle: { flex: 1 },
+  history: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },
+  notice: { margin: 16 },
+});

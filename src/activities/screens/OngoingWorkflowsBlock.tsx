@@ -1,0 +1,110 @@
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import type { Translate } from 'component-kit/i18n/translate';
+import { ListItem } from 'component-kit/layout/ListItem';
+import { useTheme } from 'component-kit/themes/useTheme';
+import type { Action } from 'questionpath';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import { serverText } from '../../questionpath/serverText';
+import type { Activity } from '../data/Activity';
+import { type ActionColor, ActionIcon } from './ActionIcon';
+import { isDriving, isWorkflowUnderWay } from './overviewState';
+import { useDurationText } from './useDurationText';
+
+interface OngoingWorkflowsBlockProps {
+  /** Whose workflow can be resumed, if any. */
+  selectedActivity?: Action;
+  selectedRegistration?: Action;
+  selectOngoingActivity: () => void;
+  selectOngoingRegistration: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** What the driver is doing, and the workflows that wait for the rest of their answers. */
+export function OngoingWorkflowsBlock({
+  selectedActivity,
+  selectedRegistration,
+  selectOngoingActivity,
+  selectOngoingRegistration,
+  containerStyle,
+}: OngoingWorkflowsBlockProps) {
+  const t = useTranslate();
+  const currentActivity = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity);
+  const isBlocked = useSelector((state: RootState) => isDriving(state) && isWorkflowUnderWay(state));
+  const duration = useDurationText(currentActivity);
+  const hasRow = Boolean(selectedActivity || selectedRegistration);
+  return (
+    <View style={containerStyle}>
+      <Typography variant="h6">
+        {t('driverActivityOverview.ongoingWorkflows', 'Ongoing workflow(s)')}
+      </Typography>
+      {currentActivity && (
+        <Typography variant="body2" testID="ongoingStatus" style={styles.status}>
+          {statusText(t, currentActivity, `(${duration})`, hasRow)}
+        </Typography>
+      )}
+      {selectedActivity && (
+        <WorkflowRow
+          testID="ongoingActivity"
+          color="activity"
+          action={selectedActivity}
+          disabled={isBlocked}
+          onPress={selectOngoingActivity}
+        />
+      )}
+      {selectedActivity && selectedRegistration && <Divider />}
+      {selectedRegistration && (
+        <WorkflowRow
+          testID="ongoingRegistration"
+          color="registration"
+          action={selectedRegistration}
+          disabled={isBlocked}
+          onPress={selectOngoingRegistration}
+        />
+      )}
+    </View>
+  );
+}
+
+function statusText(t: Translate, { textId, name = '' }: Activity, time: string, hasRow: boolean): string {
+  const activity = textId ? (serverText(textId) ?? '') : name;
+  if (hasRow) {
+    return t('driverActivityOverview.completeWorkFlow', 'Please complete below workflow.', {
+      activity,
+      time,
+    });
+  }
+  if (textId || name === 'Driving' || name === 'Standstill') {
+    return t('driverActivityOverview.noOpenWorkflowsV2', 'No open workflow.', { activity, time });
+  }
+  return t('driverActivityOverview.noOpenWorkflows', 'No open workflow.');
+}
+
+interface WorkflowRowProps {
+  testID: string;
+  color: ActionColor;
+  action: Action;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function WorkflowRow({ testID, color, action, disabled, onPress }: WorkflowRowProps) {
+  const { text } = useTheme().colors.tokens;
+  return (
+    <ListItem testID={testID} disabled={disabled} onPress={onPress} containerStyle={styles.row}>
+      <Typography variant="body1Bold" style={[styles.name, disabled && { color: text.disabled }]}>
+        {serverText(action.textId)}
+      </Typography>
+      <ActionIcon name="replay" color={color} disabled={disabled} />
+    </ListItem>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { marginVertical: 4 },
+  row: { gap: 16, paddingVertical: 8 },
+  name: { flex: 1 },
+});

@@ -1,0 +1,10 @@
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import type { RootState } from '../../core/store/RootState';
+
+export const isDriving = ({ driveState }: RootState) => driveState.state === trackingConstants.DRIVING;
+
+/** Whether an activity waits for the rest of its answers. */
+export function isWorkflowUnderWay({ questionPath }: RootState): boolean {
+  const { currentAction, currentQuestion, feedbacks } = questionPath.activities;
+  return Boolean(currentAction && (currentQuestion || feedbacks.length > 0));
+}

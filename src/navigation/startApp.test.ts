@@ -1,0 +1,130 @@
+import { mkdtempSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeEach, expect, it, vi } from 'vitest';
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'start-'));
+});
+
+/** The app's process without its screens. The next one finds what this one has saved. */
+async function startProcess() {
+  vi.resetModules();
+  vi.stubEnv('CORVANTA_DATA_DIR', folder);
+  const { store, persistor } = await import('../core/store/store');
+  const { BFFClient } = await import('../core/bff/BFFClient');
+  const { keyValueStore } = await import('../platform/keyValueStore');
+  const { setNetworkState } = await import('../platform/network.node');
+  const { setWindowSize, orientationLock } = await import('../platform/orientation.node');
+  const { deviceInfo } = await import('../platform/deviceInfo.node');
+  const localNotifications = await import('../platform/localNotifications');
+  const { planningDataService } = await import('../planning/data/planningDataService');
+  const { startApp } = await import('./startApp');
+  const isReady = () => vi.waitFor(() => expect(BFFClient.isBffClientReady()).toBe(true));
+  return {
+    store,
+    persistor,
+    BFFClient,
+    keyValueStore,
+    setNetworkState,
+    setWindowSize,
+    orientationLock,
+    deviceInfo,
+    localNotifications,
+    planningDataService,
+    startApp,
+    isReady,
+  };
+}
+
+it('goes by the network of now, whatever it was when the app was closed', async () => {
+  const first = await startProcess();
+  first.setNetworkState({ isConnected: false });
+  first.startApp();
+  await first.isReady();
+  await vi.waitFor(() => expect(first.store.getState().device.isConnected).toBe(false));
+  expect(first.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+  const lostAt = first.store.getState().bffReducer.lastConnectionTime;
+  await first.persistor.flush();
+
+  const offline = await startProcess();
+  offline.setNetworkState({ isConnected: false });
+  offline.startApp();
+  await offline.isReady();
+  expect(offline.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+  expect(offline.store.getState().bffReducer.lastConnectionTime).toBe(lostAt);
+
+  const online = await startProcess();
+  online.startApp();
+  await online.isReady();
+  expect(online.store.getState().device.isConnected).toBe(true);
+  expect(online.store.getState().bffReducer.connectionState).toBe('IDLE');
+  online.setNetworkState({ isConnected: false });
+  expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+});
+
+it('takes the choices that lie beside the saved state over it', async () => {
+  const first = await startProcess();
+  first.startApp();
+  await first.isReady();
+  expect(first.store.getState().auth).toMatchObject({ isPrivacyPolicy: false });
+  expect(first.store.getState().auth.resetPassword).toBeUndefined();
+  await first.persistor.flush();
+  await first.keyValueStore.setItem('privacy_policy', 'true');
+  await first.keyValueStore.setItem('reset_Password', 'no');
+  await first.keyValueStore.setItem('NotificationSound', 'false');
+  await first.keyValueStore.setItem('active_language', 'no JSON');
+
+  const { store, startApp, isReady } = await startProcess();
+  startApp();
+  await isReady();
+  expect(store.getState().auth).toMatchObject({ isPrivacyPolicy: true, resetPassword: 'no' });
+  expect(store.getState().setting.notificationSoundEnabled).toBe(false);
+});
+
+it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {
+  const { localNotifications, planningDataService, startApp, isReady, store } = await startProcess();
+  vi.spyOn(localNotifications, 'requestUserPermission').mockReturnValue(new Promise(() => undefined));
+  vi.spyOn(planningDataService, 'initialize').mockRejectedValue(new Error('no room left'));
+  const { configActions } = await import('../core/configuration/state/configActions');
+  const { findEnvironment } = await import('../core/environments/environments');
+  store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
+  startApp();
+  await isReady();
+  await vi.waitFor(() => expect(store.getState().auth.auth0Config).toBeDefined());
+});
+
+it('registers receivers and queued requests once, however often the screens are opened', async () => {
+  const { BFFClient, startApp, isReady } = await startProcess();
+  const addType = vi.spyOn(BFFClient, 'addMessageTypeToBeQueued');
+  const addReceiver = vi.spyOn(BFFClient, 'addResponseReceiver');
+  const close = startApp();
+  startApp();
+  await isReady();
+  close();
+  startApp();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(addType).toHaveBeenCalledTimes(16);
+  const names = addReceiver.mock.calls.map(([receiver]) => receiver.constructor.name);
+  expect(new Set(names).size).toBe(names.length);
+});
+
+it.each([
+  ['tablet', 1280, 720, 'medium'],
+  ['tablet', 1280, 750, 'large'],
+  ['tablet', 800, 1280, 'large'],
+  ['tablet', 600, 960, 'medium'],
+  ['phone', 375, 666, 'small'],
+  ['phone', 375, 667, 'medium'],
+])('a %s of %i x %i has %s screens', async (kind, width, height, size) => {
+  const { deviceInfo, setWindowSize, orientationLock, startApp, store } = await startProcess();
+  deviceInfo.isTablet = kind === 'tablet';
+  setWindowSize(width, height);
+  startApp();
+  await vi.waitFor(() => expect(store.getState().device.deviceType).toBe(kind));
+  await vi.waitFor(() => expect(store.getState().device.size).toBe(size));
+  await vi.waitFor(() => expect(orientationLock.isLocked).toBe(kind === 'phone'));
+  setWindowSize(height, width);
+  expect(store.getState().device.dimensions).toEqual({ width: height, height: width });
+});

@@ -1,3 +1,4 @@
+import { DriverActivitiesOverviewPage } from '../activities/screens/DriverActivitiesOverviewPage';
 import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
 import { LoginPage } from '../core/signin/screens/LoginPage';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
@@ -16,4 +17,5 @@ providePages({
   [PageNames.Authentication]: () => LoginPage,
   [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
   [PageNames.ChangePassword]: () => ChangePasswordPage,
+  [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
 });

@@ -24,8 +24,6 @@ export interface FeatureDuties {
   setDataSyncing(flag: boolean): void;
   /** The driver took the card out of the vehicle: ends the open activities at that moment. */
   handleActivityForUnlinkEvent(event: DriverLinkEvent): void;
-  /** Decides by time whether a link event counts, and follows it up. */
-  handlingEventsBasedOnTimestamp(event: DriverLinkEvent): Promise<unknown>;
   createDownloadFolder(userId: string): Promise<unknown>;
   /** Makes the language that of the app and keeps it; the list of languages closes. */
   onLanguageSelected(language: { key: string; label: string }): void;

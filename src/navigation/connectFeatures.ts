@@ -3,14 +3,17 @@ import { provideFeatureDuties } from '../core/featureDuties';
 import { bffApiService } from '../core/queries/bffApiService';
 import { getAccessToken } from '../core/signin/auth0Actions';
 import { store } from '../core/store/store';
+import { trailerModule } from '../core/vehiclelink/trailerModule';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
+import { setNeighbours } from '../questionpath/neighbours';
 
 /** Hands each feature what it needs of others that build on it. The app calls it once, before anything is drawn. */
 export function connectFeatures(): void {
   bffApiService.setTokenCallBack(getAccessToken);
   connectQuestionPaths();
+  setNeighbours({ trailers: trailerModule });
   connectActivities();
   provideFeatureDuties({
     startEndDriver: (skipQuestionPath) =>

@@ -1,6 +1,7 @@
 import { ActivityReceiver } from '../activities/data/ActivityReceiver';
 import type { BaseReceiver } from '../core/bff/BaseReceiver';
 import { ConfigurationReceiver } from '../core/configuration/data/ConfigurationReceiver';
+import { VehicleLinkReceiver } from '../core/vehiclelink/VehicleLinkReceiver';
 import { QuestionPathReceiver } from '../instructionset/arrival/QuestionPathReceiver';
 
 /**
@@ -10,6 +11,7 @@ import { QuestionPathReceiver } from '../instructionset/arrival/QuestionPathRece
  */
 export const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
+  new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
   new ConfigurationReceiver(),
 ];

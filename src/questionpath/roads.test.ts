@@ -217,10 +217,42 @@ it('a path starts the next one, but that one does not start itself again', async
 
 it('a path that ends itself does not come back', async () => {
   await start('v1');
+  // Another path has started this one and left its id.
+  app.store.dispatch({ type: 'QP_SET_NEXT_ACTION_ID', payload: { actionId: 1006 } });
   await app.store.dispatch(app.actions.start(await actionNamed('Rest')));
   await answer(option(2));
   expect(running()).toMatchObject({ loadingState: 'qpFinished', feedbacks: [], currentAction: undefined });
   await expectReports(['activity 1006', '0: ', '1: 2', '2: ', 'ClosedByDriver 1006']);
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  expect(app.state().nextActionId).toBeUndefined();
+});
+
+it('a workflow starts no other action and leaves none to wait for', async () => {
+  await start('v2');
+  const { workflows } = app.store.getState().schedule;
+  const currentWorkflowId = Object.keys(workflows.alreadyStoredWorkflow).at(-1)!;
+  app.setSlices({ schedule: { workflows: { ...workflows, currentWorkflowId } } });
+  const [refuelling] = await app.db.getActionsFromIds([2004]);
+  await app.store.dispatch(app.actions.start(refuelling!));
+  await answer(number(10), number(2));
+  expect(running().completeOperations).toMatchObject([{ nextQuestionPathId: 1001 }]);
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  expect(app.state().nextActionId).toBeUndefined();
+  expect(running().currentAction).toBeUndefined();
+});
+
+it('an answer that cannot be worked out is asked for again', async () => {
+  await start('v1');
+  const { setNeighbours } = await import('./neighbours');
+  const sendTextMessage = vi.fn().mockRejectedValueOnce(new Error('the outbox is full'));
+  setNeighbours({ sendTextMessage });
+  await app.store.dispatch(app.actions.start(await actionNamed('Refuelling')));
+  await answer(number(10), number(2));
+  expect(question()).toBe('Price of a litre');
+  expect(running().feedbacks).toHaveLength(1);
+  await answer(number(3));
+  expect(question()).toBeUndefined();
+  expect(sendTextMessage).toHaveBeenLastCalledWith('Paid for fuel: 30');
 });
 
 it('a path that was interrupted before its first answer begins again', async () => {
@@ -230,6 +262,58 @@ it('a path that was interrupted before its first answer begins again', async () 
   await answer(text('1234'));
   expect(question()).toBe('What do you load?');
   expect(running().feedbacks).toHaveLength(3);
+});
+
+it('what a path does before its first question is done once, also when it is interrupted there', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+    job: [{ JobId: 51, ParentID: 50, Name: 'Order 51', OrderSequence: 0 }],
+  });
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await app.store.dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
+  expect(question()).toBe('Which order do you begin with?');
+  await restart('v1');
+  await app.store.dispatch(app.actions.start(running().currentAction!, place));
+  expect(question()).toBe('Which order do you begin with?');
+  await expectReports(['activity 1008', 'activity 1104', '0: ', '1: ']);
+});
+
+it('a path with 200 answers, 20 pictures and 20 scanned pages survives a restart whole', async () => {
+  await start('v1');
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  const { dispatch } = app.store;
+  await dispatch(app.actions.start(await actionNamed('Loading')));
+  await answer(text('1234'));
+  while (running().feedbacks.length < 200) await answer(option(0), number(running().feedbacks.length));
+  const pages = Array.from({ length: 20 }, (_, id) => ({
+    docSessionId: `session-${id}`,
+    base64: String(id).repeat(50_000),
+    attachment: { id: String(id), uri: `file:///${id}.jpg` },
+  }));
+  dispatch(app.actions.persistPicture(pages));
+  for (const page of pages) dispatch(app.actions.persistDocument(page));
+  const plain = () => {
+    const { feedbacks, currentQuestion, completeOperations } = running();
+    const answers = feedbacks.map(({ feedbackId, feedbackTimestamp, entry, entryData }) => {
+      return { feedbackId, feedbackTimestamp, entry, entryData };
+    });
+    const { attachedImages, scannedPages, intBuffers, stringBuffers } = app.state();
+    const state = { answers, currentQuestion, completeOperations, attachedImages, scannedPages };
+    return JSON.stringify({ ...state, buffers: [...intBuffers, ...stringBuffers] }, (name, value) =>
+      name === 'parent' ? undefined : value instanceof Map ? [...value] : value,
+    );
+  };
+  const before = plain();
+  expect(running().feedbacks.length).toBeGreaterThanOrEqual(200);
+
+  await restart('v1');
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  expect(plain() === before).toBe(true);
+  await dispatch(app.actions.start(running().currentAction!));
+  expect(plain() === before).toBe(true);
+  await answer(option(2));
+  expect(question()).toBe('Is the load sealed?');
 });
 
 it('answers that were left when the vehicle was unlinked do not reach the next path', async () => {

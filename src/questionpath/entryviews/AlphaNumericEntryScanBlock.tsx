@@ -1,0 +1,31 @@
+import { Button, Divider, Icon, Typography } from 'component-kit';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { StyleSheet, View } from 'react-native';
+
+/** Offers the camera below a text field. */
+export function AlphaNumericEntryScanBlock({ onShowScanner }: { onShowScanner: () => void }) {
+  const t = useTranslate();
+  return (
+    <View style={styles.block}>
+      <Divider />
+      <Typography variant="body1">
+        {t('planningPage.workflow.barcode.scanViaCamera', 'Or scan via your camera.')}
+      </Typography>
+      <View style={styles.button}>
+        <Button
+          variant="outlined"
+          startIcon={<Icon type="icomoon">scan-document</Icon>}
+          onPress={onShowScanner}
+          testID="scanBarcodeButton"
+        >
+          {t('planningPage.workflow.barcode.scanBarcode', 'Scan barcode')}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 16, marginTop: 24 },
+  button: { alignSelf: 'flex-start' },
+});

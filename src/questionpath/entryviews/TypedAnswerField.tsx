@@ -1,0 +1,157 @@
+import { TextField, Typography } from 'component-kit';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { InstructionType } from 'questionpath';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useSelector, useStore } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import { barcodeScannerActions } from '../actions/barcodeScannerActions';
+import { questionPathCreators } from '../actions/questionPathCreators';
+import { serverText } from '../serverText';
+import type { AlphaNumericEntryViewProps } from '../workflowTypes';
+import { getHintText } from './getHintText';
+import { getPalletHelperText } from './getPalletHelperText';
+import { getTextFieldType } from './getTextFieldType';
+import { readLeadingNumber } from './readLeadingNumber';
+import type { TypedEntry } from './TypedEntry';
+import type { TypedAnswer } from './useTypedAnswer';
+
+interface TypedAnswerFieldProps extends AlphaNumericEntryViewProps {
+  answer: TypedAnswer;
+}
+
+/** Title, format line and text field of a question that is answered by typing or with the device's scanner. */
+export function TypedAnswerField({
+  question,
+  answer,
+  autoFocus = false,
+  onFocus,
+  onBlur,
+  hideComment = false,
+  label,
+  customError = false,
+  placeholder,
+  showError = true,
+  palletName,
+  onNewLine,
+  testID = 'alphaNumericEntryField',
+}: TypedAnswerFieldProps) {
+  const entry: TypedEntry = question;
+  const t = useTranslate();
+  const { colors } = useTheme();
+  const store = useStore<RootState>();
+  const input = useRef<TextInputInstance>(null);
+  const isInPalletEntry = useSelector(({ questionPath }: RootState) => questionPath.palletEntryVisible);
+  const isNextPressed = useSelector(({ questionPath }: RootState) => questionPath.nextError);
+  const isShortTitle = useSelector(
+    ({ questionPath, barcodeScanner }: RootState) =>
+      questionPath.palletEntryVisible &&
+      !questionPath.isQPCameraVisible &&
+      !barcodeScanner.manualEntryVisible,
+  );
+
+  useScannedText(entry, answer);
+  useSearchedField(input, palletName);
+
+  const isFocused = useRef(false);
+  const setFocused = (isNow: boolean) => {
+    isFocused.current = isNow;
+    answer.setFocused(isNow);
+    store.dispatch(questionPathCreators.updateFocusedAlphanumericId(isNow ? question.id : undefined));
+    (isNow ? onFocus : onBlur)?.();
+  };
+  // A field that goes away is not told that it loses the focus. Cleared before the next field gets it.
+  useLayoutEffect(
+    () => () => {
+      if (!isFocused.current) return;
+      store.dispatch(questionPathCreators.updateFocusedAlphanumericId());
+      if (store.getState().barcodeScanner.zebraBarcodeValue) {
+        store.dispatch(barcodeScannerActions.updateZebrabarcodeValue());
+      }
+    },
+    [store],
+  );
+
+  const { text, setText, errorText } = answer;
+  const questionText = serverText(question.textId);
+  const isNumeric = question.instructionType === InstructionType.Numeric;
+  const hint = (entry.mask || isNumeric) && !isInPalletEntry ? getHintText(entry, t) : undefined;
+  const isMarked = showError && errorText !== '' && (!customError || isNextPressed || !autoFocus);
+
+  return (
+    <View style={styles.column}>
+      {customError || label ? null : (
+        <Typography variant="h6">
+          {(isShortTitle ? getPalletHelperText(questionText) : questionText) ?? ''}
+        </Typography>
+      )}
+      {hint ? (
+        <Typography variant="body2" style={{ color: colors.tokens.text.secondary }}>
+          {hint}
+        </Typography>
+      ) : null}
+      {hideComment ? null : (
+        <TextField
+          inputRef={input}
+          testID={testID}
+          accessibilityLabel={label ?? questionText}
+          type={getTextFieldType(entry)}
+          value={text}
+          onChangeText={(typed) =>
+            // Barcodes are typed there too, and theirs count.
+            setText(isInPalletEntry && isNumeric ? typed.replace(/^0+(?=\d)/, '') : typed)
+          }
+          label={label}
+          placeholder={placeholder}
+          error={isMarked}
+          helperText={errorText}
+          autoFocus={autoFocus}
+          multiline
+          blurOnSubmit
+          returnKeyType="done"
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          onLayout={onNewLine && (() => onNewLine())}
+        />
+      )}
+    </View>
+  );
+}
+
+/** What the device's own scanner reads goes into the field that has the focus. */
+function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer): void {
+  const count = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.zebraBarcodeCount);
+  const store = useStore<RootState>();
+  const seen = useRef(count);
+  const take = useEffectEvent(() => {
+    const value = store.getState().barcodeScanner.zebraBarcodeValue;
+    if (!value || !isFocused) return;
+    const isText = entry.instructionType === InstructionType.AlphaNumeric;
+    if (isText || (/^\s*[+-]?\d/.test(value) && readLeadingNumber(value) !== undefined)) setText(value);
+  });
+  useEffect(() => {
+    if (seen.current === count) return;
+    seen.current = count;
+    take();
+  }, [count]);
+}
+
+/** A pallet type that was found by its barcode gets the focus; one that was not found takes it from every field. */
+function useSearchedField(
+  input: { readonly current: TextInputInstance | null },
+  palletName: string | undefined,
+): void {
+  const found = useSelector(({ setScan }: RootState) => setScan.SearchPallet);
+  const before = useRef(found);
+  useEffect(() => {
+    const isNew = before.current !== found;
+    before.current = found;
+    if (isNew && !found && input.current?.isFocused()) input.current.blur();
+    if (found?.zebraScanned && found.name && found.name === palletName) input.current?.focus();
+  }, [found, input, palletName]);
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 8 },
+});

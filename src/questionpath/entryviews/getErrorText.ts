@@ -1,0 +1,33 @@
+import type { Translate } from 'component-kit/i18n/translate';
+import { EntryValidationError } from './EntryValidationError';
+import type { TypedEntry } from './TypedEntry';
+
+/** The message under the field; nothing for errors that a screen words itself. */
+export function getErrorText(
+  _entry: TypedEntry,
+  error: EntryValidationError,
+  translate: Translate,
+  mandatory = false,
+): string | undefined {
+  switch (error) {
+    case EntryValidationError.None:
+      return '';
+    case EntryValidationError.InvalidFormat:
+      return translate('questionPath.errors.InvalidInput', 'Your input is not valid. please try again.');
+    case EntryValidationError.MustNotBeZero:
+      return translate('questionPath.errors.cantBeZero', 'Please enter a number not equal to zero.');
+    case EntryValidationError.MustNotBeNegative:
+      return translate(
+        'questionPath.errors.cantBeNegative',
+        'Please enter a number bigger than or equal to zero.',
+      );
+    case EntryValidationError.NotAMod97Value:
+      return translate('questionPath.errors.mod97', 'This is not a valid Modulo 97 number.');
+    case EntryValidationError.MustNotBeEmpty:
+      return mandatory
+        ? translate('questionPath.errors.mandatoryInput', 'This field is mandatory.')
+        : translate('questionPath.errors.canNotBeEmpty', 'This input field cannot be empty.');
+    default:
+      return undefined;
+  }
+}

@@ -21,12 +21,12 @@ export async function getAccessToken(): Promise<string> {
 
   const token = validAccessToken();
   if (token) return token;
-  const { auth } = store.getState();
+  const { accessTokenExp } = store.getState().auth;
   logger.info(
     LogFeatures.LOGIN,
-    `Auth0Actions | getAccessToken | Access token expired at ${toDateText(auth.accessTokenExp)}, requesting a new one`,
+    `Auth0Actions | getAccessToken | Access token expired at ${toDateText(accessTokenExp)}, requesting a new one`,
   );
-  return renewSession(auth.auth0Config ?? auth0Config, ({ name, message, description }) => {
+  return renewSession(auth0Config, ({ name, message, description }) => {
     logger.error(
       LogFeatures.LOGIN,
       'Auth0Actions | getAccessToken | unable to request new tokens, error received: ',

@@ -59,7 +59,7 @@ export const login =
           : ({ type: types.loginFailed, payload: error } satisfies AuthAction),
       );
 
-    const auth0Config = auth.auth0Config ?? config.environment?.auth0Config;
+    const { auth0Config, auth0ConfigChangePassword: userStores } = auth;
     if (!auth0Config) {
       logger.warn(LogFeatures.LOGIN, 'Auth0Actions | login | no environment is chosen');
       fail({ name: 'no_environment', message: 'No environment is chosen' });
@@ -110,7 +110,6 @@ export const login =
     const isOlderPlatformOnly = isDovraOnlyDriver(claims);
     const mustChangePassword = credentials.resetPassword === passwordConstants.resetPasswordFalse;
     if (mustChangePassword) {
-      const userStores = auth.auth0ConfigChangePassword ?? config.environment?.auth0ConfigChangePassword;
       const { isGranted, response } = await dispatch(
         requestPasswordChangeToken(userStores?.[isOlderPlatformOnly && !isFirstAttempt ? 0 : 1], request),
       );

@@ -1,0 +1,203 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { keyValueStore } from '../../platform/keyValueStore';
+import { getSecret } from '../../platform/secureStore.node';
+import { featureDuties } from '../featureDuties';
+import { store } from '../store/store';
+import { changePasswordAuthentication } from './changePasswordAuthentication';
+import { login } from './login';
+import { getRefreshToken } from './refreshToken';
+import { resetPasswordLink } from './resetPasswordLink';
+import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
+import { validatePassword } from './validatePassword';
+
+vi.mock('./logout', () => ({ logout: () => ({ type: 'LOGOUT' }) }));
+
+let services: SignInServices;
+const auth = () => store.getState().auth;
+const signIn = (name: string, password: string) => store.dispatch(login(`${name}@corvanta.test`, password));
+const realms = () => services.tokenRequests().map(({ realm }) => realm);
+const changeDriver = (name: string, changes: object) =>
+  post(`${services.url}/test/driver`, { username: `${name}@corvanta.test`, ...changes });
+
+beforeAll(async () => {
+  services = await startSignInServices();
+});
+beforeEach(async () => {
+  await services.startAnew();
+  await keyValueStore.clear();
+});
+afterAll(() => services.stop());
+
+const fleet = 'UM-quillon';
+const older = 'MyMorvestaUserSync';
+
+describe('signing in', () => {
+  it('takes a driver of the older platform there at once', async () => {
+    await signIn('anna', 'Trucks-2024');
+    expect(realms()).toEqual([fleet, older]);
+    expect(auth()).toMatchObject({
+      loggedInState: 'log_in_success',
+      selectedAppVersion: 'v1',
+      showAuthenticationLoader: false,
+      user: { name: 'Anna de Wit' },
+    });
+    expect(await getSecret('appVersion')).toBe('v1');
+    expect(await getRefreshToken()).toBe('rt-1');
+    expect(Number(await keyValueStore.getItem('LoginTimestamp'))).toBeCloseTo(Date.now(), -4);
+  });
+
+  it('lets the driver status decide for a driver of the fleet platform', async () => {
+    const folders: string[] = [];
+    featureDuties.createDownloadFolder = async (userId) => {
+      folders.push(userId);
+      throw new Error('The disk is full');
+    };
+    await signIn('ben', 'Trailers-2024');
+    expect(realms()).toEqual([fleet]);
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', showAuthenticationLoader: true });
+    expect(auth().selectedAppVersion).toBeUndefined();
+    expect(folders).toEqual(['usr-2002']);
+    expect(await keyValueStore.getItem('userId')).toBe('usr-2002');
+    const { company, config, linkVehicleReducer } = store.getState();
+    expect(company.selectedCompany).toMatchObject({
+      companyId: 'org-1',
+      setScheduledTripAccess: 'Available',
+    });
+    expect(config.features.ecoReporting).toBe('Available');
+    expect(linkVehicleReducer.recentDriverStatus?.timeStamp).toBeGreaterThan(0);
+  });
+
+  it('writes nothing of a driver whom both platforms know', async () => {
+    await signIn('carla', 'Tankers-2024');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', showAuthenticationLoader: true });
+    expect(await keyValueStore.getItem('userId')).toBeUndefined();
+  });
+
+  it.each([
+    ['a wrong password', 'ben', 'wrong', {}, { name: 'invalid_grant', status: 403 }, [fleet, older]],
+    ['no access to the app', 'emma', 'Coaches-2024', {}, { name: 'no_driver_app_access' }, [fleet]],
+    [
+      'a provider that is away',
+      'ben',
+      'Trailers-2024',
+      { hangUp: 'before' },
+      { status: undefined },
+      [fleet, older],
+    ],
+  ] as const)('fails with %s and leaves nothing behind', async (_, name, password, rule, error, tried) => {
+    if ('hangUp' in rule) services.switches.answerWith(rule);
+    await signIn(name, password);
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_failed', error });
+    expect(auth().accessToken).toBeUndefined();
+    expect(await getRefreshToken()).toBeUndefined();
+    expect(realms()).toEqual(tried);
+  });
+
+  it('keeps saying that the access is missing when the older platform refuses too', async () => {
+    await changeDriver('emma', { backOfficeId: '1005', features: [] });
+    services.switches.answerWith({ path: '/oauth/token', times: 1, delay: 1 });
+    services.switches.answerWith({ path: '/oauth/token', status: 403, body: { error: 'invalid_grant' } });
+    await signIn('emma', 'Coaches-2024');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_failed', error: { name: 'no_driver_app_access' } });
+    expect(realms()).toEqual([fleet, older]);
+  });
+
+  it('ends without a chosen environment, and takes the production realm where it belongs', async () => {
+    await services.startAnew({ auth0Config: undefined });
+    await signIn('ben', 'Trailers-2024');
+    expect(auth().loggedInState).toBe('log_in_failed');
+
+    await services.startAnew({ name: 'Production EU' });
+    await signIn('anna', 'wrong');
+    expect(realms()).toEqual([fleet, 'MyMorvestaUserSyncProdB']);
+  });
+});
+
+describe('a password that must be changed', () => {
+  it('is changed by a driver of the older platform', async () => {
+    await signIn('dirk', 'Welcome-2024');
+    expect(services.tokenRequests().at(-1)).toEqual({
+      username: 'dirk@corvanta.test',
+      password: 'Welcome-2024',
+      realm: older,
+      audience: 'corvanta-accounts',
+      client_id: 'local-um0',
+      client_secret: 'local',
+      grant_type: 'http://auth0.com/oauth/grant-type/password-realm',
+    });
+    expect(auth()).toMatchObject({ selectedAppVersion: 'v1', resetPassword: 'no', userPwd: 'Welcome-2024' });
+
+    expect(await store.dispatch(changePasswordAuthentication('short'))).toBe(false);
+    expect(auth()).toMatchObject({ resetPassword: 'no', changePasswordApiError: 'The password is too weak' });
+    expect(await keyValueStore.getItem('reset_Password')).toBe('no');
+
+    expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(true);
+    expect(auth()).toMatchObject({ resetPassword: 'yes', showPasswordLoader: false });
+    expect(await keyValueStore.getItem('reset_Password')).toBe('yes');
+  });
+
+  it('is changed by a driver of the fleet platform as well', async () => {
+    await changeDriver('ben', { resetPassword: 'no' });
+    await signIn('ben', 'Trailers-2024');
+    expect(services.tokenRequests().at(-1)).toMatchObject({ client_id: 'local-um1', realm: fleet });
+    expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(true);
+    expect(services.switches.arrived.at(-1)).toMatchObject({
+      method: 'PUT',
+      body: { password: 'Unloading-1!', connection: fleet },
+    });
+  });
+
+  it('signs nobody in when no change is possible', async () => {
+    await changeDriver('ben', { resetPassword: 'no' });
+    await services.startAnew({ auth0ConfigChangePassword: undefined });
+    await changeDriver('ben', { resetPassword: 'no' });
+    await signIn('ben', 'Trailers-2024');
+    expect(auth().loggedInState).toBe('log_in_failed');
+    expect(await getRefreshToken()).toBeUndefined();
+  });
+
+  it('goes to the account of the driver whatever signs the e-mail address holds', async () => {
+    await signIn('dirk', 'Welcome-2024');
+    const user = { ...auth().user, email: 'd/i?r#k%2e+1@corvanta.test' };
+    store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'abc', user } });
+    await store.dispatch(changePasswordAuthentication('Unloading-1!'));
+    expect(services.switches.arrived.at(-1)?.url).toBe('/um/users/d%2Fi%3Fr%23k%252e+1@corvanta.test/');
+  });
+});
+
+describe('a new password from the settings', () => {
+  const validation = () => store.getState().setting.validatePasswordStatus;
+
+  it('needs the present one', async () => {
+    await signIn('ben', 'Trailers-2024');
+    await store.dispatch(validatePassword('wrong'));
+    expect(validation()).toBe('fail');
+    expect(auth().resetPassword).toBe('yes');
+
+    await store.dispatch(validatePassword('Trailers-2024'));
+    expect(validation()).toBe('success');
+    expect(auth().resetPassword).toBe('no');
+    await vi.waitFor(() => expect(auth().userManagementAuthToken).toBe('um-ben@corvanta.test'));
+  });
+
+  it('stays away when the user store does not answer', async () => {
+    await signIn('ben', 'Trailers-2024');
+    services.switches.answerWith({ path: '/oauth/token', times: 1, delay: 1 });
+    services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
+    await store.dispatch(validatePassword('Trailers-2024'));
+    expect(auth().resetPassword).toBe('no');
+    await vi.waitFor(() => expect(auth().resetPassword).toBe('yes'));
+  });
+});
+
+it('says whether the mail with the reset link is on its way', async () => {
+  await signIn('ben', 'wrong');
+  const rules = [{}, { status: 429 }, { hangUp: 'before' }] as const;
+  const outcomes = [];
+  for (const rule of rules) {
+    services.switches.answerNormally();
+    services.switches.answerWith(rule);
+    outcomes.push(await store.dispatch(resetPasswordLink('ben@corvanta.test')));
+  }
+  expect(outcomes).toEqual([true, false, undefined]);
+});

@@ -1,0 +1,38 @@
+import { startServices } from '../../../../services/startServices';
+import { setNetworkState } from '../../../platform/network.node';
+import { configActions } from '../../configuration/state/configActions';
+import { deviceActions } from '../../device/state/deviceActions';
+import type { Environment } from '../../environments/Environment';
+import { environments } from '../../environments/environments';
+import { store } from '../../store/store';
+import { initAuth0 } from '../initAuth0';
+import { clearRefreshToken } from '../refreshToken';
+
+export const post = (url: string, body: object) => fetch(url, { method: 'POST', body: JSON.stringify(body) });
+
+/** The services on a port of their own, as the environment that the app works with. */
+export async function startSignInServices() {
+  const services = await startServices();
+  const [local] = environments;
+  const here: Environment = JSON.parse(JSON.stringify(local).replaceAll(local.driverBFF, services.url));
+  return {
+    ...services,
+    /** Online and signed out, as after the installation. */
+    async startAnew(changes: Partial<Environment> = {}): Promise<void> {
+      services.switches.reset();
+      setNetworkState({ isConnected: true });
+      store.dispatch({ type: 'CLEAR_STORAGE' });
+      await clearRefreshToken();
+      store.dispatch(deviceActions.setConnectionState(true));
+      store.dispatch(configActions.setEnvironment({ ...here, ...changes }));
+      await store.dispatch(initAuth0());
+    },
+    /** What the identity provider was asked, oldest first. */
+    tokenRequests: () =>
+      services.switches.arrived
+        .filter(({ url }) => url === '/oauth/token')
+        .map(({ body }) => body as Record<string, string>),
+  };
+}
+
+export type SignInServices = Awaited<ReturnType<typeof startSignInServices>>;

@@ -7,6 +7,7 @@ import { featureDuties } from '../featureDuties';
 import { driverClaims } from '../signin/driverClaims.testdata';
 import type { Claims } from '../signin/signInTypes';
 import type { AuthAction } from '../signin/state/AuthAction';
+import { automaticAuthenticationActions } from '../signin/state/automaticAuthenticationActions';
 import { companyActions } from '../signin/state/companyActions';
 import { store } from '../store/store';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
@@ -154,6 +155,19 @@ describe('a vehicle of the fleet', () => {
     await askStatus();
     await vi.waitFor(() => expect(signOut).toHaveBeenCalledWith(true));
     expect(auth().showForceLogoutAlert).toBe(true);
+  });
+
+  it('that was asked from its driver ends the wait for it', async () => {
+    store.dispatch(automaticAuthenticationActions.updateIsVehicleUsed(true));
+    store.dispatch(automaticAuthenticationActions.updateVehicleAccessStatus('ACCESS_REQUESTED'));
+    services.switches.answerWith({ path: '/v2/api/assetDetail/', status: 200, body: {}, times: 1 });
+    const isWaiting = () => store.getState().automaticAuthenticationReducer.isVehicleUsed;
+    const take = () => vehicleLinkStateSender('GET_ASSET_DETAIL', { assetId: 'a-102' });
+    await take();
+    expect([isWaiting(), link().selectedVehicle]).toEqual([true, '']);
+    await take();
+    expect(store.getState().automaticAuthenticationReducer).toMatchObject({ isVehicleUsed: false });
+    expect(store.getState().automaticAuthenticationReducer.vehicleAccessStatus).toBeUndefined();
   });
 
   it.each([

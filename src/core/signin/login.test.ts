@@ -2,14 +2,21 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { keyValueStore } from '../../platform/keyValueStore';
 import { getSecret } from '../../platform/secureStore.node';
 import { featureDuties } from '../featureDuties';
+import { logger } from '../logging/logger';
 import { store } from '../store/store';
 import { changePasswordAuthentication } from './changePasswordAuthentication';
+import { initAuth0 } from './initAuth0';
 import { login } from './login';
 import { getRefreshToken } from './refreshToken';
 import { resetPasswordLink } from './resetPasswordLink';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
 import { validatePassword } from './validatePassword';
 
+const { logLines } = vi.hoisted(() => ({ logLines: [] as string[] }));
+vi.mock('../logging/customFileTransport', () => ({
+  customFileTransportAsync: async (line: string) => logLines.push(line),
+  leaveCurrentFiles: async () => {},
+}));
 vi.mock('./logout', () => ({ logout: () => ({ type: 'LOGOUT' }) }));
 
 let services: SignInServices;
@@ -200,4 +207,22 @@ it('says whether the mail with the reset link is on its way', async () => {
     outcomes.push(await store.dispatch(resetPasswordLink('ben@corvanta.test')));
   }
   expect(outcomes).toEqual([true, false, undefined]);
+});
+
+it('logs what happens without a password or a token', async () => {
+  logger.init();
+  await signIn('dirk', 'wrong-secret');
+  await signIn('dirk', 'Welcome-2024');
+  const { accessToken, idToken, userManagementAuthToken } = auth();
+  await store.dispatch(initAuth0());
+  await vi.waitFor(() => expect(logLines.join()).toContain('Auth0TokenManager | Token Renewal Successful'));
+  await store.dispatch(changePasswordAuthentication('Unloading-1!'));
+  await store.dispatch(validatePassword('Trailers-2024'));
+  const log = logLines.join('\n');
+  expect(log).toContain('Auth0Actions | login failed with reason:');
+  const passwords = ['wrong-secret', 'Welcome-2024', 'Unloading-1!', 'Trailers-2024'];
+  for (const secret of [...passwords, accessToken, idToken, userManagementAuthToken, 'rt-1', 'rt-2']) {
+    expect(secret).toBeTruthy();
+    expect(log).not.toContain(secret);
+  }
 });

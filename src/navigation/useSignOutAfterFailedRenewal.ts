@@ -7,6 +7,7 @@ import { authenticationStates } from '../core/signin/state/authenticationStates'
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
 import { cancelAllLocalNotifications } from '../platform/localNotifications';
+import { tryStep } from './tryStep';
 
 /** A driver whose tokens were refused may not go on. Without a network nobody can tell, so that has to wait. */
 export function useSignOutAfterFailedRenewal(): void {
@@ -15,7 +16,7 @@ export function useSignOutAfterFailedRenewal(): void {
       auth.loggedInState === authenticationStates.refresh_tokens_failed && Boolean(device.isConnected),
   );
   useEffect(() => {
-    if (isRefused) void signOut();
+    if (isRefused) void tryStep('sign-out', signOut);
   }, [isRefused]);
 }
 

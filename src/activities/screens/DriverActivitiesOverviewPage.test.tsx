@@ -10,6 +10,7 @@ import { store } from '../../core/store/store';
 import { TextCache } from '../../core/textcache/TextCache';
 import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import type { PageProps } from '../../navigation/PageProps';
+import { providePages } from '../../navigation/pageRegistry';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { questionPathLoadingStates as states } from '../../questionpath/state/questionPathLoadingStates';
 import { Activity } from '../data/Activity';
@@ -226,7 +227,11 @@ it('the status follows the clock', () => {
   expect(screen.getByTestId('ongoingStatus').textContent).toBe('Driving (00:01)');
 });
 
-it('the history opens in the stack of activity pages', () => {
+it('the history opens in the stack of activity pages, where this app has it', () => {
+  open();
+  expect(screen.queryByTestId('historyButton')).toBeNull();
+  cleanup();
+  providePages({ DriverActivityHistory: () => () => null });
   open();
   fireEvent.click(screen.getByTestId('historyButton'));
   expect(store.getState().activityReducer).toMatchObject({

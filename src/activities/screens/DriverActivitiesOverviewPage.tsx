@@ -21,6 +21,7 @@ import { HeaderBarHandler } from '../../navigation/HeaderBarHandler';
 import { PageIds } from '../../navigation/PageIds';
 import { PageNames } from '../../navigation/PageNames';
 import type { PageProps } from '../../navigation/PageProps';
+import { findPage } from '../../navigation/pageRegistry';
 import { mainNavigationActions } from '../../navigation/state/mainNavigationActions';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { serverText } from '../../questionpath/serverText';
@@ -41,7 +42,7 @@ const logInfo = (text: string, part: unknown) =>
 /** Where the driver resumes, starts and looks back. */
 export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
-  const { primary } = useTheme().colors.palette;
+  const { background } = useTheme().colors.palette;
   const dispatch = useDispatch<AppDispatch>();
   const activities = useActions('activities');
   const registrations = useActions('registrations');
@@ -81,7 +82,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   };
 
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { backgroundColor: background.paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.activities', 'Activities')} />
       <Divider />
       <OngoingWorkflowsBlock
@@ -96,22 +97,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
         <Typography variant="h6" style={styles.startTitle}>
           {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
         </Typography>
-        <Pressable
-          testID="historyButton"
-          role="button"
-          style={styles.history}
-          onPress={() => {
-            const { DriverActivityHistory } = PageIds;
-            dispatch(
-              activityActions.setVisiblePageId(DriverActivityHistory, PageNames.DriverActivityHistory),
-            );
-          }}
-        >
-          <Icon color={primary.main}>history</Icon>
-          <Typography variant="button" style={{ color: primary.main }}>
-            {t('driverActivityOverview.historyButton', 'History')}
-          </Typography>
-        </Pressable>
+        {findPage(PageNames.DriverActivityHistory) && <HistoryButton />}
       </View>
       {isSingleList ? (
         <Divider />
@@ -170,6 +156,24 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
         onClose={() => setIsNoticeShown(false)}
       />
     </View>
+  );
+}
+
+function HistoryButton() {
+  const t = useTranslate();
+  const { primary } = useTheme().colors.palette;
+  const dispatch = useDispatch<AppDispatch>();
+  const open = () => {
+    const { DriverActivityHistory } = PageIds;
+    dispatch(activityActions.setVisiblePageId(DriverActivityHistory, PageNames.DriverActivityHistory));
+  };
+  return (
+    <Pressable testID="historyButton" role="button" style={styles.history} onPress={open}>
+      <Icon color={primary.main}>history</Icon>
+      <Typography variant="button" style={{ color: primary.main }}>
+        {t('driverActivityOverview.historyButton', 'History')}
+      </Typography>
+    </Pressable>
   );
 }
 

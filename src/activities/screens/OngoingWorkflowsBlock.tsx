@@ -94,17 +94,26 @@ interface WorkflowRowProps {
 function WorkflowRow({ testID, color, action, disabled, onPress }: WorkflowRowProps) {
   const { text } = useTheme().colors.tokens;
   return (
-    <ListItem testID={testID} disabled={disabled} onPress={onPress} containerStyle={styles.row}>
-      <Typography variant="body1Bold" style={[styles.name, disabled && { color: text.disabled }]}>
-        {serverText(action.textId)}
-      </Typography>
-      <ActionIcon name="replay" color={color} disabled={disabled} />
+    <ListItem testID={testID} disabled={disabled} onPress={onPress}>
+      <View style={styles.row}>
+        <Typography variant="body1Bold" style={[styles.name, disabled && { color: text.disabled }]}>
+          {serverText(action.textId)}
+        </Typography>
+        <ActionIcon name="replay" color={color} disabled={disabled} />
+      </View>
     </ListItem>
   );
 }
 
 const styles = StyleSheet.create({
   status: { marginVertical: 4 },
-  row: { gap: 16, paddingVertical: 8 },
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 56,
+    paddingVertical: 8,
+  },
   name: { flex: 1 },
 });

@@ -79,11 +79,12 @@ export function QPActionListBlock({ actions, onSelectAction, icon, iconColor }: 
           >
             <ListItem
               testID="qpActionListItem"
-              containerStyle={styles.row}
               onPress={() => (needsMileage(item) ? setAsked(item) : void onSelectAction(item))}
             >
-              <Typography style={styles.name}>{serverText(item.textId)}</Typography>
-              <ActionIcon name={icon} color={iconColor} />
+              <View style={styles.row}>
+                <Typography style={styles.name}>{serverText(item.textId)}</Typography>
+                <ActionIcon name={icon} color={iconColor} />
+              </View>
             </ListItem>
             <Divider />
           </View>
@@ -97,6 +98,14 @@ const styles = StyleSheet.create({
   block: { flex: 1 },
   dialog: { margin: 16 },
   half: { width: '50%' },
-  row: { gap: 16, paddingHorizontal: 16, paddingVertical: 12 },
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 64,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
   name: { flex: 1 },
 });

@@ -43,7 +43,7 @@ export function EnvironmentChoice() {
       >
         {t('login.active_environment', 'Environment: {{name}}', { name: chosenName ?? '' })}
       </Button>
-      <Dialog open={isOpen} onBackdropPress={close}>
+      <Dialog open={isOpen} onBackdropPress={close} containerStyle={styles.dialog}>
         <DialogTitle title={t('login.select_environment_title', 'Select environment')} onClose={close} />
         <ScrollView contentContainerStyle={styles.list}>
           {environments.map((environment) => (
@@ -62,4 +62,8 @@ export function EnvironmentChoice() {
   );
 }
 
-const styles = StyleSheet.create({ button: { marginTop: 16 }, list: { padding: 16, gap: 16 } });
+const styles = StyleSheet.create({
+  button: { marginTop: 16 },
+  dialog: { maxWidth: 480 },
+  list: { padding: 16, gap: 16 },
+});

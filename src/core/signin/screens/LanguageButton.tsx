@@ -31,10 +31,16 @@ export function LanguageButton() {
         <Icon>{showLanguageSelectionCard ? 'expand-less' : 'keyboard-arrow-down'}</Icon>
       </Pressable>
       <Typography variant="body3" style={{ color: palette.text.secondary }}>
-        {t('language.version', 'Version')} {`${deviceInfo.appVersion}(${deviceInfo.buildNumber})`}
+        {t('language.version', 'Version')} {versionText()}
       </Typography>
     </View>
   );
+}
+
+/** A browser has no build number. */
+function versionText(): string {
+  const { appVersion, buildNumber } = deviceInfo;
+  return buildNumber ? `${appVersion}(${buildNumber})` : appVersion;
 }
 
 const styles = StyleSheet.create({

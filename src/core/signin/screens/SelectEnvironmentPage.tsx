@@ -81,7 +81,11 @@ export function SelectEnvironmentPage() {
           {t('environment.continueBtn', 'Continue')}
         </Button>
       </BottomBar>
-      <Dialog open={isDialogOpen} onRequestClose={() => setIsDialogOpen(false)}>
+      <Dialog
+        open={isDialogOpen}
+        onRequestClose={() => setIsDialogOpen(false)}
+        containerStyle={styles.dialog}
+      >
         <DialogTitle
           title={t('selectEnvironment.background.location.dialog.title', 'Background Location Access')}
           onClose={() => setIsDialogOpen(false)}
@@ -102,4 +106,8 @@ const backgroundLocationText =
   'App collects location data for KR Plyx Solo version even in background to actively calculate drive states ' +
   'and enables app functionality based on the state. Tap Proceed to allow the background location permission';
 
-const styles = StyleSheet.create({ list: { flex: 1 }, dialogText: { margin: 16 } });
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  dialog: { maxWidth: 480 },
+  dialogText: { margin: 16 },
+});

@@ -243,9 +243,8 @@ it('a workflow starts no other action and leaves none to wait for', async () => 
 
 it('an answer that cannot be worked out is asked for again', async () => {
   await start('v1');
-  const { setNeighbours } = await import('./neighbours');
   const sendTextMessage = vi.fn().mockRejectedValueOnce(new Error('the outbox is full'));
-  setNeighbours({ sendTextMessage });
+  app.setNeighbours({ sendTextMessage });
   await app.store.dispatch(app.actions.start(await actionNamed('Refuelling')));
   await answer(number(10), number(2));
   expect(question()).toBe('Price of a litre');

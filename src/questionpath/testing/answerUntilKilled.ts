@@ -1,0 +1,27 @@
+// The app's process with a driver who counts what he loads, until the system ends it: in the middle of saving, before
+// the write whose number it is given.
+import { writeSync } from 'node:fs';
+import { keyValueStore } from '../../platform/keyValueStore';
+import { loadApp } from './loadApp';
+
+const [backendUrl = '', fatalWrite] = process.argv.slice(2);
+const app = await loadApp(backendUrl, 'v1');
+
+let writes = 0;
+const { setItem } = keyValueStore;
+keyValueStore.setItem = (key, text) => {
+  writes += 1;
+  if (writes === Number(fatalWrite)) process.kill(process.pid, 'SIGKILL');
+  return setItem(key, text);
+};
+
+const running = () => app.state().activities;
+await app.store.dispatch(app.actions.start(running().currentAction!));
+for (;;) {
+  const isAskedForAmount = running().currentQuestion?.instructionType === app.InstructionType.Numeric;
+  const count = running().feedbacks.length;
+  const answer = isAskedForAmount ? new app.IntNumericData(count, false) : new app.SelectedChoice(0, false);
+  await app.store.dispatch(app.actions.answerQuestion(app.ActionType.Activity, answer, 0, []));
+  await app.persistor.flush();
+  writeSync(1, `${running().feedbacks.length}\n`);
+}

@@ -1,0 +1,141 @@
+import * as engine from 'questionpath';
+import { driverDay } from '../../../services/instructionsets/driverDay';
+import { workflows } from '../../../services/instructionsets/workflows';
+import type { Activity } from '../../activities/data/Activity';
+import { BFFClient } from '../../core/bff/BFFClient';
+import { BffMessage } from '../../core/bff/BffMessage';
+import { bffTimes } from '../../core/bff/bffTimes';
+import { messagePriorities } from '../../core/bff/messagePriorities';
+import { userTokenClaims } from '../../core/constants/userTokenClaims';
+import { environments } from '../../core/environments/environments';
+import type { RootState } from '../../core/store/RootState';
+import { stateRestored } from '../../core/store/rootReducer';
+import { persistor, store } from '../../core/store/store';
+import { TextCache } from '../../core/textcache/TextCache';
+import { InstructionSetXmlParser } from '../../instructionset/arrival/InstructionSetXmlParser';
+import { InstructionSetXmlParser_V2 } from '../../instructionset/arrival/InstructionSetXmlParser_V2';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { planningDataService } from '../../planning/data/planningDataService';
+import { fillPlanning } from '../../planning/data/testing/fillPlanning';
+import { connectQuestionPaths } from '../connectQuestionPaths';
+import { setNeighbours } from '../neighbours';
+import { questionPathActions } from '../questionPathActions';
+
+type SetSlices = { [Slice in keyof RootState]?: Partial<RootState[Slice]> };
+
+/** The start of the app's process without its screens. The first process of a phone gets its instruction sets too. */
+export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
+  Object.assign(environments[0], { driverBFF: backendUrl });
+  bffTimes.retryWait = 1;
+
+  const setSlices = (slices: SetSlices) => {
+    const state = store.getState();
+    const payload = Object.fromEntries(
+      Object.entries(slices).map(([name, fields]) => [
+        name,
+        { ...(state[name as keyof RootState] as object), ...fields },
+      ]),
+    );
+    store.dispatch({ type: stateRestored, payload });
+  };
+
+  await new Promise<void>((resolve) => {
+    if (store.getState()._persist.rehydrated) resolve();
+    else persistor.subscribe(resolve);
+  });
+  const isFirstProcess = !store.getState().auth.selectedAppVersion;
+  if (isFirstProcess) {
+    setSlices({
+      auth: {
+        selectedAppVersion: generation,
+        vehicleLinkState: 'linked',
+        vehicle: { id: 12, code: 'T12' },
+        user: { sub: 'driver|1', name: 'Anna', [userTokenClaims.dovra]: { driverId: 1001 } },
+        driverId: '1001',
+      },
+      linkVehicleReducer: { selectedVehicle: { assetId: 'truck-12' } } as object,
+    });
+  }
+
+  for (const type of ['SEND_QP_FEEDBACK', 'CLOSE_QP', 'UPLOAD_DOC_IMAGE', 'INSERT_ACTIVITY']) {
+    BFFClient.addMessageTypeToBeQueued(type);
+  }
+  BFFClient.setTokenCallBack(async () => 'token');
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+  await planningDataService.initialize();
+  connectQuestionPaths();
+
+  const reportActivity = async ({ actionId, startTime, odoMeter }: Activity) => {
+    const body = JSON.stringify({ actionId: String(actionId), creationTimestamp: startTime, odoMeter });
+    const message = new BffMessage(
+      '/v1/actions',
+      body,
+      'INSERT_ACTIVITY',
+      undefined,
+      'POST',
+      messagePriorities.high,
+    );
+    await BFFClient.sendMessage(message).catch(() => undefined);
+  };
+  /** What the paths asked of other parts of the app. */
+  const asked: string[] = [];
+  const note = (text: string) => async () => void asked.push(text);
+  setNeighbours({
+    insertActivity: (activity) => () => reportActivity(activity),
+    insertActivitySender: reportActivity,
+    sendRegistration: (actionId) => note(`registration ${actionId}`),
+    setActionListTabIndex: (index) => () => void asked.push(`tab ${index}`),
+    discardPlanningActivity: () => note('discard planned work'),
+    launchView: (_dispatch, view) => void asked.push(`view ${view}`),
+    sendTextMessage: (text) => note(`message ${text}`)(),
+  });
+
+  const db = (await getDbHelper())!;
+  if (isFirstProcess && generation === 'v1') {
+    await new InstructionSetXmlParser(db).parseIsFromString(driverDay());
+  }
+  if (isFirstProcess && generation === 'v2') {
+    // The driver is in the first workflow.
+    setSlices({
+      schedule: {
+        workflows: {
+          alreadyStoredWorkflow: Object.fromEntries(
+            workflows.map(({ id, questionPathId, versionId }) => [id, { questionPathId, versionId }]),
+          ),
+          currentWorkflowId: workflows[0]!.id,
+          currentActionId: 'session-1',
+        },
+      },
+    });
+    for (const { questionPathId, xml } of workflows) {
+      await new InstructionSetXmlParser_V2(db as never).parseIsFromString(xml, questionPathId);
+    }
+  }
+
+  return {
+    ...engine,
+    store,
+    persistor,
+    db,
+    asked,
+    setSlices,
+    setNeighbours,
+    fillPlanning,
+    BFFClient,
+    actions: { ...questionPathActions, ...ISCoreActions },
+    state: () => store.getState().questionPath,
+    questionTextOf: ({ textId }: engine.Entry) => TextCache.getTextById(textId),
+    /** Everything is saved, and what can be sent has been sent. */
+    async kill() {
+      const isSending = async () =>
+        BFFClient.connectionState !== 'NO_NETWORK_CONNECTION' &&
+        (await BFFClient.areThereMessagesInTheQueue());
+      while (await isSending()) await new Promise((resolve) => setTimeout(resolve, 10));
+      await persistor.flush();
+    },
+  };
+}
+
+export type RunningApp = Awaited<ReturnType<typeof loadApp>>;

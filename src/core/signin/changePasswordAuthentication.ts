@@ -40,7 +40,7 @@ export const changePasswordAuthentication =
       });
       if (statusCode !== httpStatusCodes.success) {
         await storeText(resetPasswordKey, resetPasswordFalse);
-        dispatch(changePasswordAuthFailureState((json as { message?: string }).message));
+        dispatch(changePasswordAuthFailureState((json as { message?: string } | undefined)?.message));
         return false;
       }
       dispatch(updateChangePasswordState(resetPasswordTrue));

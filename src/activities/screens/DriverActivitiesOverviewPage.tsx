@@ -54,15 +54,15 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   );
   const areRegistrationsOffered = registrations.actions.length > 0 && areRegistrationsAllowed;
   const isSingleList = !areRegistrationsOffered || activities.actions.length === 0;
+  const onlyTab = areRegistrationsOffered ? TabIndexes.Registrations : TabIndexes.Activities;
+  const shownTab = isSingleList ? onlyTab : tabIndex;
   const [startedAction, setStartedAction] = useState<Action>();
   const [isNoticeShown, setIsNoticeShown] = useState(false);
 
   useStandstillReminder();
   useEffect(() => {
-    if (!isSingleList) return;
-    const index = areRegistrationsOffered ? TabIndexes.Registrations : TabIndexes.Activities;
-    dispatch(activityActions.setActionListTabIndex(index));
-  }, [dispatch, isSingleList, areRegistrationsOffered]);
+    if (isSingleList) dispatch(activityActions.setActionListTabIndex(onlyTab));
+  }, [dispatch, isSingleList, onlyTab]);
 
   const handleLoadingState = useEffectEvent((kind: 'activities' | 'registrations') => {
     const { loadingState } = kind === 'activities' ? activities : registrations;
@@ -115,7 +115,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
           }}
         />
       )}
-      {tabIndex === TabIndexes.Registrations ? (
+      {shownTab === TabIndexes.Registrations ? (
         registrations.running ? (
           <BlockedNotice action={registrations.running} />
         ) : (
@@ -232,7 +232,7 @@ async function resumeRegistration(dispatch: AppDispatch, getState: () => RootSta
 const styles = StyleSheet.create({
   page: { flex: 1 },
   block: { padding: 16 },
-  startRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 16 },
+  startRow: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 16, gap: 16 },
   startTitle: { flex: 1 },
   history: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },
   notice: { margin: 16 },

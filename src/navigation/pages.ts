@@ -1,6 +1,7 @@
 import { DriverActivitiesOverviewPage } from '../activities/screens/DriverActivitiesOverviewPage';
 import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
 import { LoginPage } from '../core/signin/screens/LoginPage';
+import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
@@ -17,5 +18,6 @@ providePages({
   [PageNames.Authentication]: () => LoginPage,
   [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
   [PageNames.ChangePassword]: () => ChangePasswordPage,
+  [PageNames.AppPermissions]: () => PermissionSetting,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
 });

@@ -1,0 +1,24 @@
+import { isLocationEnabled as askLocationModule } from '../../platform/gpsState';
+import { platformKind } from '../../platform/platformKind';
+import { settingActions } from '../device/state/settingActions';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { boundStore } from '../store/boundStore';
+import { checkForPermissions } from './checkForPermissions';
+
+/** On iOS the app keeps in mind whether it may follow the location at all times. Asks nothing. */
+export async function readLocationAlways(): Promise<void> {
+  if (platformKind() !== 'ios') return;
+  try {
+    const { isGranted, isAllowAlways } = await askLocationModule();
+    boundStore()?.dispatch(settingActions.setLocationAlways(isGranted && isAllowAlways));
+  } catch (error) {
+    logger.warn(LogFeatures.GENERAL, 'PermissionHelper | isLocationEnabled | exception', String(error));
+  }
+}
+
+/** Reads and asks for what following the vehicle needs; returns at once. */
+export function isLocationEnabled(): void {
+  void readLocationAlways();
+  void checkForPermissions();
+}

@@ -1,0 +1,36 @@
+import type { PermissionName } from '../../platform/permissions';
+import { apiLevel, platformKind } from '../../platform/platformKind';
+import { appConstants } from '../constants/appConstants';
+import { boundStore } from '../store/boundStore';
+
+export type ImageSource = 'camera' | 'gallery' | 'scanner';
+
+const isDriverOfV1 = () => boundStore()?.getState().auth.selectedAppVersion === appConstants.versions.v1;
+const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
+
+/** Without these a driver of the older platform cannot work. */
+export function mandatoryPermissions(): PermissionName[] {
+  if (!isDriverOfV1()) return [];
+  if (platformKind() === 'ios') return ['LOCATION_ALWAYS'];
+  return isNewAndroid()
+    ? ['ACCESS_BACKGROUND_LOCATION']
+    : ['ACCESS_BACKGROUND_LOCATION', 'ACCESS_FINE_LOCATION'];
+}
+
+export function optionalPermissions(): PermissionName[] {
+  if (platformKind() === 'ios') return ['CAMERA', 'PHOTO_LIBRARY'];
+  const call: PermissionName[] = isDriverOfV1() ? ['CALL_PHONE'] : [];
+  return isNewAndroid()
+    ? ['CAMERA', ...call, 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'POST_NOTIFICATIONS']
+    : ['CAMERA', ...call, 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];
+}
+
+/** What a picture from there needs. */
+export function sourcePermissions(source: ImageSource | undefined): PermissionName[] {
+  if (source === 'camera' || source === 'scanner') return ['CAMERA'];
+  if (source !== 'gallery') return [];
+  if (platformKind() === 'ios') return ['PHOTO_LIBRARY'];
+  return isNewAndroid()
+    ? ['READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO']
+    : ['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];
+}

@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { Overlay } from '../overlay/Overlay';
+import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
 import type { BackdropProps } from '../types/BackdropProps';
 import { elementNames } from '../utils/elementNames';
@@ -28,6 +29,9 @@ function OpenBackdrop({
 }: Omit<BackdropProps, 'open'>) {
   const { palette } = useTheme().colors;
   const translateY = useRise(animationType === 'slide');
+  const { top, bottom } = useInsets();
+  // A sheet at the lower edge fills it behind the gesture bar, and keeps its own content above.
+  const room = !fullScreen && { marginTop: top, paddingBottom: bottom };
   return (
     <Overlay onRequestClose={onRequestClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
@@ -38,7 +42,7 @@ function OpenBackdrop({
           onPress={onBackdropPress}
           style={[StyleSheet.absoluteFill, { backgroundColor: palette.background.backdrop }]}
         />
-        <Animated.View style={[styles.content, { transform: [{ translateY }] }]}>
+        <Animated.View style={[styles.content, room, { transform: [{ translateY }] }]}>
           <View
             {...elementNames(names)}
             style={[

@@ -35,6 +35,7 @@ export function Button({
   const ripples: Record<Variant, string> = styles.rippleColor(theme);
   // An unknown variant is drawn as a label alone.
   const ripple = entry(ripples, variant) ?? ripples.text;
+  const label = title ?? children;
   const height = entry(styles.sizes.button, size) ?? styles.sizes.button.medium;
   const fontSize = entry(styles.sizes.title, size) ?? styles.sizes.title.medium;
   const labelStyle: StyleProp<TextStyle> = [
@@ -57,6 +58,7 @@ export function Button({
     >
       <Pressable
         {...elementNames(names)}
+        {...(loading && typeof label === 'string' && { accessibilityLabel: label })}
         role="button"
         aria-busy={loading}
         disabled={disabled}
@@ -73,13 +75,13 @@ export function Button({
           style,
         ]}
       >
-        <TouchArea height={height} />
+        <TouchArea />
         {loading ? (
           <ActivityIndicator size="small" color={StyleSheet.flatten(labelStyle)?.color} />
         ) : (
           <>
             {startIcon && <View style={styles.leftIconStyle}>{startIcon}</View>}
-            <Label style={labelStyle}>{title ?? children}</Label>
+            <Label style={labelStyle}>{label}</Label>
             {endIcon && <View style={styles.rightIconStyle}>{endIcon}</View>}
           </>
         )}

@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   container: { flex: 1 },
   next: { borderStartWidth: 1 },
   segment: { flexGrow: 1, minHeight: 44, padding: 8, alignItems: 'center', justifyContent: 'center' },
-  label: { textAlign: 'center' },
+  label: { maxWidth: '100%', textAlign: 'center' },
 });

@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewS
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 import { pressBySpace } from './pressBySpace';
 import { Typography } from './Typography';
 
@@ -73,7 +73,7 @@ export function CheckBox({
     );
   return (
     <Pressable
-      {...elementNames(names)}
+      {...controlNames(names, Boolean(title))}
       role="checkbox"
       aria-checked={checked && indeterminate ? 'mixed' : checked}
       disabled={disabled}

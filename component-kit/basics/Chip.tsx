@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '../icons/Icon';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
@@ -37,7 +37,7 @@ export function Chip({
       </View>
       <Typography
         variant={size === 'small' ? 'body2' : 'body1'}
-        style={[{ flexShrink: 1 }, styles.chipText(textColor)]}
+        style={[ownStyles.label, styles.chipText(textColor)]}
       >
         {label}
       </Typography>
@@ -106,3 +106,6 @@ function chipColors(theme: Theme, color: string, variant: string, disabled: bool
   const { colors } = theme.Chip;
   return (Object.hasOwn(colors, color) ? colors[color as keyof typeof colors] : colors.default)(theme);
 }
+
+// A long label wraps and keeps off the edges.
+const ownStyles = StyleSheet.create({ label: { flexShrink: 1, marginVertical: 4 } });

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
-import { elementNames } from '../utils/elementNames';
 import { Typography } from './Typography';
 
 export interface FabProps extends ElementNames {
@@ -38,7 +38,7 @@ export function Fab({
   return (
     <View style={[styles.containerStyle, styles.shadow, shadow, form, containerStyle]}>
       <Pressable
-        {...elementNames(names)}
+        {...controlNames(names, showsText)}
         role="button"
         disabled={disabled}
         onPress={onPress}

@@ -3,8 +3,8 @@ import { Pressable, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
 import type { IconButtonProps } from '../types/IconButtonProps';
+import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
-import { elementNames } from '../utils/elementNames';
 import { TouchArea } from './TouchArea';
 import { touchMargin } from './touchMargin';
 
@@ -34,14 +34,14 @@ export function IconButton({
 
   return (
     <Pressable
-      {...elementNames(names)}
+      {...controlNames(names, false)}
       role="button"
       disabled={disabled}
       onPress={onPress}
       hitSlop={touchMargin(target)}
       style={({ pressed }) => [pressable, circle, { flexShrink: 0 }, look.iconContainer(pressed), style]}
     >
-      <TouchArea {...target} />
+      <TouchArea />
       {iconMarginRight === undefined ? (
         Children.map(children, colored)
       ) : (

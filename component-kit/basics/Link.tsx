@@ -21,7 +21,7 @@ export function Link({ onClick, variant, style, disabled = false, children, ...n
     >
       {({ pressed }) => (
         <>
-          <TouchArea height={lineHeight} />
+          <TouchArea />
           <Typography
             variant={variant}
             style={[{ color: linkColor(theme, pressed, disabled) }, linkTypeStyle.default, style]}

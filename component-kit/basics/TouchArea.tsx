@@ -1,9 +1,4 @@
-export interface TouchAreaProps {
-  width?: number;
-  height?: number;
-}
-
 /** On phones `touchMargin` alone widens what can be touched. */
-export function TouchArea(_: TouchAreaProps) {
+export function TouchArea() {
   return null;
 }

@@ -7,7 +7,6 @@ import { useTranslate } from '../i18n/TranslateContext';
 import type { Translate } from '../i18n/translate';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
-import { elementNames } from '../utils/elementNames';
 import { Thumbnail } from './Thumbnail';
 
 export interface AttachedThumbnailProps {
@@ -63,7 +62,7 @@ export function AttachedThumbnail({
                 {' • '}
               </Typography>
               <Link
-                {...elementNames({ testID: 'thumbnailChangeDocumentButton' })}
+                testID="thumbnailChangeDocumentButton"
                 variant="body2"
                 onClick={() => onAction?.('change')}
               >
@@ -73,19 +72,15 @@ export function AttachedThumbnail({
           )}
         </View>
         {count > 1 && (
-          <Link
-            {...elementNames({ testID: 'thumbnailRemoveAllButton' })}
-            variant="body2"
-            onClick={() => onAction?.('removeAll')}
-          >
+          <Link testID="thumbnailRemoveAllButton" variant="body2" onClick={() => onAction?.('removeAll')}>
             {t('component_lib.attached_thumbnail.remove_all', 'Remove all')}
           </Link>
         )}
       </View>
-      <View style={styles.thumbnailContainerStyle}>
+      <View style={[styles.thumbnailContainerStyle, !wrapThumbnails && ownStyles.pictures]}>
         {!wrapThumbnails && (
           <IconButton
-            {...elementNames({ testID: 'thumbnailAddAttachmentButton' })}
+            testID="thumbnailAddAttachmentButton"
             color="outlined"
             style={styles.iconButtonStyle}
             onPress={onIcon}
@@ -96,7 +91,11 @@ export function AttachedThumbnail({
         <ScrollView
           horizontal={!wrapThumbnails}
           keyboardShouldPersistTaps="always"
-          contentContainerStyle={styles.thumbnailScrollStyle(wrapThumbnails)}
+          style={!wrapThumbnails && ownStyles.row}
+          contentContainerStyle={[
+            styles.thumbnailScrollStyle(wrapThumbnails),
+            !wrapThumbnails && ownStyles.roomForThumbs,
+          ]}
         >
           {thumbnailList.map(({ attachment }, index) => (
             <Thumbnail
@@ -133,5 +132,9 @@ function countInWords(count: number, type: 'image' | 'document', t: Translate): 
 const ownStyles = StyleSheet.create({
   // High enough for the links in it.
   titleRow: { alignItems: 'center', minHeight: 44, gap: 16 },
+  pictures: { alignItems: 'flex-end' },
+  // The delete badges of small pictures can be touched from above.
+  row: { marginTop: -4 },
+  roomForThumbs: { paddingTop: 16 },
   title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

@@ -1,6 +1,5 @@
-import { useContext, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Backdrop } from '../basics/Backdrop';
 import { Chip } from '../basics/Chip';
 import { IconButton } from '../basics/IconButton';
@@ -10,10 +9,10 @@ import { useTranslate } from '../i18n/TranslateContext';
 import { Icon } from '../icons/Icon';
 import { AppBar } from '../layout/AppBar';
 import { isRightToLeft } from '../layout/isRightToLeft';
+import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
 import type { BackdropProps } from '../types/BackdropProps';
-import { elementNames } from '../utils/elementNames';
 
 export interface AttachmentPreviewProps extends Omit<BackdropProps, 'children'> {
   list: readonly AttachmentEntry[];
@@ -40,7 +39,7 @@ export function AttachmentPreview({
 }: AttachmentPreviewProps) {
   const theme = useTheme();
   const t = useTranslate();
-  const insets = useContext(SafeAreaInsetsContext);
+  const insets = useInsets();
   const styles = theme.AttachmentPreview;
   const [position, setPosition] = usePosition(clickIndex, list.length);
   const shown = list[position];
@@ -57,12 +56,12 @@ export function AttachmentPreview({
 
   return (
     <Backdrop fullScreen onBackdropPress={onClose} onRequestClose={onClose} {...backdropProps}>
-      <View style={[styles.appBarContainerStyle, { paddingTop: insets?.top }]}>
+      <View style={[styles.appBarContainerStyle, { paddingTop: insets.top }]}>
         <AppBar
           placement="left"
           containerStyle={styles.appBarStyle}
           leftComponent={
-            <IconButton {...elementNames({ testID: 'previewCloseButton' })} onPress={onClose}>
+            <IconButton testID="previewCloseButton" onPress={onClose}>
               <Icon>close</Icon>
             </IconButton>
           }
@@ -74,15 +73,12 @@ export function AttachmentPreview({
           rightComponent={
             <View style={[styles.iconAlignment, ownStyles.actions]}>
               {onDelete && (
-                <IconButton {...elementNames({ testID: 'previewDeleteButton' })} onPress={remove}>
+                <IconButton testID="previewDeleteButton" onPress={remove}>
                   <Icon>delete</Icon>
                 </IconButton>
               )}
               {onRotate && (
-                <IconButton
-                  {...elementNames({ testID: 'previewRotateButton' })}
-                  onPress={() => onRotate(position)}
-                >
+                <IconButton testID="previewRotateButton" onPress={() => onRotate(position)}>
                   <Icon>rotate-90-degrees-ccw</Icon>
                 </IconButton>
               )}
@@ -95,7 +91,7 @@ export function AttachmentPreview({
         {list.length > 1 && (
           <>
             <IconButton
-              {...elementNames({ testID: 'navigateBeforeButton' })}
+              testID="navigateBeforeButton"
               color="primary"
               size="large"
               disabled={position === 0}
@@ -105,7 +101,7 @@ export function AttachmentPreview({
               <Icon>{before}</Icon>
             </IconButton>
             <IconButton
-              {...elementNames({ testID: 'navigateNextButton' })}
+              testID="navigateNextButton"
               color="primary"
               size="large"
               disabled={position === last}
@@ -121,7 +117,7 @@ export function AttachmentPreview({
         <Chip
           color="default"
           label={`${position + 1} / ${list.length}`}
-          containerStyle={[ownStyles.counter, { marginBottom: insets?.bottom }]}
+          containerStyle={[ownStyles.counter, { marginBottom: insets.bottom }]}
         />
       )}
     </Backdrop>

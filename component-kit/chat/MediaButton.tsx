@@ -1,7 +1,6 @@
 import { IconButton } from '../basics/IconButton';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 
 interface MediaButtonProps {
   action: 'download' | 'retry';
@@ -15,7 +14,7 @@ export function MediaButton({ action, onPress }: MediaButtonProps) {
   const color = refreshIconStyle(theme);
   return (
     <IconButton
-      {...elementNames({ testID: 'iconBtn' })}
+      testID="iconBtn"
       color="contained"
       size="large"
       onPress={onPress}

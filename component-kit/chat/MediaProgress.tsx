@@ -1,13 +1,12 @@
 import { View } from 'react-native';
 import { LabelCircularProgress } from '../indicators/LabelCircularProgress';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 
 /** How much of a picture has arrived, over the picture. */
 export function MediaProgress({ value }: { value?: number }) {
   const { TextBubbleV2: styles } = useTheme();
   return (
-    <View {...elementNames({ testID: 'imageProgressView' })} style={styles.progressBarView}>
+    <View testID="imageProgressView" style={styles.progressBarView}>
       <LabelCircularProgress value={value} />
     </View>
   );

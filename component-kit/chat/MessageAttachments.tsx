@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 import { AttachmentPicture } from './AttachmentPicture';
 
 export interface MessageAttachment extends AttachmentEntry {
@@ -33,7 +33,7 @@ export function MessageAttachments({ documentType, attachments }: MessageAttachm
           return (
             <Pressable
               key={id}
-              {...elementNames({ testID: 'textBubbleAttachment' })}
+              {...controlNames({ testID: 'textBubbleAttachment' }, isCovered)}
               role="button"
               disabled={!onThumbnailPress}
               onPress={onThumbnailPress}

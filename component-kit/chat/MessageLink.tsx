@@ -1,9 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTranslate } from '../i18n/TranslateContext';
 import type { TextPiece } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { type SearchRun, searchRuns } from './searchRuns';
 import { VariantType } from './VariantType';
 
@@ -32,11 +31,11 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
       : found;
 
   return (
-    <View style={[ownStyles.row, runs.length > 1 && ownStyles.inOrder]}>
+    <View style={[ownStyles.row, runs.length > 1 && inOrder]}>
       {runs.map((run, index) => (
         <Pressable
           key={index}
-          {...elementNames({ testID: 'textBubbleLink' })}
+          testID="textBubbleLink"
           // Not "link": browsers would leave the Enter key to an address that this element does not have.
           role="button"
           onPress={onPress}
@@ -61,7 +60,8 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
 
 const ownStyles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap' },
-  // The parts of an address follow each other from the left in every language.
-  inOrder: { direction: 'ltr' },
   target: { minHeight: 44, maxWidth: '100%', justifyContent: 'center' },
 });
+
+/** The parts of an address follow each other from the left in every language. */
+const inOrder: ViewStyle = { direction: 'ltr' };

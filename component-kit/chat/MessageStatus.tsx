@@ -2,7 +2,6 @@ import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { CircularProgress } from '../indicators/CircularProgress';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { MessageState } from './MessageState';
 
 export interface MessageStatusProps {
@@ -21,7 +20,7 @@ export function MessageStatus({ status = MessageState.SENT, containerStyle }: Me
   const { resize, statusIconColor } = theme.MessageStatus;
   const colors: Readonly<Record<string, string>> = statusIconColor(theme);
   return (
-    <View {...elementNames({ testID: 'messageStatus' })} style={containerStyle}>
+    <View testID="messageStatus" style={containerStyle}>
       {status === MessageState.SENDING ? (
         // iOS knows spinners of two sizes only, both larger than this.
         <CircularProgress size={16} style={Platform.OS === 'ios' && resize} />

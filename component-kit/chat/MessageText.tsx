@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import type { LinkKind, TextPiece } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { MessageLink } from './MessageLink';
 import { searchRuns } from './searchRuns';
 import { VariantType } from './VariantType';
@@ -23,7 +22,7 @@ interface MessageTextProps extends MessageSearch {
 /** The text of a message; each link stands on a line of its own, where a glove finds it. */
 export function MessageText({ pieces, onLink, onLongPress, ...search }: MessageTextProps) {
   return (
-    <View {...elementNames({ testID: 'textBubbleAutoLink' })}>
+    <View testID="textBubbleAutoLink">
       {(pieces.length > 1 ? trimmed(pieces) : pieces).map((piece, index) =>
         piece.kind ? (
           <MessageLink
@@ -52,21 +51,17 @@ function PlainText({ text, searchWord, highlighted, autoEscape }: MessageSearch 
   const textStyle = styles.messageStyle(theme)[VariantType.DEFAULT];
   if (!searchWord) {
     return (
-      <Typography
-        {...elementNames({ testID: 'textBubbleText' })}
-        variant={VariantType.DEFAULT}
-        style={textStyle}
-      >
+      <Typography testID="textBubbleText" variant={VariantType.DEFAULT} style={textStyle}>
         {text}
       </Typography>
     );
   }
   return (
-    <Typography {...elementNames({ testID: 'mapView' })}>
+    <Typography testID="mapView">
       {searchRuns(text, searchWord, autoEscape).map((run, index) => (
         <Typography
           key={index}
-          {...elementNames({ testID: `textBubbleText${run.text}` })}
+          testID={`textBubbleText${run.text}`}
           style={[styles.messageColor(theme), run.isHit && styles.searchHighlight(theme, highlighted)]}
         >
           {run.text}

@@ -4,7 +4,6 @@ import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { coordinatesMatcher, findLinks } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { searchRuns } from './searchRuns';
 
 interface MessageWordsProps {
@@ -47,7 +46,7 @@ export function MessageWords({ message, searchWord, highlighted, useNavigation, 
     return (
       <View key={index} style={ViewLink.containerStyle(index)}>
         <Pressable
-          {...elementNames({ testID: 'textBubbleLink' })}
+          testID="textBubbleLink"
           role="button"
           onPress={() => onLink?.(value, kind)}
           style={[ViewLink.linkStyle, ownStyles.target]}

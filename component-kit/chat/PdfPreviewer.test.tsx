@@ -18,7 +18,7 @@ it.each([
 it('keeps the ending of a long name', () => {
   const name = 'Delivery note of the second stop.pdf';
   render(<PdfPreviewer fileName={name} />);
-  const shown = screen.getByLabelText('pdfFileNameId');
+  const shown = screen.getByTestId('pdfFileNameId');
   expect(shown.textContent).toBe(name);
   expect(shown.lastElementChild?.textContent).toBe(' stop.pdf'.padStart(10, 'd'));
 });

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { FileName } from './FileName';
 import { PdfFileImage } from './PdfFileImage';
 import { ProtectedPdfPreview } from './ProtectedPdfPreview';
@@ -22,7 +21,7 @@ export function PdfPreviewer({
   const theme = useTheme();
   const styles = theme.PdfPreviewer;
   return (
-    <View {...elementNames({ testID: 'pdfPreviewer' })} style={styles.container(isProtected)[type]}>
+    <View testID="pdfPreviewer" style={styles.container(isProtected)[type]}>
       {isProtected ? (
         <ProtectedPdfPreview />
       ) : (
@@ -32,14 +31,14 @@ export function PdfPreviewer({
       )}
       {fileName ? (
         <View
-          {...elementNames({ testID: 'fileNameContainerId' })}
+          testID="fileNameContainerId"
           style={[
             styles.fileNameContainer,
             styles.fileNameContainerBg(theme)[isProtected ? 'protected' : 'normal'],
           ]}
         >
           <Icon
-            {...elementNames({ testID: 'pdfIconId' })}
+            testID="pdfIconId"
             type="fluent"
             fontSize={16}
             color={theme.colors.tokens.icon.secondary}
@@ -47,12 +46,8 @@ export function PdfPreviewer({
           >
             DocumentPdfRegular
           </Icon>
-          <View {...elementNames({ testID: 'previewFileNameWrapper' })} style={styles.fileName}>
-            <FileName
-              {...elementNames({ testID: 'pdfFileNameId' })}
-              variant="body2"
-              style={styles.text(theme)}
-            >
+          <View testID="previewFileNameWrapper" style={styles.fileName}>
+            <FileName testID="pdfFileNameId" variant="body2" style={styles.text(theme)}>
               {fileName}
             </FileName>
           </View>

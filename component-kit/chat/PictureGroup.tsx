@@ -2,7 +2,7 @@ import { Pressable, View } from 'react-native';
 import { Image } from '../basics/Image';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
 import type { BubbleMediaProps } from './BubbleMediaProps';
 import { MediaButton } from './MediaButton';
@@ -33,11 +33,11 @@ export function PictureGroup({
   const hasMore = images.length > 2;
 
   return (
-    <View {...elementNames({ testID: 'textBubbleMedia' })} style={styles.multipleContainerStyle}>
+    <View testID="textBubbleMedia" style={styles.multipleContainerStyle}>
       {images.slice(0, 2).map((image, index) => (
         <Pressable
           key={index}
-          {...elementNames({ testID: 'imageIndex' })}
+          {...controlNames({ testID: 'imageIndex' }, hasMore && index === 1)}
           role="button"
           onPress={onPress}
           onLongPress={onLongPress}

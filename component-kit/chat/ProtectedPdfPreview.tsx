@@ -4,7 +4,6 @@ import { Typography } from '../basics/Typography';
 import { useTranslate } from '../i18n/TranslateContext';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 
 export interface ProtectedPdfPreviewProps {
   /** Offers to open the document. */
@@ -17,23 +16,19 @@ export function ProtectedPdfPreview({ onClickHandler }: ProtectedPdfPreviewProps
   const t = useTranslate();
   const styles = theme.ProtectedPdfPreview;
   return (
-    <View {...elementNames({ testID: 'protectedPdfPreview' })} style={styles.container(theme)}>
+    <View testID="protectedPdfPreview" style={styles.container(theme)}>
       <View style={styles.iconWrapper}>
         <Icon type="fluent" fontSize={36} color={styles.lockIcon(theme)}>
           LockClosedRegular
         </Icon>
       </View>
       {onClickHandler ? (
-        <Button
-          {...elementNames({ testID: 'openProtectedPdf' })}
-          variant="text"
-          onPress={() => onClickHandler()}
-        >
+        <Button testID="openProtectedPdf" variant="text" onPress={() => onClickHandler()}>
           {t('component_lib.protectedPdfPreview.buttonText', 'Click to preview')}
         </Button>
       ) : (
         <Typography
-          {...elementNames({ testID: 'protectedPreviewInfo' })}
+          testID="protectedPreviewInfo"
           variant="body2"
           style={[{ textAlign: 'center' }, styles.info(theme)]}
         >

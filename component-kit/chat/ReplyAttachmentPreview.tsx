@@ -3,7 +3,6 @@ import { Image } from '../basics/Image';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { elementNames } from '../utils/elementNames';
 import { FileName } from './FileName';
 import { ReplyMessageType } from './ReplyMessageType';
 import { ReplyVariantType } from './ReplyVariantType';
@@ -14,15 +13,12 @@ export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRe
   const styles = theme.AutoLinkTheme;
   const { messageType, url, fileName = '', numberOfFiles = 1 } = replyContent;
   return (
-    <View
-      {...elementNames({ testID: 'previewContainerId' })}
-      style={[{ maxWidth: '100%' }, styles.previewContainerStyle]}
-    >
+    <View testID="previewContainerId" style={[{ maxWidth: '100%' }, styles.previewContainerStyle]}>
       {messageType === ReplyMessageType.Media ? (
         <Image source={url ? { uri: url } : undefined} style={styles.imageStyle} />
       ) : (
         <Icon
-          {...elementNames({ testID: 'pdfIconId' })}
+          testID="pdfIconId"
           type="fluent"
           fontSize={20}
           color={theme.colors.tokens.icon.secondary}
@@ -33,7 +29,7 @@ export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRe
       )}
       <View style={{ flexShrink: 1 }}>
         <FileName
-          {...elementNames({ testID: 'fileNameId' })}
+          testID="fileNameId"
           variant={ReplyVariantType.secondaryText}
           style={[styles.messageStyle(theme).body3, styles.textUnderlineStyle]}
         >

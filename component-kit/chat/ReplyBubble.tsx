@@ -1,7 +1,6 @@
 import { Pressable, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { elementNames } from '../utils/elementNames';
 import { ReplyContentLink } from './ReplyContentLink';
 import { ReplyUserInfo } from './ReplyUserInfo';
 
@@ -26,7 +25,7 @@ export function ReplyBubble({ replyContent, roleType, onReplyItemPress, replyToI
       <View style={styles.previewStyle}>
         <ReplyUserInfo name={name} roleType={messageFrom} />
         <Pressable
-          {...elementNames({ testID: 'autoLinkViewId' })}
+          testID="autoLinkViewId"
           role={onReplyItemPress && 'button'}
           disabled={!onReplyItemPress}
           onPress={() => onReplyItemPress?.(replyToId)}

@@ -5,7 +5,6 @@ import { useTranslate } from '../i18n/TranslateContext';
 import { coordinatesMatcher, findLinks, longNumberMatcher } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { elementNames } from '../utils/elementNames';
 import { LinkTypes } from './LinkTypes';
 import { ReplyAttachmentPreview } from './ReplyAttachmentPreview';
 import { ReplyMessageType } from './ReplyMessageType';
@@ -29,14 +28,11 @@ export function ReplyContentLink({ replyContent, roleType = '', containerStyle }
   const hasAttachment = messageType === ReplyMessageType.Media || messageType === ReplyMessageType.Document;
 
   return (
-    <View
-      {...elementNames({ testID: 'autoLinkViewId' })}
-      style={[{ maxWidth: '100%' }, looks[roleType], containerStyle]}
-    >
+    <View testID="autoLinkViewId" style={[{ maxWidth: '100%' }, looks[roleType], containerStyle]}>
       {hasAttachment && <ReplyAttachmentPreview replyContent={replyContent} />}
       {text !== '' && (
         <Typography
-          {...elementNames({ testID: 'textDraftBubbleAutoLinkId' })}
+          testID="textDraftBubbleAutoLinkId"
           variant={ReplyVariantType.secondaryText}
           numberOfLines={messageType === ReplyMessageType.Text ? 2 : 1}
           style={[plainStyle, styles.linkContainerStyle(messageType)]}
@@ -44,7 +40,7 @@ export function ReplyContentLink({ replyContent, roleType = '', containerStyle }
           {pieces.map((piece, index) => (
             <Typography
               key={index}
-              {...elementNames({ testID: piece.kind ? 'renderMessageLinkId' : 'messageTextContentId' })}
+              testID={piece.kind ? 'renderMessageLinkId' : 'messageTextContentId'}
               variant={ReplyVariantType.secondaryText}
               style={piece.kind ? linkStyle : plainStyle}
             >

@@ -6,7 +6,6 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { Icon } from '../icons/Icon';
 import { isRightToLeft } from '../layout/isRightToLeft';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 
 interface ReplySwipeRowProps {
   onOpen: () => void;
@@ -17,7 +16,7 @@ interface ReplySwipeRowProps {
 export function ReplySwipeRow({ onOpen, children }: ReplySwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   return (
-    <GestureHandlerRootView {...elementNames({ testID: 'textBubbleSwipeable' })} {...leftToRight} style={{}}>
+    <GestureHandlerRootView testID="textBubbleSwipeable" {...leftToRight} style={{}}>
       <ReanimatedSwipeable
         ref={row}
         friction={1}

@@ -2,7 +2,6 @@ import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Divider } from '../basics/Divider';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { elementNames } from '../utils/elementNames';
 import { ReplyCloseButton } from './ReplyCloseButton';
 import { ReplyContentLink } from './ReplyContentLink';
 import { ReplyUserInfo } from './ReplyUserInfo';
@@ -29,16 +28,13 @@ export function ReplyTextBubble({
   const theme = useTheme();
   const { ReplyTextBubble: styles, AutoLinkTheme } = theme;
   return (
-    <View
-      {...elementNames({ testID: 'replyViewId' })}
-      style={[styles.container(theme), replyDraftContainerStyle]}
-    >
+    <View testID="replyViewId" style={[styles.container(theme), replyDraftContainerStyle]}>
       <Divider />
-      <View {...elementNames({ testID: 'draftContainerId' })} style={styles.draftContainer()}>
-        <View {...elementNames({ testID: 'draftViewId' })} style={styles.containerStyle(isReplyDraft)}>
+      <View testID="draftContainerId" style={styles.draftContainer()}>
+        <View testID="draftViewId" style={styles.containerStyle(isReplyDraft)}>
           <ReplyUserInfo name={content.name} roleType={content.messageFrom} />
           <Pressable
-            {...elementNames({ testID: 'autoLinkViewId' })}
+            testID="autoLinkViewId"
             role={isReplyDraft ? undefined : 'button'}
             disabled={isReplyDraft}
             onPress={() => onReplyItemPress?.(content.replyId)}

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
 import { RoleType } from './RoleType';
 
 interface ReplyUserInfoProps {
@@ -14,22 +13,13 @@ interface ReplyUserInfoProps {
 export function ReplyUserInfo({ name, roleType }: ReplyUserInfoProps) {
   const { ReplyTextBubble: styles } = useTheme();
   return (
-    <View {...elementNames({ testID: 'userInfoContainerId' })} style={styles.userView}>
+    <View testID="userInfoContainerId" style={styles.userView}>
       {roleType === RoleType.driver && (
-        <Icon
-          {...elementNames({ testID: 'driverIconId' })}
-          type="customFluent"
-          fontSize={16}
-          style={styles.driverIconStyle}
-        >
+        <Icon testID="driverIconId" type="customFluent" fontSize={16} style={styles.driverIconStyle}>
           SteeringWheelRegular
         </Icon>
       )}
-      <Typography
-        {...elementNames({ testID: 'userNameId' })}
-        variant="body2Semibold"
-        style={{ flexShrink: 1 }}
-      >
+      <Typography testID="userNameId" variant="body2Semibold" style={{ flexShrink: 1 }}>
         {name}
       </Typography>
     </View>

@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { Image } from '../basics/Image';
 import { useTheme } from '../themes/useTheme';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
 import type { BubbleMediaProps } from './BubbleMediaProps';
 import { MediaButton } from './MediaButton';
@@ -34,12 +34,9 @@ export function SinglePicture({
 
   if (isReceived && error) {
     return (
-      <View {...elementNames({ testID: 'imageContainerView' })} style={styles.singleContainerStyle}>
-        <View
-          {...elementNames({ testID: 'imageRetry' })}
-          style={[styles.imageParentView, styles.refreshContainerStyle(theme)]}
-        >
-          <View {...elementNames({ testID: 'downloadBtn' })}>
+      <View testID="imageContainerView" style={styles.singleContainerStyle}>
+        <View testID="imageRetry" style={[styles.imageParentView, styles.refreshContainerStyle(theme)]}>
+          <View testID="downloadBtn">
             <MediaButton action="retry" onPress={onRetry} />
           </View>
         </View>
@@ -47,9 +44,9 @@ export function SinglePicture({
     );
   }
   return (
-    <View {...elementNames({ testID: 'imageContainerView' })} style={styles.singleContainerStyle}>
+    <View testID="imageContainerView" style={styles.singleContainerStyle}>
       <Pressable
-        {...elementNames({ testID: 'imageParentView' })}
+        {...controlNames({ testID: 'imageParentView' }, isPdf)}
         role="button"
         onPress={downloaded ? onPress : onDownload}
         onLongPress={onLongPress}
@@ -68,10 +65,7 @@ export function SinglePicture({
         {showProgress && <MediaProgress value={progress} />}
       </Pressable>
       {isReceived && !downloaded && !showProgress && (
-        <View
-          {...elementNames({ testID: 'downloadBtn' })}
-          style={[styles.centerAlignContent, { pointerEvents: 'box-none' }]}
-        >
+        <View testID="downloadBtn" style={[styles.centerAlignContent, { pointerEvents: 'box-none' }]}>
           <MediaButton action="download" onPress={onDownload} />
         </View>
       )}

@@ -90,7 +90,7 @@ export function TextBubble({
           <View style={[styles.statusStyle, ownStyles.marks]}>
             {onAction && (
               <IconButton
-                {...elementNames({ testID: 'textBubbleAction' })}
+                testID="textBubbleAction"
                 onPress={() => onAction()}
                 style={styles.actionIconStyle(theme)[type]}
               >
@@ -113,11 +113,7 @@ function SentStatus({ status }: { status: string }) {
   const { statusIconColor, statusTextStyle } = theme.TextBubble;
   if (status === 'Delivered' || status === 'Read') {
     return (
-      <Icon
-        {...elementNames({ testID: `textBubble${status}` })}
-        fontSize="small"
-        color={statusIconColor(theme)[status]}
-      >
+      <Icon testID={`textBubble${status}`} fontSize="small" color={statusIconColor(theme)[status]}>
         {status === 'Read' ? 'done-all' : 'check'}
       </Icon>
     );

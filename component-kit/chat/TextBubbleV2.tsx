@@ -6,7 +6,6 @@ import { Icon } from '../icons/Icon';
 import type { LinkKind } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { elementNames } from '../utils/elementNames';
 import type { BubbleContent } from './BubbleContent';
 import { findMessageLinks } from './findMessageLinks';
 import { MessageState } from './MessageState';
@@ -104,14 +103,14 @@ export function TextBubbleV2<Content extends BubbleContent>({
 
   const row = (
     <View
-      {...elementNames({ testID: 'textBubbleContainer' })}
+      testID="textBubbleContainer"
       style={[styles.containerStyle, styles.contentStyle[type], containerCustomizedStyle]}
     >
       {deleted ? (
         <DeletedNotice isReceived={isReceived} />
       ) : (
         <View
-          {...elementNames({ testID: 'textBubbleContent' })}
+          testID="textBubbleContent"
           style={[
             styles.bubbleWithErrorContainerStyle(type),
             ownStyles.column,
@@ -119,7 +118,7 @@ export function TextBubbleV2<Content extends BubbleContent>({
           ]}
         >
           <Pressable
-            {...elementNames({ testID: 'textBubble' })}
+            testID="textBubble"
             // What stands in the bubble is read and pressed by itself.
             accessible={false}
             onPress={onPress}
@@ -133,21 +132,14 @@ export function TextBubbleV2<Content extends BubbleContent>({
               onReplyItemPress={onReplyItemPress}
             />
             {isReceived && name ? (
-              <Typography
-                {...elementNames({ testID: 'textBubbleName' })}
-                variant="body2Semibold"
-                style={styles.nameStyle}
-              >
+              <Typography testID="textBubbleName" variant="body2Semibold" style={styles.nameStyle}>
                 {name}
               </Typography>
             ) : null}
             {images.length > 1 && <PictureGroup images={images} {...media} />}
             {images.length === 1 && firstImage && <SinglePicture image={firstImage} {...media} />}
             {text !== '' && (
-              <View
-                {...elementNames({ testID: 'textBubbleMessageText' })}
-                style={images.length > 0 && styles.messageContainer}
-              >
+              <View testID="textBubbleMessageText" style={images.length > 0 && styles.messageContainer}>
                 <MessageText
                   pieces={pieces}
                   searchWord={searchWord}
@@ -158,20 +150,16 @@ export function TextBubbleV2<Content extends BubbleContent>({
                 />
               </View>
             )}
-            <View {...elementNames({ testID: 'textBubbleFooter' })} style={styles.bubbleFooter}>
+            <View testID="textBubbleFooter" style={styles.bubbleFooter}>
               {!isReceived && !hasFailed && (
                 <MessageStatus status={status} containerStyle={styles.statusStyle} />
               )}
-              <Typography
-                {...elementNames({ testID: 'textBubbleTime' })}
-                variant="body3"
-                style={styles.timeStampStyle(theme)}
-              >
+              <Typography testID="textBubbleTime" variant="body3" style={styles.timeStampStyle(theme)}>
                 {timeStamp}
               </Typography>
               {favorite && (
                 <Icon
-                  {...elementNames({ testID: 'textBubbleFavorite' })}
+                  testID="textBubbleFavorite"
                   fontSize="small"
                   color={styles.favoriteIconColor(theme)[type]}
                 >
@@ -194,15 +182,8 @@ function DeletedNotice({ isReceived }: { isReceived: boolean }) {
   const t = useTranslate();
   const styles = theme.TextBubbleV2;
   return (
-    <View
-      {...elementNames({ testID: 'textBubbleDeleteContent' })}
-      style={[ownStyles.column, styles.deleteContainerStyle(theme)]}
-    >
-      <Typography
-        {...elementNames({ testID: 'textBubbleDeleteText' })}
-        variant="body1Italic"
-        style={styles.deleteTextStyle(theme)}
-      >
+    <View testID="textBubbleDeleteContent" style={[ownStyles.column, styles.deleteContainerStyle(theme)]}>
+      <Typography testID="textBubbleDeleteText" variant="body1Italic" style={styles.deleteTextStyle(theme)}>
         {isReceived
           ? t('component_lib.text_bubblev2.receiver_deleted', 'This message was unsent.')
           : t('component_lib.text_bubblev2.sender_deleted', 'You unsent this message.')}
@@ -217,7 +198,7 @@ function FailedRow({ type, onRetry }: { type: TextBubbleType; onRetry?: () => vo
   const styles = theme.TextBubbleV2;
   return (
     <Pressable
-      {...elementNames({ testID: 'textBubbleErrorContainer' })}
+      testID="textBubbleErrorContainer"
       role={onRetry && 'button'}
       disabled={!onRetry}
       onPress={() => onRetry?.()}
@@ -228,7 +209,7 @@ function FailedRow({ type, onRetry }: { type: TextBubbleType; onRetry?: () => vo
       </Icon>
       {onRetry && (
         <Typography
-          {...elementNames({ testID: 'textBubbleError' })}
+          testID="textBubbleError"
           variant="body2"
           style={[ownStyles.column, styles.errorStyle(theme)]}
         >

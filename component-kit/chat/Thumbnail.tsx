@@ -1,18 +1,16 @@
-import { Pressable, View } from 'react-native';
-import { TouchArea } from '../basics/TouchArea';
-import { touchMargin } from '../basics/touchMargin';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ThumbnailProps } from '../types/ThumbnailProps';
+import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
-import { elementNames } from '../utils/elementNames';
 import { AttachmentPicture } from './AttachmentPicture';
 
 /**
- * How large the delete badge counts when its touch area is measured. On a small picture it must leave the
- * middle to the picture itself, whose preview can delete too.
+ * Where the touch area of the delete badge begins. Around a small picture it reaches into the room above and
+ * beside it, so that the middle still opens the picture.
  */
-const badgeTargets = { small: { width: 36, height: 36 }, medium: { width: 28, height: 28 } };
+const deleteAreas = { small: { top: -16, end: -8 }, medium: { top: 0, end: 0 } };
 
 /** One attachment of a strip, with a badge that deletes it. */
 export function Thumbnail({
@@ -33,6 +31,8 @@ export function Thumbnail({
   const isMedium = size === 'medium';
   const badge = typeof badgeIcon === 'string' ? <Icon>{badgeIcon}</Icon> : badgeIcon;
   const { borderRadius } = styles.imageStyle(isMedium);
+  const badgeStyle = styles.iconButtonStyle(theme, isMedium);
+  const area = deleteAreas[size];
 
   return (
     <View
@@ -44,7 +44,7 @@ export function Thumbnail({
       ]}
     >
       <Pressable
-        {...elementNames({ testID, accessibilityLabel })}
+        {...controlNames({ testID, accessibilityLabel }, false)}
         role="button"
         disabled={!onThumbnail}
         onPress={() => onThumbnail?.(index)}
@@ -53,20 +53,27 @@ export function Thumbnail({
       </Pressable>
       {badge ? (
         <Pressable
-          {...elementNames({ testID: 'thumbnailDeleteButton' })}
+          {...controlNames({ testID: 'thumbnailDeleteButton' }, false)}
           role="button"
           disabled={!onDelete}
           onPress={() => onDelete?.(index)}
-          hitSlop={touchMargin(badgeTargets[size])}
-          style={styles.iconButtonStyle(theme, isMedium)}
+          style={[ownStyles.deleteArea, area]}
         >
-          <TouchArea {...badgeTargets[size]} />
-          {copyElement(badge, {
-            color: styles.badgeIconColor(theme, isMedium),
-            fontSize: isMedium ? 'large' : 'small',
-          })}
+          <View
+            style={[
+              badgeStyle,
+              { top: Number(badgeStyle.top) - area.top, end: Number(badgeStyle.end) - area.end },
+            ]}
+          >
+            {copyElement(badge, {
+              color: styles.badgeIconColor(theme, isMedium),
+              fontSize: isMedium ? 'large' : 'small',
+            })}
+          </View>
         </Pressable>
       ) : null}
     </View>
   );
 }
+
+const ownStyles = StyleSheet.create({ deleteArea: { position: 'absolute', width: 44, height: 44 } });

@@ -12,7 +12,7 @@ export function Dates() {
   const [range, setRange] = useState<DateRange>(() => getDateRange(DateRanges.last7days));
   return (
     <>
-      <Sample name="DateRangePicker" style={{ zIndex: 2 }}>
+      <Sample name="DateRangePicker" raised>
         <DateRangePicker
           open={open}
           onOpen={() => setOpen(true)}

@@ -30,7 +30,7 @@ export function Inputs() {
       <Sample name="SearchBar">
         <SearchBar placeholder={say('search')} />
       </Sample>
-      <Sample name="Select" style={{ zIndex: 2 }}>
+      <Sample name="Select" raised>
         <Choice testID="selectPhone" />
         <Choice testID="selectTablet" device="tablet" />
         <Choice testID="selectError" error={say('wrong')} />

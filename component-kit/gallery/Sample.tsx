@@ -6,14 +6,16 @@ interface SampleProps {
   name: string;
   /** Side by side, as far as the width allows. */
   row?: boolean;
+  /** Opens a list over what follows. */
+  raised?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** One component in its states, under its name. */
-export function Sample({ name, row = false, style, children }: SampleProps) {
+export function Sample({ name, row = false, raised = false, style, children }: SampleProps) {
   return (
-    <View style={{ gap: 8 }}>
+    <View style={{ gap: 8, zIndex: raised ? 1 : 0 }}>
       <Typography variant="body3" style={{ color: '#757575' }}>
         {name}
       </Typography>

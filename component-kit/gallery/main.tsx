@@ -4,6 +4,7 @@ import { NotoSans_500Medium } from '@expo-google-fonts/noto-sans/500Medium';
 import { NotoSans_600SemiBold } from '@expo-google-fonts/noto-sans/600SemiBold';
 import { NotoSans_700Bold } from '@expo-google-fonts/noto-sans/700Bold';
 import { createRoot } from 'react-dom/client';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { TranslateContext } from '../i18n/TranslateContext';
 import type { Translate } from '../i18n/translate';
 import { kitTexts } from '../locales/kitTexts';
@@ -35,8 +36,10 @@ await Promise.all(
 
 createRoot(document.getElementById('root')!).render(
   <TranslateContext value={translate}>
-    <OverlayHost>
-      <Gallery />
-    </OverlayHost>
+    <SafeAreaProvider>
+      <OverlayHost>
+        <Gallery />
+      </OverlayHost>
+    </SafeAreaProvider>
   </TranslateContext>,
 );

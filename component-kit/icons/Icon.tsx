@@ -2,7 +2,7 @@ import { type ColorValue, Pressable, type StyleProp, StyleSheet, type TextStyle,
 import type { iconTheme } from '../themes/iconTheme';
 import { useTheme } from '../themes/useTheme';
 import type { IconProps, IconSize } from '../types/IconProps';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 import { Drawing, isPublished } from './Drawing';
 import { iconMap } from './iconMap';
 import { KitGlyph } from './KitGlyph';
@@ -39,7 +39,7 @@ export function Icon({
 
   const Box = onPress ? Pressable : View;
   return (
-    <Box {...elementNames(names)} onPress={onPress} style={[theme.iconStyle, containerStyle]}>
+    <Box {...controlNames(names, !onPress)} onPress={onPress} style={[theme.iconStyle, containerStyle]}>
       <KitGlyph name={drawing} size={pixels} color={colorOf(style) ?? color} style={style} />
     </Box>
   );

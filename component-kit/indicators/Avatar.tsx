@@ -17,6 +17,7 @@ import { Icon } from '../icons/Icon';
 import { KitGlyph } from '../icons/KitGlyph';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { controlNames } from '../utils/controlNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface AvatarProps extends ElementNames {
@@ -84,13 +85,13 @@ export function Avatar({
   }
   return (
     <Pressable
-      {...elementNames(names)}
+      {...controlNames(names, !icon && !source && Boolean(title ?? children))}
       role="button"
       onPress={onPress}
       hitSlop={touchMargin(circle)}
       style={({ pressed }) => [style, pressed && ownStyles.pressed]}
     >
-      <TouchArea width={diameter} height={diameter} />
+      <TouchArea />
       {content}
     </Pressable>
   );

@@ -3,6 +3,7 @@ import { Typography } from '../basics/Typography';
 import { Fonts } from '../themes/Fonts';
 import { useTheme } from '../themes/useTheme';
 import type { BadgeProps } from '../types/BadgeProps';
+import { controlNames } from '../utils/controlNames';
 import { elementNames } from '../utils/elementNames';
 
 /** A count, or a dot without one: by itself, or over the button or icon that it wraps. */
@@ -45,7 +46,7 @@ function Bubble({
     );
   }
   return (
-    <Pressable {...elementNames(names)} role="button" onPress={onPress} style={style}>
+    <Pressable {...controlNames(names, text !== '')} role="button" onPress={onPress} style={style}>
       {content}
     </Pressable>
   );

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   // Grows with texts of several lines.
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 72 },
   picture: { width: 56, height: 56, borderRadius: 2, marginStart: 8, backgroundColor: 'lightgrey' },
-  texts: { flexShrink: 1, marginHorizontal: 16 },
+  texts: { flexShrink: 1, marginHorizontal: 16, marginVertical: 8 },
   title: { fontFamily: Fonts.noto_semiBold, fontSize: 18 },
   extraInfo: { fontFamily: Fonts.noto_regular },
 });

@@ -57,7 +57,7 @@ export function PageHeader({
         <View style={ownStyles.titleBlock}>
           {avatar && <View style={styles.avatarStyle}>{avatar}</View>}
           <View style={ownStyles.fill}>
-            <View style={statusChip ? styles.chipContainerStyle : undefined}>
+            <View style={statusChip ? [styles.chipContainerStyle, ownStyles.titleLine] : undefined}>
               <Typography variant="h5" style={ownStyles.title}>
                 {title}
               </Typography>
@@ -69,7 +69,13 @@ export function PageHeader({
           </View>
         </View>
         {actions && (
-          <View style={[styles.actionButtonContainerStyle, styles.actionButtonMargin[deviceType]]}>
+          <View
+            style={[
+              styles.actionButtonContainerStyle,
+              ownStyles.actions,
+              styles.actionButtonMargin[deviceType],
+            ]}
+          >
             {actions.map((group, index) => (
               <ActionGroup key={index} {...group} />
             ))}
@@ -107,4 +113,7 @@ const ownStyles = StyleSheet.create({
   fill: { flex: 1 },
   titleBlock: { flexDirection: 'row', flexGrow: 1, flexShrink: 1 },
   title: { flexShrink: 1 },
+  // A long status stands below a long title.
+  titleLine: { flexWrap: 'wrap' },
+  actions: { rowGap: 8 },
 });

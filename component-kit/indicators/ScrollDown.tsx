@@ -51,7 +51,7 @@ export function ScrollDown({
           hitSlop={touchMargin(touched)}
           style={[target, styles.pressableStyle(theme)]}
         >
-          <TouchArea {...touched} />
+          <TouchArea />
           <Icon color={styles.iconColor(theme)} fontSize={size} style={styles.iconStyle}>
             double-arrow
           </Icon>

@@ -96,7 +96,7 @@ export function Calendar({
         )}
       </ScrollView>
       <Divider style={styles.divider} />
-      <View style={styles.actionContainer}>
+      <View style={[styles.actionContainer, ownStyles.wrapping]}>
         <View>
           {showResetRangeButton && (
             <Button
@@ -149,5 +149,7 @@ function dayOf(date?: Date): CalendarDay | undefined {
 const ownStyles = StyleSheet.create({
   month: { flexGrow: 0, flexShrink: 1 },
   message: { flexShrink: 1 },
-  actions: { flexShrink: 1 },
+  // Long words take a second row.
+  wrapping: { flexWrap: 'wrap' },
+  actions: { marginStart: 'auto' },
 });

@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { type ComponentProps, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type DateRange, DateRanges, type DateRangeType } from '../utils/dateRanges';
@@ -108,3 +108,22 @@ it('follows the period of its caller, stored dates and unknown kinds included', 
   rerender(<Page selectedRange={stored(0, '2024-03-01', '2024-03-02')} />);
   expect(button().textContent).toBe('Last 24 hours');
 });
+
+it.each([
+  [100, 44, 624],
+  [600, -132, 300],
+])(
+  'keeps its calendar above the lower edge of the screen when it lies %i below the upper one',
+  async (y, top, height) => {
+    vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(768);
+    window.dispatchEvent(new Event('resize'));
+    vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, y, 300, 44));
+    render(<Page />);
+    choose('Custom');
+    const calendar = screen.getByTestId('calendarTitle').parentElement?.parentElement;
+    await waitFor(() => {
+      expect(calendar?.style).toMatchObject({ top: `${top}px`, maxHeight: `${height}px` });
+    });
+    expect(y + top + height).toBe(768);
+  },
+);

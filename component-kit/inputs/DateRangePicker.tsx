@@ -13,6 +13,7 @@ import { type DateRange, DateRanges, type DateRangeType } from '../utils/dateRan
 import { Calendar } from './Calendar';
 import { rangeSummary } from './rangeSummary';
 import { Select } from './Select';
+import { useRoomBelow } from './useRoomBelow';
 
 export interface DateRangePickerProps {
   open: boolean;
@@ -47,6 +48,8 @@ export function DateRangePicker({
   const [lastSelected, setLastSelected] = useState(selectedRange);
   const [isListOpen, setListOpen] = useState(open);
   const [isCalendarShown, setCalendarShown] = useState(false);
+  const calendarStyles = styles.calendarContainer(theme);
+  const { ref, place } = useRoomBelow(isCalendarShown, Number(calendarStyles.top));
   if (selectedRange !== lastSelected) {
     setLastSelected(selectedRange);
     setRange(knownRange(selectedRange) ?? range);
@@ -71,7 +74,7 @@ export function DateRangePicker({
   const isRaised = isListOpen || isCalendarShown;
   return (
     <>
-      <View style={[styles.container, isRaised && { zIndex: 10 }, containerStyle]}>
+      <View ref={ref} style={[styles.container, isRaised && { zIndex: 10 }, containerStyle]}>
         <Select
           placeHolder={t('component_lib.datePicker.summary_title', 'Select date or period')}
           value={open || isCalendarShown ? undefined : summaryOf(range, t)}
@@ -98,7 +101,7 @@ export function DateRangePicker({
             calendarStyle={calendarStyle}
             selectedDate={startDate}
             selectedEndDate={endDate}
-            containerStyle={styles.calendarContainer(theme)}
+            containerStyle={[calendarStyles, place]}
             onSave={saveDays}
             onCancel={() => setCalendarShown(false)}
           />

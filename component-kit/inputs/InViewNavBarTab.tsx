@@ -44,7 +44,7 @@ export function InViewNavBarTab({
       hitSlop={touchMargin({ height: 40 })}
       style={styles.tab}
     >
-      <TouchArea height={40} />
+      <TouchArea />
       <Text
         numberOfLines={1}
         style={[styles.title, { color: isSelected ? colors.tabTextSelected : colors.tab_text }]}

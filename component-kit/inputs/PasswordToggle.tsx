@@ -21,7 +21,7 @@ export function PasswordToggle({ isShown, onPress }: PasswordToggleProps) {
       hitSlop={touchMargin({ height: 40 })}
       style={styles.button}
     >
-      <TouchArea height={40} />
+      <TouchArea />
       {isShown ? (
         <Icon type="fluent" color={color}>
           EyeOffRegular

@@ -92,9 +92,14 @@ it('hands everything else on to the input, where it wins over the own value', ()
   expect(onChangeText).toHaveBeenCalledWith('12');
 });
 
-it('is named by its test identifier when it has no other name', () => {
-  render(<TextField testID="messageTextField" placeholder="Type message" />);
-  expect(screen.getByLabelText('messageTextField')).toBe(screen.getByTestId('messageTextField'));
+it('is read out by what stands at it, else by its identifier', () => {
+  const { rerender } = render(<TextField testID="code" label="Vehicle" placeholder="ABC-123" />);
+  const name = () => screen.getByTestId('code').getAttribute('aria-label');
+  expect(name()).toBe('Vehicle');
+  rerender(<TextField testID="code" accessibilityLabel="code" placeholder="ABC-123" />);
+  expect(name()).toBe('ABC-123');
+  rerender(<TextField testID="code" />);
+  expect(name()).toBe('code');
 });
 
 it('cannot be typed into while disabled', () => {

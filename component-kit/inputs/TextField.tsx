@@ -56,8 +56,8 @@ export function TextField({
   disabled = false,
   containerStyle,
   inputContainerStyle,
-  testID,
-  accessibilityLabel = label || testID,
+  testID = 'textField',
+  accessibilityLabel,
   labelStyle,
   inputStyle,
   leftIcon = startAdornment,
@@ -74,6 +74,9 @@ export function TextField({
   const [isFocused, setFocused] = useState(false);
   const [showsPassword, setShowsPassword] = useState(false);
 
+  // What it is called on the page, if anything.
+  const ownLabel = accessibilityLabel === testID ? undefined : accessibilityLabel;
+  const spokenName = ownLabel || label || inputProps.placeholder || testID;
   const toggle = <PasswordToggle isShown={showsPassword} onPress={() => setShowsPassword(!showsPassword)} />;
   const end = rightIcon ?? (type === 'password' ? toggle : endAdornment);
 
@@ -109,8 +112,8 @@ export function TextField({
             editable={!disabled}
             {...inputProps}
             ref={inputRef}
-            testID={testID ?? 'textField'}
-            accessibilityLabel={accessibilityLabel ?? inputProps.placeholder ?? 'textField'}
+            testID={testID}
+            accessibilityLabel={spokenName}
             onFocus={() => {
               setFocused(true);
               onFocus?.();

@@ -5,8 +5,8 @@ import { Typography } from '../basics/Typography';
 import { Badge } from '../indicators/Badge';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
-import { elementNames } from '../utils/elementNames';
 
 export interface BottomNavigationActionProps extends ElementNames {
   icon?: ReactNode;
@@ -26,14 +26,15 @@ export function BottomNavigationAction({
   placement = 'bottom',
   onPress,
   testID,
-  accessibilityLabel = testID ?? label,
+  accessibilityLabel,
 }: BottomNavigationActionProps) {
   const theme = useTheme();
   const styles = theme.BottomNavigationAction;
   const { vertical, horizontal } = styles.badgePosition;
   return (
     <Pressable
-      {...elementNames({ testID, accessibilityLabel })}
+      // The label is heard of every entry, seen of the selected one.
+      {...controlNames({ testID, accessibilityLabel: label ?? accessibilityLabel }, false)}
       role="tab"
       aria-selected={selected}
       onPress={onPress}

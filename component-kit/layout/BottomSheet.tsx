@@ -5,6 +5,7 @@ import { Button } from '../basics/Button';
 import { Divider } from '../basics/Divider';
 import { Typography } from '../basics/Typography';
 import { useTranslate } from '../i18n/TranslateContext';
+import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
 import type { BackdropProps } from '../types/BackdropProps';
 import { copyElement } from '../utils/copyElement';
@@ -54,6 +55,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
   const theme = useTheme();
   const styles = theme.BottomSheet;
   const t = useTranslate();
+  const { bottom } = useInsets();
   const [selected, setSelected] = useState<Item | ''>('');
 
   return (
@@ -63,7 +65,12 @@ export function BottomSheet<Item extends BottomSheetItem>({
       onRequestClose={() => onClose()}
       animationType="slide"
       {...backdropProps}
-      backdropStyle={[ownStyles.sheet, styles.containerStyle(rounded), containerStyle]}
+      backdropStyle={[
+        ownStyles.sheet,
+        styles.containerStyle(rounded),
+        { paddingBottom: bottom },
+        containerStyle,
+      ]}
     >
       <ScrollView style={ownStyles.rows}>
         {title && (
@@ -82,7 +89,6 @@ export function BottomSheet<Item extends BottomSheetItem>({
             <MenuItem
               key={position}
               testID={`bottomSheet${position}`}
-              accessibilityLabel={`bottomSheet${position}`}
               disabled={disabled}
               pressableStyle={styles.menuItem}
               containerStyle={selected && selected.title === text && styles.menuItemSelected(theme)}

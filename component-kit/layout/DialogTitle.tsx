@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
     marginHorizontal: -8,
     paddingHorizontal: 8,
   },
-  title: { flex: 1, minWidth: 0, marginStart: 8 },
+  title: { flex: 1, minWidth: 0, marginStart: 8, marginVertical: 8 },
 });

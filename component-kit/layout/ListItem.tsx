@@ -110,7 +110,7 @@ function ThreeColumns({ title, subtitle, leftComponent, rightComponent }: Column
       <View style={styles.centerContainerStyle}>
         <TextOrElement variant="body1Semibold">{title}</TextOrElement>
         {subtitle && (
-          <View style={title ? styles.subtitleContainerStyle : undefined}>
+          <View style={[ownStyles.subtitle, title ? styles.subtitleContainerStyle : undefined]}>
             <TextOrElement style={{ color: styles.subtitleColor(theme) }}>{subtitle}</TextOrElement>
           </View>
         )}
@@ -123,6 +123,7 @@ function ThreeColumns({ title, subtitle, leftComponent, rightComponent }: Column
 const ownStyles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   target: { minHeight: 44 },
+  subtitle: { maxWidth: '100%' },
   topDivider: { borderTopWidth: 1 },
   bottomDivider: { borderBottomWidth: 1 },
 });

@@ -28,7 +28,7 @@ export function ListItemAction({
   const styles = useTheme().ListItemAction;
   return (
     <View {...elementNames(names)} style={[styles.containerStyle, containerStyle]}>
-      <View style={[styles.leftContainer, !showChevron && ownStyles.alone]}>
+      <View style={[styles.leftContainer, ownStyles.title]}>
         {icon && <View style={styles.iconContainer}>{icon}</View>}
         <TextOrElement style={[fittingText.inRow, titleStyle]}>{title}</TextOrElement>
       </View>
@@ -42,6 +42,7 @@ export function ListItemAction({
 }
 
 const ownStyles = StyleSheet.create({
-  alone: { width: '100%' },
+  // Takes all the room that the arrow leaves.
+  title: { flexGrow: 1, flexShrink: 1 },
   chevron: { marginEnd: 0 },
 });

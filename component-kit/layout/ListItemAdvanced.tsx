@@ -69,7 +69,7 @@ export function ListItemAdvanced({
         {infoBlock && <View style={styles.infoBlockContainerStyle}>{infoBlock}</View>}
         {bodyText && <Typography style={styles.bodyContainerStyle}>{bodyText}</Typography>}
         {actions && (
-          <View style={styles.actionButtonContainerStyle}>
+          <View style={[styles.actionButtonContainerStyle, ownStyles.actions]}>
             {actions.map((entry, position) => (
               <ActionButtons key={position} {...entry} />
             ))}
@@ -110,6 +110,7 @@ function ActionButtons({ mainAction, altAction1, altAction2 }: ListItemActions) 
 }
 
 const ownStyles = StyleSheet.create({
+  actions: { rowGap: 8 },
   chevron: { marginEnd: 0 },
   // The arrow lies over the right component, which keeps its presses.
   untouchable: { pointerEvents: 'none' },

@@ -6,6 +6,7 @@ import { touchMargin } from '../basics/touchMargin';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { controlNames } from '../utils/controlNames';
 import { fittingText } from './fittingText';
 import { TextOrElement } from './TextOrElement';
 
@@ -36,7 +37,7 @@ export function ListItemCheckBox({
   checkedColor: _checkedColor,
   uncheckedColor: _uncheckedColor,
   testID = 'listItemCheckBox',
-  accessibilityLabel = typeof title === 'string' ? title : testID,
+  accessibilityLabel,
   style,
   ...pressableProps
 }: ListItemCheckBoxProps) {
@@ -47,8 +48,7 @@ export function ListItemCheckBox({
   return (
     <Pressable
       {...pressableProps}
-      testID={testID}
-      accessibilityLabel={accessibilityLabel}
+      {...controlNames({ testID, accessibilityLabel }, Boolean(title))}
       role="checkbox"
       aria-checked={checked && indeterminate ? 'mixed' : checked}
       tabIndex={onPress && !disabled ? 0 : -1}
@@ -56,9 +56,13 @@ export function ListItemCheckBox({
       onPress={onPress}
       {...pressBySpace(disabled ? undefined : onPress)}
       hitSlop={touchMargin(target)}
-      style={(state) => [styles.box, typeof style === 'function' ? style(state) : style]}
+      style={(state) => [
+        styles.box,
+        !title && styles.boxAlone,
+        typeof style === 'function' ? style(state) : style,
+      ]}
     >
-      {onPress && <TouchArea {...target} />}
+      {onPress && <TouchArea />}
       {checked ? (
         <Icon type="filled" fontSize={side} color={checkedColor(theme)}>
           {indeterminate ? 'indeterminate-check-box' : 'check-box'}
@@ -75,4 +79,5 @@ export function ListItemCheckBox({
 
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 8 },
+  boxAlone: { flexShrink: 0 },
 });

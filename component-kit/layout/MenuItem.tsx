@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Divider } from '../basics/Divider';
 import { useTheme } from '../themes/useTheme';
 import type { MenuItemProps } from '../types/MenuItemProps';
+import { elementNames } from '../utils/elementNames';
 
 export function MenuItem<Value = unknown>({
   value,
@@ -13,7 +14,7 @@ export function MenuItem<Value = unknown>({
   pressableStyle,
   android_ripple,
   testID = 'menuItemButton',
-  accessibilityLabel = 'menuItem',
+  accessibilityLabel,
   children,
 }: MenuItemProps<Value>) {
   const theme = useTheme();
@@ -24,8 +25,7 @@ export function MenuItem<Value = unknown>({
   return (
     <View testID="menuItem" style={[styles.containerStyle, containerStyle]}>
       <Pressable
-        testID={testID}
-        accessibilityLabel={accessibilityLabel}
+        {...elementNames({ testID, accessibilityLabel })}
         role="button"
         disabled={disabled}
         onPress={onPress && (() => onPress(event))}

@@ -15,6 +15,7 @@ import { useTranslate } from '../i18n/TranslateContext';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
+import { controlNames } from '../utils/controlNames';
 import { elementNames } from '../utils/elementNames';
 import { isRightToLeft } from './isRightToLeft';
 import { nativeDriver } from './nativeDriver';
@@ -89,6 +90,7 @@ export function SideSheet({
     onCancel: () => sheet.move(sheet.isOpen, 100),
   });
 
+  const showsLabel = Boolean(handleLabel) && !sheet.isOpen;
   const handle = handleVisible && (
     <View style={[ownStyles.handle, isAtEnd && ownStyles.handleAtEnd]}>
       <View
@@ -96,8 +98,7 @@ export function SideSheet({
         style={[styles.handleContainerStyle, isAtEnd && ownStyles.flushHandle, handleContainerStyle]}
       >
         <Pressable
-          testID="sideSheetHandle"
-          accessibilityLabel="sideSheetHandle"
+          {...controlNames({ testID: 'sideSheetHandle' }, showsLabel)}
           role="button"
           aria-expanded={sheet.isOpen}
           android_ripple={{ color: theme.colors.palette.primary.activeOutlined }}
@@ -105,11 +106,11 @@ export function SideSheet({
           onPress={() => sheet.move(!sheet.isOpen, 500)}
           style={[styles.handlePressableStyle(theme), handlePressableStyle]}
         >
-          <TouchArea width={handleSide} height={handleSide} />
+          <TouchArea />
           <Icon fontSize="large" color={theme.colors.tokens.primaryAction.default} style={styles.iconStyle}>
             {sheet.isOpen === isAtLeft ? 'keyboard-arrow-left' : 'keyboard-arrow-right'}
           </Icon>
-          {handleLabel && !sheet.isOpen && (
+          {showsLabel && (
             <Typography variant="button" numberOfLines={1} style={styles.handleLabelStyle(theme)}>
               {t('component_lib.side_sheet.show_list', 'Show List')}
             </Typography>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 
 export interface SliderProps extends ElementNames {
   value?: number;
@@ -25,7 +25,7 @@ export function Slider({
   const share = range > 0 ? Math.min(1, Math.max(0, (value - minimumValue) / range)) : 0;
   return (
     <Pressable
-      {...elementNames(names)}
+      {...controlNames(names, false)}
       role="slider"
       aria-valuemin={minimumValue}
       aria-valuemax={maximumValue}

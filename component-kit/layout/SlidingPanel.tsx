@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { Overlay } from '../overlay/Overlay';
+import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
@@ -41,6 +42,7 @@ export function SlidingPanel({
 }: SlidingPanelProps) {
   const theme = useTheme();
   const styles = theme.AnimatedBottomSheet;
+  const insets = useInsets();
   const { isShown, offset, slideTo } = useSlide(open);
   const dragHandlers = useDrag('dy', {
     onMove: (distance) => offset.setValue(Math.max(0, distance)),
@@ -65,7 +67,9 @@ export function SlidingPanel({
         <View style={styles.panelHandle(theme)} />
         {header}
       </View>
-      <View style={[styles.panel(theme), ownStyles.body]}>{children}</View>
+      <View style={[styles.panel(theme), ownStyles.body, !inPage && { paddingBottom: insets.bottom }]}>
+        {children}
+      </View>
     </Animated.View>
   );
 

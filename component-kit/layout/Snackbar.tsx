@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '../basics/Button';
 import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
@@ -58,19 +58,22 @@ function OpenSnackbar({
         style={[
           styles.animatedVariantViewStyle(isLongerAction),
           styles.animatedViewStyle,
+          ownStyles.wrapping,
           !hasButtons && styles.noActionStyle,
         ]}
       >
         <Typography
           style={[
             fittingText.inRow,
-            variant !== variants.default && styles.messageStyle,
+            variant !== variants.default && [styles.messageStyle, ownStyles.message],
             { color: styles.messageColor(theme) },
           ]}
         >
           {message}
         </Typography>
-        <View style={[styles.actionContainerStyle, isLongerAction && styles.longerActionStyle]}>
+        <View
+          style={[styles.actionContainerStyle, ownStyles.actions, isLongerAction && styles.longerActionStyle]}
+        >
           {action && (
             <Button
               variant="text"
@@ -121,3 +124,10 @@ function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClos
   // The first press counts, also while the bar is closing by itself.
   return (pressed: SnackbarCloseReason) => setReason((first) => first ?? pressed);
 }
+
+const ownStyles = StyleSheet.create({
+  // Buttons that would squeeze the message to a few letters a line go below it.
+  wrapping: { flexWrap: 'wrap' },
+  message: { minWidth: 160 },
+  actions: { marginStart: 'auto' },
+});

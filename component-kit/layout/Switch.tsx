@@ -4,7 +4,7 @@ import { TouchArea } from '../basics/TouchArea';
 import { touchMargin } from '../basics/touchMargin';
 import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
-import { elementNames } from '../utils/elementNames';
+import { controlNames } from '../utils/controlNames';
 
 export interface SwitchProps extends ElementNames {
   value?: boolean;
@@ -23,7 +23,7 @@ export function Switch({ value = false, onValueChange, disabled = false, style, 
   const toggle = () => onValueChange?.(!value);
   return (
     <Pressable
-      {...elementNames(names)}
+      {...controlNames(names, false)}
       role="switch"
       aria-checked={value}
       disabled={disabled}
@@ -39,7 +39,7 @@ export function Switch({ value = false, onValueChange, disabled = false, style, 
         style,
       ]}
     >
-      <TouchArea {...size} />
+      <TouchArea />
       <View style={[styles.thumb, { backgroundColor: thumbColor(theme, value) }]} />
     </Pressable>
   );

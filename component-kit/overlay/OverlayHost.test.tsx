@@ -124,6 +124,20 @@ it('keeps up with what the page draws in a layer, in the theme of that place', (
   expect(screen.getByText('Ana in red')).toBeTruthy();
 });
 
+it.each(['rtl', 'ltr'])('lays the screens out in the direction of the page (%s)', (direction) => {
+  document.documentElement.dir = direction;
+  render(
+    <OverlayHost>
+      <Text testID="text" style={{ marginStart: 8 }}>
+        page
+      </Text>
+    </OverlayHost>,
+  );
+  document.documentElement.dir = '';
+  const { marginLeft, marginRight } = getComputedStyle(screen.getByTestId('text'));
+  expect(direction === 'rtl' ? marginRight : marginLeft).toBe('8px');
+});
+
 it('draws a layer where no host stands around it', () => {
   render(
     <Overlay>

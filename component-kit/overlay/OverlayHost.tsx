@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isRightToLeft } from '../layout/isRightToLeft';
 import { OverlayContext, type OverlayLayer, type Overlays } from './OverlayContext';
 import { OverlayPane } from './OverlayPane';
 import { useCloseRequest } from './useCloseRequest';
@@ -27,8 +28,9 @@ export function OverlayHost({ children }: { children?: ReactNode }) {
   useCloseRequest(top?.id, top?.onRequestClose);
 
   return (
+    // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
     <OverlayContext value={overlays}>
-      <View style={styles.host}>
+      <View {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
         <OverlayPane covered={top !== undefined}>{children}</OverlayPane>
         {layers.map(({ id, content }) => (
           <OverlayPane key={id} modal covered={id !== top?.id}>

@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { OverlayPaneProps } from './OverlayPaneProps';
 
 export function OverlayPane({ covered, modal = false, children }: OverlayPaneProps) {
@@ -42,5 +42,6 @@ function takeFocus(pane: HTMLElement): () => void {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  modal: { outlineWidth: 0 },
+  // The pane itself has the focus until something in it takes it.
+  modal: { outlineStyle: 'none' } as unknown as ViewStyle,
 });

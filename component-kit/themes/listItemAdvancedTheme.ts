@@ -3,7 +3,9 @@ import { viewStyle } from './styleOf';
 
 export const listItemAdvancedTheme = {
   containerStyle: viewStyle({
-    flex: 1,
+    // Not `flex`: in a column it would leave the row no height.
+    flexGrow: 1,
+    flexShrink: 1,
     flexDirection: 'row',
     justifyContent: 'space-between',
     margin: 16,

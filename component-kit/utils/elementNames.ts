@@ -1,6 +1,6 @@
 import type { ElementNames } from '../types/ElementNames';
 
-/** The names of an element; one that has only a test identifier is read out by it. */
+/** The names of an element that holds words: a screen reader says those, never an identifier. */
 export function elementNames({ testID, accessibilityLabel }: ElementNames): ElementNames {
-  return { testID, accessibilityLabel: accessibilityLabel ?? testID };
+  return { testID, accessibilityLabel: accessibilityLabel === testID ? undefined : accessibilityLabel };
 }

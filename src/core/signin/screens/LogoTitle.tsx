@@ -24,14 +24,13 @@ export function LogoTitle() {
   const dispatch = useDispatch<AppDispatch>();
   const { colors } = useTheme();
   const tapCount = useSelector(({ setting }: RootState) => setting.tapCount);
-  const email = useSelector(({ auth }: RootState) => auth.user?.email);
-  const previousEmail = useSelector(({ auth }: RootState) => auth.previousUser?.email);
+  const email = useSelector(({ auth }: RootState) => auth.user?.email ?? auth.previousUser?.email ?? '');
   const [turn] = useState(() => new Animated.Value(0));
   const color = colors.palette.primary.main;
 
   const mailLogFiles = () =>
     logger.sendLogFilesByEmail({
-      to: email ?? previousEmail ?? '',
+      to: email,
       subject: t('mainOverviewPage.sendLogsButton.email.subject', 'Log files of {{dateString}}', {
         dateString: new Date().toISOString(),
       }),

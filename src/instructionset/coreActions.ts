@@ -166,23 +166,22 @@ function startNow(
       }
 
       dispatch(questionPathCreators.setQpDetails(actionType, true));
-      if (isSame) {
-        await beginAfterRestart(traverser, running.currentActionTime);
-      } else {
-        await traverser.startAsync(startTime.getTime());
-        if (action.linkedPlyxRegistrationId) {
-          await dispatch(
-            linkedRegistrationActions.startLinkedRegistration(
-              action,
-              startTime,
-              vehicle,
-              latitude,
-              longitude,
-              odoMeter,
-              planningContext,
-            ),
-          );
-        }
+      if (isSame) await beginAfterRestart(traverser, running.currentActionTime);
+      else await traverser.startAsync(startTime.getTime());
+      // Without it the answers to the forms would never be reported, so an interrupted start catches up on it.
+      const isLinked = isSame && getState().questionPath.forms.currentAction;
+      if (action.linkedPlyxRegistrationId && !isLinked) {
+        await dispatch(
+          linkedRegistrationActions.startLinkedRegistration(
+            action,
+            startTime,
+            vehicle,
+            latitude,
+            longitude,
+            odoMeter,
+            rootContext,
+          ),
+        );
       }
       // A path without questions may have ended already, and a sign-out can end it at any time.
       if (getState().questionPath[kind].currentAction) await dispatch(showQuestion(actionType, traverser));

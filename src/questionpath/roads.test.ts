@@ -369,6 +369,29 @@ it('planned work that is interrupted within one order still asks for the others'
   expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
 });
 
+it('planned work goes on when its planning has vanished', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+    job: [51, 52].map((JobId) => ({ JobId, ParentID: 50, Name: `Order ${JobId}`, OrderSequence: 0 })),
+    product: [{ ProductId: 510, ParentID: 51, Name: 'Flour' }],
+  });
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await app.store.dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
+  const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
+  await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
+  expect(question()).toBe('Which product?');
+  await restart('v1');
+  const answers = running().feedbacks;
+  await app.fillPlanning({});
+  expect(await app.store.dispatch(app.actions.start(running().currentAction!, place))).toBe(true);
+  // No order is left to ask about, and what was answered stays.
+  expect(question()).toBe('Let the customer sign');
+  expect(running().feedbacks.slice(0, answers.length)).toEqual(answers);
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  expect(running()).toMatchObject({ loadingState: 'qpFinished', currentAction: undefined });
+});
+
 it('answers to the forms of the landing page survive a restart, and so does the question for them', async () => {
   await start('v1');
   await app.fillPlanning({

@@ -503,6 +503,18 @@ describe('the end of a path', () => {
     expect(effects).toEqual(expected);
   });
 
+  it.each([
+    { isStarted: true, nextActionId: 1001 },
+    { isStarted: undefined, nextActionId: undefined },
+  ])('waits for the next action only when it starts ($isStarted)', async ({ isStarted, nextActionId }) => {
+    setNeighbours({ startNextAction: () => async () => isStarted });
+    const traverser = await startPath(QuestionPathFeedbackObserverImpl);
+    traverser.addOnQuestionPathCompleteOperation(new NextQuestionPath(0, 1001));
+    await traverser.completeAsync(QuestionPathCompletedReason.Closed);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(store.getState().questionPath.nextActionId).toBe(nextActionId);
+  });
+
   it('leaves the planning alone when the driver has not confirmed', async () => {
     setSlices({ planning: { isConfirmQPClicked: false } });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);

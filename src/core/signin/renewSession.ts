@@ -12,12 +12,12 @@ import type { AuthAction } from './state/AuthAction';
 import { auth0ActionTypes } from './state/auth0ActionTypes';
 import { authenticationStates } from './state/authenticationStates';
 import { updateAppAccessForceLogout } from './state/sessionActions';
-import { tokenManager } from './tokenManager';
+import { noRefreshToken, tokenManager } from './tokenManager';
 
 const providerTimeOut = 'Request to Webtask exceeded allowed execution time';
 const retries = 3;
 
-const { logged_out, logging_in, log_in_failed } = authenticationStates;
+const { logged_out, logging_in, log_in_failed, begin_logout } = authenticationStates;
 const signedOutStates: readonly string[] = [logged_out, logging_in, log_in_failed];
 
 export const isSignedOut = ({ loggedInState }: AuthState): boolean => signedOutStates.includes(loggedInState);
@@ -54,7 +54,10 @@ export async function renewSession(
         if (tokenOfOthers) return tokenOfOthers;
         if (attempt < retries) continue;
       }
-      if (!isOver()) onFailure(error);
+      // A sign-out removes the refresh token a moment before the session ends.
+      const isLeaving =
+        error.message === noRefreshToken && store.getState().auth.loggedInState === begin_logout;
+      if (!isOver() && !isLeaving) onFailure(error);
       throw error;
     }
     if (!isOver()) takeOver(tokens);

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { SafeAreaContainer } from '../../core/screens/SafeAreaContainer';
+import { CustomAppBar } from './CustomAppBar';
+import { QPSearchbar } from './QPSearchbar';
+
+export interface QuestionPathFrameProps {
+  children?: ReactNode;
+  title?: string;
+  icon?: ReactNode;
+  onClose?: () => void;
+  onBack?: () => void;
+  showAppBar?: boolean;
+  showSearchBar?: boolean;
+}
+
+/** The page around a workflow and around the pages that open over it. */
+export function QuestionPathFrame({
+  children,
+  showAppBar = true,
+  showSearchBar = false,
+  ...bar
+}: QuestionPathFrameProps) {
+  return (
+    <SafeAreaContainer>
+      {showAppBar && <CustomAppBar {...bar} showSearchBar={showSearchBar} />}
+      {showSearchBar && <QPSearchbar onBack={bar.onBack} />}
+      {children}
+    </SafeAreaContainer>
+  );
+}

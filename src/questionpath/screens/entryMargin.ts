@@ -1,0 +1,2 @@
+/** The room around the question on screen. */
+export const entryMargin = 16;

@@ -8,6 +8,7 @@ import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { setNeighbours } from '../questionpath/neighbours';
+import { onLanguageSelected } from '../settings/onLanguageSelected';
 
 /** Hands each feature what it needs of others that build on it. The app calls it once, before anything is drawn. */
 export function connectFeatures(): void {
@@ -16,6 +17,7 @@ export function connectFeatures(): void {
   setNeighbours({ trailers: trailerModule });
   connectActivities();
   provideFeatureDuties({
+    onLanguageSelected,
     startEndDriver: (skipQuestionPath) =>
       store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
   });

@@ -7,14 +7,15 @@ import { deviceInfo } from '../../../platform/deviceInfo';
 import { hideKeyboard } from '../../../platform/keyboard';
 import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
-import { languageSelectionOf, showLanguages } from './languageSelection';
+import type { RootState } from '../../store/RootState';
+import { showLanguages } from './languageSelection';
 
 /** Opens and closes the list of languages; below it stands the version of the app. */
 export function LanguageButton() {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const { palette } = useTheme().colors;
-  const { activeLanguage, showLanguageSelectionCard = false } = useSelector(languageSelectionOf);
+  const { activeLanguage, showLanguageSelectionCard } = useSelector(({ language }: RootState) => language);
   return (
     <View>
       <Pressable

@@ -10,14 +10,14 @@ import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
 import { languageOptions } from './languageOptions';
-import { languageSelectionOf, showLanguages } from './languageSelection';
+import { showLanguages } from './languageSelection';
 
 /** The languages to choose from. It floats over the lower left of the sign-in page. */
 export function LanguageSelectionCard() {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const { palette } = useTheme().colors;
-  const { activeLanguage } = useSelector(languageSelectionOf);
+  const activeLanguage = useSelector(({ language }: RootState) => language.activeLanguage);
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
   return (
     <Paper

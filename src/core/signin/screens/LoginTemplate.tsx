@@ -12,7 +12,7 @@ import { FramePage } from './FramePage';
 import { LanguageSelectionCard } from './LanguageSelectionCard';
 import { LoginFooter } from './LoginFooter';
 import { LogoTitle } from './LogoTitle';
-import { languageSelectionOf, showLanguages } from './languageSelection';
+import { showLanguages } from './languageSelection';
 import { TabletBackground } from './TabletBackground';
 
 export interface LoginTemplateProps {
@@ -25,7 +25,7 @@ export interface LoginTemplateProps {
 /** The frame of the pages on the road into the app and out of it: logo, title, content and footer. */
 export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginTemplateProps) {
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
-  const { showLanguageSelectionCard: isCardOpen } = useSelector(languageSelectionOf);
+  const isCardOpen = useSelector(({ language }: RootState) => language.showLanguageSelectionCard);
   const dispatch = useDispatch<AppDispatch>();
 
   const makeRoom = useEffectEvent(() => {

@@ -1,4 +1,6 @@
 import type { UnknownAction } from 'redux';
+import type { messagingV2Actions } from './messagingV2Actions';
+import { messagingV2ActionTypes as types } from './messagingV2ActionTypes';
 
 /** How far the chat has caught up with its service. */
 export const sdkSyncState = {
@@ -16,6 +18,11 @@ export const snackbarState = { type: '', show: false };
 /** The dialog about a removed person whose conversation is open. */
 export const gdprDelete = { showDialog: false, removedUserId: '', deleteType: '' };
 
+export interface RoutePosition {
+  latitude: number;
+  longitude: number;
+}
+
 export interface ConversationsState {
   user?: { token?: string; password?: string; [field: string]: unknown };
   sdkSyncState: typeof sdkSyncState;
@@ -25,6 +32,9 @@ export interface ConversationsState {
   isUserAccountDeleted: boolean;
   /** The driver was signed out because the chat account is gone. */
   showSignOutMessage?: boolean;
+  /** The way to a shared position. */
+  locations: RoutePosition[];
+  searchRouteError: boolean;
 }
 
 export const conversationsStartState: ConversationsState = {
@@ -32,11 +42,23 @@ export const conversationsStartState: ConversationsState = {
   snackbarState,
   gdprDelete,
   isUserAccountDeleted: false,
+  locations: [],
+  searchRouteError: false,
 };
+
+type ConversationsAction = ReturnType<(typeof messagingV2Actions)[keyof typeof messagingV2Actions]>;
 
 export function conversationsReducer(
   state: ConversationsState | undefined = conversationsStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): ConversationsState {
-  return state;
+  const action = unknownAction as ConversationsAction;
+  switch (action.type) {
+    case types.setTolmarCoordinates:
+      return { ...state, locations: action.payload };
+    case types.setTolmarError:
+      return { ...state, searchRouteError: action.payload };
+    default:
+      return state;
+  }
 }

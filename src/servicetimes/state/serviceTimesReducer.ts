@@ -1,12 +1,35 @@
 import type { UnknownAction } from 'redux';
+import type { DashboardCard } from '../../core/configuration/state/ConfigState';
+import type { DriverPreferences } from '../../settings/data/DriverPreferences';
+import { requestBody } from './requestBody';
+import type serviceTimesActions from './serviceTimesActions';
+import { serviceTimesActionTypes as types } from './serviceTimesActionTypes';
 
-export type ServiceTimesState = Record<string, unknown>;
+export interface ServiceTimesState {
+  /** The cards of the dashboard, in the order in which they are shown. */
+  dashboardScreenContent: DashboardCard[];
+  /** The driver's preferences as they were last received or sent. */
+  preferenceRequestContent: DriverPreferences;
+}
 
-export const serviceTimesStartState: ServiceTimesState = {};
+export const serviceTimesStartState: ServiceTimesState = {
+  dashboardScreenContent: ['drivingTime', 'dailyAmplitude', 'dailyDrivingTime'],
+  preferenceRequestContent: requestBody,
+};
+
+type ServiceTimesAction = ReturnType<(typeof serviceTimesActions)[keyof typeof serviceTimesActions]>;
 
 export function serviceTimesReducer(
   state: ServiceTimesState | undefined = serviceTimesStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): ServiceTimesState {
-  return state;
+  const action = unknownAction as ServiceTimesAction;
+  switch (action.type) {
+    case types.setAvailDashboardContent:
+      return { ...state, dashboardScreenContent: action.payload };
+    case types.setPreferenceRequestContent:
+      return { ...state, preferenceRequestContent: action.payload };
+    default:
+      return state;
+  }
 }

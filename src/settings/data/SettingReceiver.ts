@@ -1,0 +1,62 @@
+import { messagingV2Actions } from '../../chat/state/messagingV2Actions';
+import { BaseReceiver } from '../../core/bff/BaseReceiver';
+import type { HttpResponse } from '../../core/bff/HttpResponse';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { toLogText } from '../../core/logging/maskSecrets';
+import { currentSession } from '../../core/signin/currentSession';
+import { store } from '../../core/store/store';
+import type { DriverPreferences } from './DriverPreferences';
+import { preferenceErrorHandler } from './preferenceErrorHandler';
+import type { RouteAnswer } from './RouteRequest';
+import { type SettingMessageType, SettingMessageTypes as types } from './SettingMessageTypes';
+import { takePreferences } from './takePreferences';
+
+/** Turns the answers about a driver's preferences, and the best route to a place, into state. */
+export class SettingReceiver extends BaseReceiver {
+  getMessageTypes(): readonly SettingMessageType[] {
+    return Object.values(types);
+  }
+
+  override parseSuccess(messageType: string, { json }: HttpResponse, extraInfo?: unknown): void {
+    const details = () => [',Response body', toLogText(json), ',Extra info: ', toLogText(extraInfo)];
+    try {
+      switch (messageType) {
+        case types.getSettingConfiguration:
+          if (!isLate(extraInfo)) takePreferences(json as DriverPreferences);
+          break;
+        case types.updateLanguage:
+          break;
+        case types.getBestRoute: {
+          const points = (json as RouteAnswer).path.map(([longitude, latitude]) => ({ latitude, longitude }));
+          store.dispatch(messagingV2Actions.setTolmarCoordinates(points));
+          break;
+        }
+        default: {
+          const warning = 'SettingReceiver | unknown message type - type: ';
+          logger.warn(LogFeatures.COMMUNICATION, warning, messageType, ...details());
+        }
+      }
+    } catch (error) {
+      const warning = 'SettingReceiver | parseSuccess() failed with error: ';
+      const type = [',MessageType: ', messageType];
+      logger.warn(LogFeatures.COMMUNICATION, warning, String(error), ...type, ...details());
+    }
+  }
+
+  override parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {
+    super.parseError(messageType, response, extraInfo);
+    try {
+      if (messageType === types.getBestRoute) store.dispatch(messagingV2Actions.setTolmarError(true));
+      const isAwaited = store.getState().auth.showAuthenticationLoader && !isLate(extraInfo);
+      if (messageType === types.getSettingConfiguration && isAwaited) preferenceErrorHandler();
+    } catch (error) {
+      logger.error(LogFeatures.COMMUNICATION, 'SettingReceiver | parse error: ', String(error));
+    }
+  }
+}
+
+/** The driver who asked has signed out, and the next one may have signed in. */
+function isLate(session: unknown): boolean {
+  return !store.getState().auth.user || (typeof session === 'number' && session !== currentSession());
+}

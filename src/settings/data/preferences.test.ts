@@ -1,0 +1,206 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../../services/startServices';
+import { BFFClient } from '../../core/bff/BFFClient';
+import { bffTimes } from '../../core/bff/bffTimes';
+import { environments } from '../../core/environments/environments';
+import { driverClaims } from '../../core/signin/driverClaims.testdata';
+import type { Claims } from '../../core/signin/signInTypes';
+import type { AuthAction } from '../../core/signin/state/AuthAction';
+import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
+import { store } from '../../core/store/store';
+import { shownDialogs } from '../../platform/dialogs.node';
+import { requestBody } from '../../servicetimes/state/requestBody';
+import { onLanguageSelected } from '../onLanguageSelected';
+import { sendPreferences } from '../sendPreferences';
+import { SettingReceiver } from './SettingReceiver';
+import { settingSender } from './settingSender';
+
+const address = '/v2/api/preferences/';
+const { driverPreferences } = requestBody;
+const { drivingTimes, restingTimes } = driverPreferences.serviceTimesDashboard;
+
+let services: RunningServices;
+const auth = () => store.getState().auth;
+const act = (action: AuthAction) => store.dispatch(action);
+const arrived = () => services.switches.arrived.map(({ method, url, body }) => ({ method, url, body }));
+const answerWith = (status: number, body: object, times?: number) =>
+  services.switches.answerWith({ path: address, status, body, times });
+const settled = () => vi.waitFor(() => expect(services.switches.arrived.at(-1)?.answered).toBe(true));
+
+async function fetchPreferences(): Promise<void> {
+  const sent = vi.spyOn(BFFClient, 'sendMessage');
+  await settingSender('GET_SETTING_CONFIGURATION');
+  await Promise.allSettled(sent.mock.results.map(({ value }) => value));
+  sent.mockRestore();
+}
+
+function signIn(user: Claims): void {
+  act({ type: 'UPDATE_LOGIN_STATE', payload: { state: 'logging_in' } });
+  act({ type: 'SET_AUTHENTICATION_LOADER', payload: true });
+  act({ type: 'SET_TOKENS', payload: { accessToken: 'abc', user } });
+}
+
+beforeAll(async () => {
+  services = await startServices();
+  environments[0].driverBFF = services.url;
+  bffTimes.retryWait = 1;
+  BFFClient.addResponseReceiver(new SettingReceiver());
+  BFFClient.setTokenCallBack(async () => 'abc');
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+});
+afterAll(() => services.stop());
+
+beforeEach(() => {
+  services.switches.reset();
+  act({ type: 'LOGOUT' });
+  store.dispatch(updateIsDriverIdNull(false));
+  signIn(driverClaims.v2);
+});
+
+describe('the preferences of a driver who signs in', () => {
+  it('bring the language, the dashboard and the driver id, and then the vehicle is asked for', async () => {
+    const answer = {
+      driverId: 'drv-7',
+      organizationId: 'org-1',
+      driverPreferences: {
+        profile: { driverLanguage: 'da' },
+        showServiceTimes: { showService: true },
+        serviceTimesDashboard: {
+          drivingTimes: { ...drivingTimes, dailyDrivingTimes: true },
+          restingTimes: { ...restingTimes, week2Resting: true },
+        },
+      },
+    };
+    answerWith(200, answer);
+    await fetchPreferences();
+    await vi.waitFor(() => expect(arrived()).toHaveLength(2));
+    const { config, serviceTimesData, language } = store.getState();
+    expect(auth().driverId).toBe('drv-7');
+    expect(language).toMatchObject({ language: 'da', activeLanguage: 'Danish' });
+    expect(config.atWork.serviceTimes).toBe('AvailableWithPopup');
+    expect(serviceTimesData).toMatchObject({
+      preferenceRequestContent: answer,
+      dashboardScreenContent: ['dailyDrivingTime', 'weeklyRestingTimeMinus2'],
+    });
+    expect(Object.values(config.serviceTimes.dashboard)).toHaveLength(15);
+    expect(config.serviceTimes.dashboard).toMatchObject({
+      dailyDrivingTime: 'Available',
+      drivingTime: 'NotAvailable',
+    });
+    expect(services.switches.arrived[1]).toMatchObject({
+      url: '/v2/api/driverStatus/',
+      body: { driverId: 'drv-7' },
+      headers: { 'accept-language': 'da' },
+    });
+
+    // Without a sign-in under way the vehicle is known.
+    act({ type: 'SET_AUTHENTICATION_LOADER', payload: false });
+    await fetchPreferences();
+    expect(arrived().filter(({ url }) => url === '/v2/api/driverStatus/')).toHaveLength(1);
+  });
+
+  it.each([undefined, 'tlh'])('leave the language as it is when theirs is %s', async (driverLanguage) => {
+    onLanguageSelected({ key: 'nl', label: 'Dutch' });
+    const dialogs = shownDialogs.length;
+    const body = { ...driverPreferences, profile: { driverLanguage } };
+    answerWith(200, { driverId: 'drv-7', driverPreferences: body });
+    await fetchPreferences();
+    expect(auth().driverId).toBe('drv-7');
+    expect(store.getState().language.language).toBe('nl');
+    expect(shownDialogs).toHaveLength(dialogs);
+  });
+
+  it.each([
+    ['lack a driver id', 200, {}],
+    ['are refused', 404, { message: 'Unknown' }],
+    ['cannot be had', 502, {}],
+  ])('that %s sign out who has the fleet platform alone', async (_, status, body) => {
+    answerWith(status, body);
+    await fetchPreferences();
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(auth()).toMatchObject({ isDriverIdNull: true, selectedAppVersion: undefined });
+
+    signIn(driverClaims.both);
+    await fetchPreferences();
+    expect(auth()).toMatchObject({
+      loggedInState: 'log_in_success',
+      isDriverIdNull: true,
+      showAuthenticationLoader: false,
+    });
+  });
+
+  it('that fail after another request brought the driver id change nothing', async () => {
+    services.switches.answerWith({ path: address, status: 502, body: {}, delay: 40, times: 3 });
+    const slow = fetchPreferences();
+    act({ type: 'SET_DRIVER_ID', payload: 'drv-501' });
+    await slow;
+    expect(auth()).toMatchObject({
+      driverId: 'drv-501',
+      loggedInState: 'log_in_success',
+      isDriverIdNull: false,
+    });
+  });
+
+  it.each([200, 500])('that come with %i after the sign-out are not the next driver’s', async (status) => {
+    services.switches.answerWith({ path: address, status, body: { driverId: 'drv-1' }, delay: 200 });
+    const late = fetchPreferences();
+    await vi.waitFor(() => expect(arrived()).toHaveLength(1));
+    act({ type: 'LOGOUT' });
+    signIn(driverClaims.v2);
+    await late;
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', isDriverIdNull: false });
+    expect(auth().driverId).toBeUndefined();
+  });
+});
+
+it('changes one part of the preferences at a time, whatever the backend says', async () => {
+  answerWith(200, { driverId: 'drv-7', userId: 'usr-1', driverPreferences });
+  await fetchPreferences();
+  services.switches.answerWith({ path: '/v2/api/update/preferences', status: 500, body: {} });
+  sendPreferences({ profile: { driverLanguage: 'fr' } });
+  sendPreferences({ showServiceTimes: { showService: true } });
+  const changed = {
+    driverId: 'drv-7',
+    userId: 'usr-1',
+    driverPreferences: {
+      ...driverPreferences,
+      profile: { driverLanguage: 'fr' },
+      showServiceTimes: { showService: true },
+    },
+  };
+  await vi.waitFor(() => expect(arrived().at(-1)).toMatchObject({ method: 'POST', body: changed }));
+  await settled();
+  expect(store.getState().serviceTimesData.preferenceRequestContent).toEqual(changed);
+});
+
+it('finds the way to a place, or says that there is none', async () => {
+  const route = {
+    source: { heading: 0, coordinate: [9.7, 52.3] as [number, number] },
+    destination: { coordinate: [4.9, 52.1] as [number, number] },
+    optimize: 'Time',
+    profile: 'car',
+  };
+  const found = () => store.getState().conversations;
+  const path = [
+    [9.7, 52.3],
+    [4.9, 52.1],
+  ];
+  services.switches.answerWith({ path: '/v2/api/tolmar/getRoute', status: 200, body: { path }, times: 1 });
+  await settingSender('GET_ROUTE', route);
+  const locations = [
+    { latitude: 52.3, longitude: 9.7 },
+    { latitude: 52.1, longitude: 4.9 },
+  ];
+  await vi.waitFor(() => expect(found()).toMatchObject({ locations, searchRouteError: false }));
+  expect(arrived()).toEqual([{ method: 'POST', url: '/v2/api/tolmar/getRoute', body: route }]);
+
+  await settingSender('GET_ROUTE', route);
+  await vi.waitFor(() => expect(found()).toMatchObject({ locations, searchRouteError: true }));
+});
+
+it('refuses a request that it does not know', async () => {
+  await expect(settingSender('TELEPORT' as 'GET_ROUTE')).rejects.toThrow(
+    'settingSender | unknown message type provided: "TELEPORT"',
+  );
+});

@@ -1,0 +1,67 @@
+import type { DashboardCard } from '../../core/configuration/state/ConfigState';
+import { configActions } from '../../core/configuration/state/configActions';
+import type { ServiceTimesCard } from '../../core/configuration/state/serviceTimesTabEnums';
+import { isQuillonOnlyDriver } from '../../core/signin/driverAccess';
+import { logout } from '../../core/signin/logout';
+import type { AuthAction } from '../../core/signin/state/AuthAction';
+import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
+import { store } from '../../core/store/store';
+import { vehicleLinkMessageTypes } from '../../core/vehiclelink/vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from '../../core/vehiclelink/vehicleLinkStateSender';
+import { dashboardConstants } from '../../servicetimes/state/dashboardConstants';
+import serviceTimesActions from '../../servicetimes/state/serviceTimesActions';
+import { isLanguageCode, languageObject } from '../languageObject';
+import { onLanguageSelected } from '../onLanguageSelected';
+import type { DriverPreferences } from './DriverPreferences';
+
+type Card = keyof typeof ServiceTimesCard;
+type ServiceTimesDashboard = DriverPreferences['driverPreferences']['serviceTimesDashboard'];
+
+/** Makes what the backend knows of the driver that of the app. For a driver who is signing in, the vehicle is next. */
+export function takePreferences(answer: DriverPreferences): void {
+  const { driverId } = answer;
+  if (!driverId) {
+    signInWithoutDriverId();
+    return;
+  }
+  const { profile, showServiceTimes, serviceTimesDashboard } = answer.driverPreferences;
+  store.dispatch(
+    configActions.setServiceTimesAvailability(
+      showServiceTimes.showService ? 'AvailableWithPopup' : 'NotAvailable',
+    ),
+  );
+  store.dispatch(serviceTimesActions.setPreferenceRequestContent(answer));
+  applyLanguage(profile?.driverLanguage);
+  showCards(serviceTimesDashboard);
+  store.dispatch({ type: auth0ActionTypes.setDriverId, payload: driverId } satisfies AuthAction);
+  if (store.getState().auth.showAuthenticationLoader) {
+    // A failure is logged and shown by the sender.
+    vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId }).catch(() => undefined);
+  }
+}
+
+function signInWithoutDriverId(): void {
+  store.dispatch(updateIsDriverIdNull(true));
+  if (isQuillonOnlyDriver(store.getState().auth.user)) {
+    store.dispatch(logout(true));
+    return;
+  }
+  store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+}
+
+/** Without a known language the app keeps the one in use. */
+function applyLanguage(key = ''): void {
+  if (isLanguageCode(key)) onLanguageSelected({ key, label: languageObject[key] });
+}
+
+function showCards({ drivingTimes, restingTimes }: ServiceTimesDashboard): void {
+  const flags: Record<string, boolean> = { ...restingTimes, ...drivingTimes };
+  const cards = Object.entries(dashboardConstants) as [DashboardCard, string][];
+  const dashboard = Object.fromEntries(
+    cards.map(([card, flag]): [string, Card] => [card, flags[flag] ? 'Available' : 'NotAvailable']),
+  ) as Record<DashboardCard, Card>;
+  store.dispatch(configActions.updateDashboardValue({ dashboard }));
+  const shown = cards.flatMap(([card]) => (dashboard[card] === 'Available' ? [card] : []));
+  store.dispatch(serviceTimesActions.setAvailDashboardContent(shown));
+}

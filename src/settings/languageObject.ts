@@ -1,0 +1,43 @@
+/** The languages of the app by code, with their English names. */
+export const languageObject = {
+  en: 'English',
+  ar: 'Arabic',
+  da: 'Danish',
+  de: 'German',
+  et: 'Estonian',
+  es: 'Spanish',
+  fr: 'French',
+  hr: 'Croatian',
+  it: 'Italian',
+  lv: 'Latvian',
+  lt: 'Lithuanian',
+  hu: 'Hungarian',
+  nl: 'Dutch',
+  no: 'Norwegian',
+  pl: 'Polish',
+  pt: 'Portuguese',
+  ro: 'Romanian',
+  sk: 'Slovak',
+  sl: 'Slovenian',
+  fi: 'Finnish',
+  sv: 'Swedish',
+  tr: 'Turkish',
+  cs: 'Czech',
+  bg: 'Bulgarian',
+  ru: 'Russian',
+  sr: 'Serbian',
+  uk: 'Ukranian',
+} as const;
+
+export type LanguageCode = keyof typeof languageObject;
+
+export interface LanguageChoice {
+  key: string;
+  label: string;
+}
+
+export const languageConstantType: readonly LanguageChoice[] = Object.entries(languageObject).map(
+  ([key, label]) => ({ key, label }),
+);
+
+export const isLanguageCode = (text: string): text is LanguageCode => Object.hasOwn(languageObject, text);

@@ -1,0 +1,16 @@
+import { store } from '../core/store/store';
+import serviceTimesActions from '../servicetimes/state/serviceTimesActions';
+import type { DriverPreferences } from './data/DriverPreferences';
+import { SettingMessageTypes } from './data/SettingMessageTypes';
+import { settingSender } from './data/settingSender';
+
+/**
+ * Changes one part of the driver's preferences. The backend wants the record whole, so each change starts from the
+ * one before, also while that is still on its way.
+ */
+export function sendPreferences(change: Partial<DriverPreferences['driverPreferences']>): void {
+  const { preferenceRequestContent: record } = store.getState().serviceTimesData;
+  const changed = { ...record, driverPreferences: { ...record.driverPreferences, ...change } };
+  void settingSender(SettingMessageTypes.updateLanguage, changed);
+  store.dispatch(serviceTimesActions.setPreferenceRequestContent(changed));
+}

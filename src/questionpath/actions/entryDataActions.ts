@@ -7,8 +7,9 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
+import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
 import { boundStore } from '../../core/store/boundStore';
+import type { RootState } from '../../core/store/RootState';
 import { getDocTypeNumber } from '../../core/utils/getDocTypeNumber';
 import { getDbHelper } from '../../instructionset/store/getDbHelper';
 import { PlanningFilterHelper } from '../../planning/data/PlanningFilterHelper';
@@ -17,7 +18,6 @@ import type { PlanningShare } from '../../planning/data/PlanningShare';
 import type { ProductItem } from '../../planning/data/ProductItem';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { deleteTemporaryImage } from '../../platform/temporaryImages';
-import { FormFeatureType } from '../forms/FormFeatureType';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import { QuestionPathModule } from '../module/QuestionPathModule';
@@ -26,7 +26,7 @@ import type { NewPlanningItem } from '../NewPlanningItem';
 import { neighbours } from '../neighbours';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
-import { questionPathCreators } from './questionPathCreators';
+import { type DocImages, takeDocImages } from './takeDocImages';
 
 const png = 2;
 const parentIsPlanned = 1;
@@ -36,34 +36,21 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 /** What an entry offers to choose from, and what it sends. */
 export const entryDataActions = {
   /**
-   * Sends the pages or pictures of the form that was just answered, if they changed since they were last sent.
+   * Sends the pages or pictures of the form that was just answered, if they changed since they were last sent. The
+   * end of a path empties them, so whoever has taken them before hands them in.
    * Rejects without network, although the request then waits in the queue.
    */
-  uploadDocImage: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    const { auth, questionPath } = getState();
-    const { forms, scannedPages, attachedImages, selectedDocType } = questionPath;
-    const answer = findLastAnswer(forms.feedbacks);
-    if (!answer) return;
-
-    let pages: readonly { docSessionId: string; base64: string }[];
-    let docType: number | undefined;
-    if (answer.featureType === FormFeatureType.DocumentScan && questionPath.uploadDocChanges) {
-      dispatch(questionPathCreators.setUploadStatus(false, true, true));
-      pages = scannedPages;
-      docType = selectedDocType?.choiceIndex;
-    } else if (answer.featureType === FormFeatureType.Picture && questionPath.uploadImageChanges) {
-      dispatch(questionPathCreators.setUploadStatus(true, false, true));
-      pages = attachedImages;
-      const db = await getDbHelper();
-      docType = db && (await getDocTypeNumber('Picture', db));
-    } else {
-      return;
-    }
-    const images = pages
-      .filter(({ docSessionId }) => docSessionId === answer.groupKey)
-      .map(({ base64 }) => ({ imageType: png, imageFile: base64 }));
-    await sendDocImageForUpload(auth.vehicle?.id, answer.groupKey, answer.entryData, images, docType);
-  },
+  uploadDocImage:
+    (taken?: DocImages): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const upload = taken ?? dispatch(takeLastAnswer);
+      if (!upload) return;
+      const { sessionId, comment, isPicture } = upload;
+      const images = upload.images.map((imageFile) => ({ imageType: png, imageFile }));
+      const db = isPicture ? await getDbHelper() : undefined;
+      const docType = db ? await getDocTypeNumber('Picture', db) : upload.docType;
+      await sendDocImageForUpload(getState().auth.vehicle?.id, sessionId, comment, images, docType);
+    },
 
   setLoadJobs:
     (planningLevel: PlanningLevelType | undefined, placeId: number | undefined): AppThunk<Promise<void>> =>
@@ -160,6 +147,13 @@ export const entryDataActions = {
     return questionPathAction('deleteAllPictures');
   },
 };
+
+function takeLastAnswer(dispatch: AppDispatch, getState: () => RootState): DocImages | undefined {
+  const answer = findLastAnswer(getState().questionPath.forms.feedbacks);
+  if (!answer) return undefined;
+  const { featureType: type, groupKey: sessionId, entryData: comment } = answer;
+  return dispatch(takeDocImages({ type, sessionId, comment }));
+}
 
 /** An older form can be answered again, so the last record of the list need not be the latest. */
 function findLastAnswer(records: readonly QuestionPathFormFeedback[]): QuestionPathFormFeedback | undefined {

@@ -1,0 +1,40 @@
+import type { AppThunk } from '../../core/store/AppStore';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import { questionPathCreators } from './questionPathCreators';
+
+/** The scanned pages or the pictures of one answer, as they were when it was given. */
+export interface DocImages {
+  sessionId: string;
+  comment: string | undefined;
+  images: readonly string[];
+  /** Of scanned pages. That of pictures stands in the instruction set. */
+  docType: number | undefined;
+  isPicture: boolean;
+}
+
+interface DocAnswer {
+  type: FormFeatureType;
+  sessionId: string;
+  comment: string | undefined;
+}
+
+/** Hands the answer's images over to be sent. Nothing if they have not changed since they were last taken. */
+export function takeDocImages({ type, sessionId, comment }: DocAnswer): AppThunk<DocImages | undefined> {
+  return (dispatch, getState) => {
+    const { questionPath } = getState();
+    const isPicture = type === FormFeatureType.Picture;
+    const isDocument = type === FormFeatureType.DocumentScan;
+    const isChanged =
+      (isPicture && questionPath.uploadImageChanges) || (isDocument && questionPath.uploadDocChanges);
+    if (!isChanged) return undefined;
+    dispatch(questionPathCreators.setUploadStatus(!isDocument, !isPicture, true));
+    const pages = isPicture ? questionPath.attachedImages : questionPath.scannedPages;
+    return {
+      sessionId,
+      comment,
+      images: pages.filter(({ docSessionId }) => docSessionId === sessionId).map(({ base64 }) => base64),
+      docType: isPicture ? undefined : questionPath.selectedDocType?.choiceIndex,
+      isPicture,
+    };
+  };
+}

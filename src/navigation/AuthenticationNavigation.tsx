@@ -15,6 +15,7 @@ import { hideSplash } from '../platform/splash';
 import { type PageName, PageNames } from './PageNames';
 import { findPage } from './pageRegistry';
 import { useExitAfterSignOut } from './useExitAfterSignOut';
+import { useGenerationSetUp } from './useGenerationSetUp';
 import { useQueryFocus } from './useQueryFocus';
 import { useSelectedScreen } from './useSelectedScreen';
 import { useSignInOffline } from './useSignInOffline';
@@ -39,6 +40,7 @@ export function AuthenticationNavigation() {
   useRecordedScreen(screen);
   useQueryFocus();
   useSignInOffline();
+  useGenerationSetUp();
   useSignOutAfterFailedRenewal();
   const isExiting = useExitAfterSignOut();
   const isSignedOut = useSelector(

@@ -8,7 +8,7 @@ import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { setNeighbours } from '../questionpath/neighbours';
-import { onLanguageSelected } from '../settings/onLanguageSelected';
+import { connectSettings } from '../settings/connectSettings';
 
 /** Hands each feature what it needs of others that build on it. The app calls it once, before anything is drawn. */
 export function connectFeatures(): void {
@@ -16,8 +16,8 @@ export function connectFeatures(): void {
   connectQuestionPaths();
   setNeighbours({ trailers: trailerModule });
   connectActivities();
+  connectSettings();
   provideFeatureDuties({
-    onLanguageSelected,
     startEndDriver: (skipQuestionPath) =>
       store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
   });

@@ -3,6 +3,7 @@ import type { BaseReceiver } from '../core/bff/BaseReceiver';
 import { ConfigurationReceiver } from '../core/configuration/data/ConfigurationReceiver';
 import { VehicleLinkReceiver } from '../core/vehiclelink/VehicleLinkReceiver';
 import { QuestionPathReceiver } from '../instructionset/arrival/QuestionPathReceiver';
+import { SettingReceiver } from '../settings/data/SettingReceiver';
 
 /**
  * Who takes the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
@@ -14,4 +15,5 @@ export const makeReceivers = (): BaseReceiver[] => [
   new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
   new ConfigurationReceiver(),
+  new SettingReceiver(),
 ];

@@ -2,8 +2,11 @@ import { appConstants } from '../core/constants/appConstants';
 import { settingActions } from '../core/device/state/settingActions';
 import type { PasswordResetFlag } from '../core/signin/signInTypes';
 import { updateChangePasswordState, updatePrivacyPolicy } from '../core/signin/state/sessionActions';
+import { translationsStarted } from '../core/startup/begin';
+import { i18n } from '../core/startup/i18n';
 import { store } from '../core/store/store';
 import { keyValueStore } from '../platform/keyValueStore';
+import { languageActions } from '../settings/state/languageActions';
 import { tryStep } from './tryStep';
 
 const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
@@ -22,10 +25,19 @@ export async function restoreSettings(): Promise<void> {
     const text = await keyValueStore.getItem(settingConstant.NotificationSound);
     if (text) store.dispatch(settingActions.setNotificationSound(text === settingConstant.enabled));
   });
-  await tryStep('language', async () => {
-    const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
-    const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
-    if (activeLanguage)
-      store.dispatch({ type: 'UPDATE_LANGUAGE_SELECTION', payload: false, languageSelected: activeLanguage });
-  });
+  await tryStep('language of requests', restoreLanguageOfRequests);
+  await tryStep('language', restoreLanguage);
+}
+
+async function restoreLanguage(): Promise<void> {
+  const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
+  const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
+  if (activeLanguage) store.dispatch(languageActions.updateLanguageSelection(activeLanguage, false));
+}
+
+/** The backend answers in the language of the screens. Drivers of the fleet platform bring theirs along. */
+async function restoreLanguageOfRequests(): Promise<void> {
+  await translationsStarted;
+  if (store.getState().auth.selectedAppVersion === 'v2') return;
+  store.dispatch(languageActions.setLanguage(i18n.language));
 }

@@ -2,6 +2,10 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { sizeOfDevice } from './sizeOfDevice';
+
+// Each process loads the whole app anew.
+vi.setConfig({ testTimeout: 30_000 });
 
 let folder: string;
 beforeEach(() => {
@@ -75,12 +79,14 @@ it('takes the choices that lie beside the saved state over it', async () => {
   await first.keyValueStore.setItem('reset_Password', 'no');
   await first.keyValueStore.setItem('NotificationSound', 'false');
   await first.keyValueStore.setItem('active_language', 'no JSON');
+  await first.keyValueStore.setItem('user-language', 'de');
 
   const { store, startApp, isReady } = await startProcess();
   startApp();
   await isReady();
   expect(store.getState().auth).toMatchObject({ isPrivacyPolicy: true, resetPassword: 'no' });
   expect(store.getState().setting.notificationSoundEnabled).toBe(false);
+  expect(store.getState().language.language).toBe('de');
 });
 
 it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {
@@ -117,14 +123,21 @@ it.each([
   ['tablet', 600, 960, 'medium'],
   ['phone', 375, 666, 'small'],
   ['phone', 375, 667, 'medium'],
-])('a %s of %i x %i has %s screens', async (kind, width, height, size) => {
+])('a %s of %i x %i has %s screens', (kind, width, height, size) => {
+  const orientation = width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT';
+  expect(sizeOfDevice(kind === 'tablet', orientation, { width, height })).toBe(size);
+});
+
+it.each(['tablet', 'phone'])('a %s turns as it may, and the screens know their room', async (kind) => {
   const { deviceInfo, setWindowSize, orientationLock, startApp, store } = await startProcess();
   deviceInfo.isTablet = kind === 'tablet';
-  setWindowSize(width, height);
+  setWindowSize(800, 1280);
   startApp();
   await vi.waitFor(() => expect(store.getState().device.deviceType).toBe(kind));
-  await vi.waitFor(() => expect(store.getState().device.size).toBe(size));
   await vi.waitFor(() => expect(orientationLock.isLocked).toBe(kind === 'phone'));
-  setWindowSize(height, width);
-  expect(store.getState().device.dimensions).toEqual({ width: height, height: width });
+  setWindowSize(1280, 800);
+  expect(store.getState().device).toMatchObject({
+    orientation: 'LANDSCAPE-LEFT',
+    dimensions: { width: 1280, height: 800 },
+  });
 });

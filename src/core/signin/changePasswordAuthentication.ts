@@ -4,6 +4,7 @@ import { httpStatusCodes } from '../bff/httpConstants';
 import { passwordConstants } from '../constants/passwordConstants';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { i18n } from '../startup/i18n';
 import type { AppThunk } from '../store/AppStore';
 import { auth0Realms } from './auth0Realms';
 import { isDovraOnlyDriver } from './driverAccess';
@@ -49,6 +50,8 @@ export const changePasswordAuthentication =
       return true;
     } catch (failure) {
       logger.info(LogFeatures.CHANGEPASSWORD, ' api | exception ', String(failure));
+      const text = 'Your new password is not saved. Check your connection, then try again.';
+      dispatch(changePasswordAuthFailureState(i18n.t('password.notSaved', text)));
       return false;
     } finally {
       dispatch(showLoaderForChangePassword(false));

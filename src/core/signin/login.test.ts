@@ -17,7 +17,6 @@ vi.mock('../logging/customFileTransport', () => ({
   customFileTransportAsync: async (line: string) => logLines.push(line),
   leaveCurrentFiles: async () => {},
 }));
-vi.mock('./logout', () => ({ logout: () => ({ type: 'LOGOUT' }) }));
 
 let services: SignInServices;
 const auth = () => store.getState().auth;
@@ -137,6 +136,10 @@ describe('a password that must be changed', () => {
     expect(await store.dispatch(changePasswordAuthentication('short'))).toBe(false);
     expect(auth()).toMatchObject({ resetPassword: 'no', changePasswordApiError: 'The password is too weak' });
     expect(await keyValueStore.getItem('reset_Password')).toBe('no');
+
+    services.switches.answerWith({ path: '/um', times: 1, hangUp: 'before' });
+    expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(false);
+    expect(auth().changePasswordApiError).toContain('Check your connection');
 
     expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(true);
     expect(auth()).toMatchObject({ resetPassword: 'yes', showPasswordLoader: false });

@@ -6,7 +6,8 @@ import { boundStore } from '../store/boundStore';
 export type ImageSource = 'camera' | 'gallery' | 'scanner';
 
 const isDriverOfV1 = () => boundStore()?.getState().auth.selectedAppVersion === appConstants.versions.v1;
-const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
+/** With permissions for pictures and notifications in place of those for all files. */
+export const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
 
 /** Without these a driver of the older platform cannot work. */
 export function mandatoryPermissions(): PermissionName[] {

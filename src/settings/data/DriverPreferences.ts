@@ -26,7 +26,7 @@ export interface DriverPreferences {
   organizationId?: string;
   userId?: string;
   driverPreferences: {
-    profile: { driverLanguage?: string };
+    profile?: { driverLanguage?: string };
     showServiceTimes: { showService: boolean };
     serviceTimesDashboard: { drivingTimes: DrivingTimeFlags; restingTimes: RestingTimeFlags };
   };

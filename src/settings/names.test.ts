@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { getCurrentLanguage } from './getCurrentLanguage';
+import { getShortName } from './getShortName';
+
+it('finds a language by its code or its English name', () => {
+  const german = { key: 'de', label: 'German' };
+  expect(['de', 'german', 'xx', 'toString'].map(getCurrentLanguage)).toEqual([
+    german,
+    german,
+    undefined,
+    undefined,
+  ]);
+});
+
+it('has initials for whatever is known of a name', () => {
+  const names = [['smith', 'anna'], [undefined, 'anna'], ['smith'], []];
+  expect(names.map(([family, given]) => getShortName(family, given))).toEqual(['AS', 'A', 'S', '']);
+});

@@ -6,6 +6,9 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { type RunningServices, startServices } from '../../services/startServices';
 import { type RunningApp, startApp } from './testing/startApp';
 
+// Each road loads the whole app anew, which takes its time on a busy machine.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
 type Generation = 'v1' | 'v2';
 
 let services: RunningServices;

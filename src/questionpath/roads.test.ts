@@ -278,7 +278,8 @@ it('what a path does before its first question is done once, also when it is int
   await restart('v1');
   await app.store.dispatch(app.actions.start(running().currentAction!, place));
   expect(question()).toBe('Which order do you begin with?');
-  await expectReports(['activity 1008', 'activity 1104', '0: ', '1: ']);
+  await app.kill();
+  expect(reports().sort()).toEqual(['0: ', '1: ', 'activity 1008', 'activity 1104']);
 });
 
 it('a path with 200 answers, 20 pictures and 20 scanned pages survives a restart whole', async () => {

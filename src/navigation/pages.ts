@@ -5,6 +5,7 @@ import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
+import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
 
@@ -20,4 +21,5 @@ providePages({
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
+  [PageNames.QuestionPath]: () => QuestionPathPage,
 });

@@ -28,6 +28,13 @@ export interface Neighbours {
     onDone: () => void,
     onFailed: () => void,
   ): AppThunk<Promise<void>>;
+  /** Reports that the driver has turned to other work. */
+  stopPlanningActivities(
+    item: PlannedItem,
+    isPlacesOfTrips: boolean,
+    onDone: () => void,
+    onFailed: () => void,
+  ): AppThunk<Promise<void>>;
   stopTrips(item: PlannedItem, onDone: () => void, onFailed: () => void): AppThunk<Promise<void>>;
   updatePlanningStatus(
     level: PlanningLevels,
@@ -64,6 +71,7 @@ const connected: Neighbours = {
   setActionListTabIndex: () => () => missing('setActionListTabIndex'),
   discardPlanningActivity: missingStep('discardPlanningActivity'),
   stopPlaces: missingStep('stopPlaces'),
+  stopPlanningActivities: missingStep('stopPlanningActivities'),
   stopTrips: missingStep('stopTrips'),
   updatePlanningStatus: missingStep('updatePlanningStatus'),
   insertPlanningItem: missingStep('insertPlanningItem'),

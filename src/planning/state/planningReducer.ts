@@ -1,13 +1,37 @@
 import type { Action } from 'questionpath';
 import type { UnknownAction } from 'redux';
+import type { PlanningStatus } from '../data/PlanningStatus';
+
+/** The item that the driver works on, mostly a place. Empty without one. */
+export interface SelectedPlanItem {
+  PlanningId?: number;
+  PlannedActionId?: number;
+  Status?: PlanningStatus;
+  ParentId?: number;
+  Displaytext?: string;
+  [field: string]: unknown;
+}
 
 export interface PlanningState {
-  selectedPlanItem: { PlanningId?: number; [field: string]: unknown };
+  selectedPlanItem: SelectedPlanItem;
   /** The driver has confirmed the running question path with its button. */
   isConfirmQPClicked?: boolean;
   isPlacesOfTrips?: boolean;
   /** The action that runs for a planned place; an empty record when there is none. */
   currentActivity?: Action | Record<string, never>;
+  /** The driver has chosen "Go to Planning" while a workflow was on screen. */
+  isGotoPlanningActionCalled?: boolean;
+  planningQPDialogVisible?: boolean;
+  /** Position of the selected place in its trip; -1 for none. */
+  placeSelectedIndex?: number;
+  planningData?: unknown;
+  tripId?: {
+    tripNavigationDetails?: {
+      tripItem?: { Places?: readonly unknown[] };
+      tripIndex?: number | string;
+      isPlaceOfTrips?: boolean | string;
+    };
+  };
 }
 
 export const planningStartState: PlanningState = { selectedPlanItem: {} };

@@ -1,5 +1,97 @@
-import { placeholder } from '../placeholder';
-import type { EntryRendererProps } from '../workflowTypes';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { InstructionType } from 'questionpath';
+import type { ComponentType } from 'react';
+import { AlphaNumericEntryView } from '../entryviews/AlphaNumericEntryView';
+import { ChoiceEntryView } from '../entryviews/ChoiceEntryView';
+import { DateTimeEntryView } from '../entryviews/DateTimeEntryView';
+import { InfoMessageEntryView } from '../entryviews/InfoMessageEntryView';
+import { ProblemExtraInfoEntryView } from '../entryviews/ProblemExtraInfoEntryView';
+import { ScanNfcEntryView } from '../entryviews/ScanNfcEntryView';
+import { SetDocumentEntryView } from '../entryviews/SetDocumentEntryView';
+import { SetHyperlinkEntryView } from '../entryviews/SetHyperlinkEntryView';
+import { SetJobEntryView } from '../entryviews/SetJobEntryView';
+import { SetPalletEntryView } from '../entryviews/SetPalletEntryView';
+import { SetPictureEntryView } from '../entryviews/SetPictureEntryView';
+import { SetProductEntryView } from '../entryviews/SetProductEntryView';
+import { SetScanEntryView } from '../entryviews/SetScanEntryView';
+import { SetShareEntryView } from '../entryviews/SetShareEntryView';
+import { SetSignatureEntryView } from '../entryviews/SetSignatureEntryView';
+import { STCEntryView } from '../entryviews/STCEntryView';
+import { TrailerSelectEntryView } from '../entryviews/TrailerSelectEntryView';
+import type { AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../workflowTypes';
+import { getQuestionKey } from './getQuestionKey';
 
-// Placeholder
-export const EntryRenderer = placeholder<EntryRendererProps>('EntryRenderer');
+type Views<Props> = { readonly [Kind in InstructionType]?: ComponentType<Props> };
+type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;
+
+// Each view is given only questions of the kinds that it is named for.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+const changeViews: Views<any> = {
+  [InstructionType.AlphaNumeric]: AlphaNumericEntryView,
+  [InstructionType.Numeric]: AlphaNumericEntryView,
+  [InstructionType.DateTime]: DateTimeEntryView,
+  [InstructionType.Choice]: ChoiceEntryView,
+  [InstructionType.ChoiceVar]: ChoiceEntryView,
+  [InstructionType.TrailerSelect]: TrailerSelectEntryView,
+  [InstructionType.SetProduct]: SetProductEntryView,
+  [InstructionType.SetJob]: SetJobEntryView,
+  [InstructionType.SetScan]: SetScanEntryView,
+  [InstructionType.SetProblem]: ProblemExtraInfoEntryView,
+  [InstructionType.SetExtraInfo]: ProblemExtraInfoEntryView,
+  [InstructionType.SetShare]: SetShareEntryView,
+  [InstructionType.SetSignature]: SetSignatureEntryView,
+  [InstructionType.SetHyperlink]: SetHyperlinkEntryView,
+  [InstructionType.STC]: STCEntryView,
+} satisfies Views<never>;
+
+// biome-ignore lint/suspicious/noExplicitAny: see above
+const answerViews: Views<any> = {
+  [InstructionType.InfoMessage]: InfoMessageEntryView,
+  [InstructionType.SetPicture]: SetPictureEntryView,
+  [InstructionType.SetDocPicture]: SetPictureEntryView,
+  [InstructionType.SetDocument]: SetDocumentEntryView,
+  [InstructionType.SetDocDocscan]: SetDocumentEntryView,
+  [InstructionType.SetPallet]: SetPalletEntryView,
+  [InstructionType.ScanNFC]: ScanNfcEntryView,
+} satisfies Views<never>;
+
+/** Shows the view of the question's kind, which starts anew with every question. */
+export function EntryRenderer({
+  question,
+  currentFeedback,
+  feedbacks,
+  lastAnswer,
+  style,
+  actionType,
+  onAnswer,
+}: EntryRendererProps) {
+  const { instructionType } = question;
+  const key = getQuestionKey(question, feedbacks, currentFeedback);
+  const inputs = {
+    question,
+    containerStyle: style,
+    // A message has nothing to show again.
+    ...(instructionType !== InstructionType.InfoMessage && {
+      feedback: currentFeedback,
+      feedbackId: feedbacks?.length ?? 0,
+      lastAnswer,
+    }),
+  };
+  const ChangeView: ComponentType<WithActionType<ChangeViewProps>> | undefined = changeViews[instructionType];
+  if (ChangeView) return <ChangeView key={key} {...inputs} actionType={actionType} onChange={onAnswer} />;
+  const AnswerView: ComponentType<AnswerViewProps> | undefined = answerViews[instructionType];
+  if (AnswerView) return <AnswerView key={key} {...inputs} onAnswer={onAnswer} />;
+  return <UnsupportedQuestion instructionType={instructionType} />;
+}
+
+function UnsupportedQuestion({ instructionType }: { instructionType: InstructionType }) {
+  const t = useTranslate();
+  return (
+    <Typography>
+      {t('questionPath.details.UnsupportedEntry', 'This app cannot show questions of kind {{name}}', {
+        name: String(instructionType),
+      })}
+    </Typography>
+  );
+}

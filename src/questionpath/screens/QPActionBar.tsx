@@ -6,6 +6,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
 import { getActionTypeName } from '../state/getActionTypeName';
+import { SpecialPalletActions } from './SpecialPalletActions';
 
 export interface QPActionBarProps {
   actionType?: ActionType;
@@ -18,26 +19,36 @@ export interface QPActionBarProps {
   visibleButtons?: { overview?: boolean; cancel?: boolean; confirm?: boolean };
 }
 
-// Placeholder: without the buttons of special pallets.
-export function QPActionBar({
+const allButtons = { overview: true, cancel: true, confirm: true };
+
+/** The way on, at the bottom of a workflow's page. */
+export function QPActionBar({ containerStyle, ...props }: QPActionBarProps) {
+  const isSpecialPallet = useSelector(({ questionPath }: RootState) => questionPath.specialPalletVisible);
+  return (
+    <View style={[styles.bar, containerStyle]}>
+      {isSpecialPallet ? <SpecialPalletActions /> : <Buttons {...props} />}
+    </View>
+  );
+}
+
+function Buttons({
   actionType,
   confirmDisabled = false,
   confirmButtonText,
-  containerStyle,
   onCancel,
   onConfirm,
   onOverviewPressed,
-  visibleButtons = { overview: true, cancel: true, confirm: true },
-}: QPActionBarProps) {
+  visibleButtons = allButtons,
+}: Omit<QPActionBarProps, 'containerStyle'>) {
   const t = useTranslate();
   const hasQuestion = useSelector(({ questionPath }: RootState) =>
     Boolean(questionPath[getActionTypeName(actionType)].currentQuestion),
   );
-  const next = hasQuestion
+  const wayOn = hasQuestion
     ? t('questionPath.actionBar.next', 'Next')
     : t('questionPath.actionBar.confirm', 'Confirm');
   return (
-    <View style={[styles.bar, containerStyle]}>
+    <>
       <View style={styles.start}>
         {visibleButtons.overview && (
           <Button variant="text" width="auto" testID="overviewActionButton" onPress={onOverviewPressed}>
@@ -58,10 +69,10 @@ export function QPActionBar({
           onPress={onConfirm}
           endIcon={<Icon>keyboard-arrow-right</Icon>}
         >
-          {confirmButtonText ?? next}
+          {confirmButtonText ?? wayOn}
         </Button>
       )}
-    </View>
+    </>
   );
 }
 

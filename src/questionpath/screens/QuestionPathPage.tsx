@@ -1,5 +1,34 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useEffect } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { HeaderBarHandler } from '../../navigation/HeaderBarHandler';
 import type { PageProps } from '../../navigation/PageProps';
-import { placeholder } from '../placeholder';
+import { questionPathCreators } from '../actions/questionPathCreators';
+import { QuestionPathRunner } from './QuestionPathRunner';
 
-// Placeholder
-export const QuestionPathPage = placeholder<PageProps>('QuestionPathPage');
+/** Where a driver works through a workflow, question by question. */
+export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const actionType = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.actionType);
+  const visible = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.visible);
+  useEffect(() => {
+    logger.info(LogFeatures.QUESTIONPATH, 'QuestionPath | qpDetails.visible', visible);
+  }, [visible]);
+
+  return (
+    <>
+      <HeaderBarHandler navigation={navigation} title={t('pagesNames.questionPath', 'QuestionPath')} />
+      <QuestionPathRunner
+        actionType={actionType}
+        visible={visible}
+        navigation={navigation}
+        onCloseQp={() => dispatch(questionPathCreators.setQpDetails(undefined, false))}
+      />
+    </>
+  );
+}

@@ -1,0 +1,25 @@
+/** What workflows change in the planning. */
+export const planningActions = {
+  setPlaceIdStarted: (placeId: number | undefined, isTripPlace?: boolean, activityId?: number) => ({
+    type: 'SET_PLACE_ID_STARTED' as const,
+    payload: { placeId, isTripPlace, activityId },
+  }),
+  setPlanningQPDialogVisible: (planningQPDialogVisible: boolean) => ({
+    type: 'SET_PLANNINGQP_DIALOG_VISIBLE' as const,
+    payload: { planningQPDialogVisible },
+  }),
+  clearPlaceStateActivity: (isPlaceOfTrips: boolean) => ({
+    type: 'CLEAR_PLACE_STATE_ACTIVITY' as const,
+    payload: { isPlaceOfTrips },
+  }),
+  setGoToPlanningState: (value: boolean) => ({
+    type: 'UPDATE_GO_TO_PLANNING_STATE' as const,
+    payload: { value },
+  }),
+  setConfirmQPClickedStatus: (value: boolean) => ({
+    type: 'SET_CONFIRM_QP_CLICKED_STATUS' as const,
+    payload: { value },
+  }),
+  setLoader: (value: boolean) => ({ type: 'SET_LOADER' as const, payload: { value } }),
+  setLoginStatus: (value: boolean) => ({ type: 'SET_LOGIN_STATUS' as const, payload: { value } }),
+};

@@ -1,0 +1,21 @@
+import type { ActionType, Entry } from 'questionpath';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import { getActionTypeName } from '../state/getActionTypeName';
+import type { AnswerCallback } from '../workflowTypes';
+import { EntryRenderer } from './EntryRenderer';
+
+interface CurrentEntryProps {
+  question: Entry;
+  actionType?: ActionType;
+  onAnswer: AnswerCallback;
+}
+
+/** The question that waits for the driver, with what he has answered to it before. */
+export function CurrentEntry({ question, actionType, onAnswer }: CurrentEntryProps) {
+  const kind = getActionTypeName(actionType);
+  const currentFeedback = useSelector(({ questionPath }: RootState) => questionPath[kind].currentFeedback);
+  const lastAnswer = useSelector(({ questionPath }: RootState) => questionPath[kind].lastAnswer);
+  const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
+  return <EntryRenderer {...{ question, actionType, onAnswer, currentFeedback, lastAnswer, feedbacks }} />;
+}

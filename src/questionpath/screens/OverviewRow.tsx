@@ -1,0 +1,87 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { ListItem } from 'component-kit/layout/ListItem';
+import { ListItemAsset } from 'component-kit/layout/ListItemAsset';
+import { ListItemChevron } from 'component-kit/layout/ListItemChevron';
+import { ListItemContent } from 'component-kit/layout/ListItemContent';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { type Entry, type QuestionPathFeedback, VisualizationType } from 'questionpath';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { BufferMaps } from '../overview/getBufferValue';
+import { describeAnswer } from './describeAnswer';
+
+interface OverviewRowProps {
+  index: number;
+  entry: Entry;
+  /** Absent for the question that waits for its answer. */
+  feedback?: QuestionPathFeedback;
+  buffers: BufferMaps;
+  isCurrent: boolean;
+  isSelected: boolean;
+  /** It still has to be answered. */
+  hasWarning: boolean;
+  hasDivider: boolean;
+  showsComment: boolean;
+  onPress: (index: number) => void;
+}
+
+/** Drawn again only when something of its own has changed: a path can have a hundred of them. */
+export const OverviewRow = memo(function OverviewRow({
+  index,
+  entry,
+  feedback,
+  buffers,
+  isCurrent,
+  isSelected,
+  hasWarning,
+  hasDivider,
+  showsComment,
+  onPress,
+}: OverviewRowProps) {
+  const t = useTranslate();
+  const { text } = useTheme().colors.palette;
+  const { title, body, comment } = describeAnswer(t, entry, feedback, isCurrent, buffers);
+  const { visualization } = entry as { visualization?: VisualizationType };
+  const isShort =
+    visualization === VisualizationType.Title || visualization === VisualizationType.TitleAndPopup;
+  return (
+    <ListItem
+      testID={`overviewRow_${index}`}
+      selected={isSelected}
+      topDivider={hasDivider}
+      onPress={() => onPress(index)}
+    >
+      <ListItemContent>
+        <ListItemAsset
+          icon={hasWarning && <WarningSign />}
+          title={title}
+          titleVariant="body1Bold"
+          titleStyle={{ color: text.secondary }}
+          subtitle={body}
+          subtitleVariant="body1Bold"
+          subtitleStyle={{ color: text.primary }}
+          subtitleNumberOfLines={isShort ? 2 : 0}
+          info1={showsComment ? comment : undefined}
+          infoNumberOfLines={1}
+        />
+      </ListItemContent>
+      <ListItemChevron />
+    </ListItem>
+  );
+});
+
+function WarningSign() {
+  const { warning } = useTheme().colors.palette;
+  return (
+    <View testID="unansweredSign" style={[styles.sign, { backgroundColor: warning.main }]}>
+      <Icon color="#FFFFFF" fontSize={20}>
+        warning
+      </Icon>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sign: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,90 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
+import type { RootState } from '../../core/store/RootState';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
+import { CurrentEntry } from './CurrentEntry';
+import { entryMargin } from './entryMargin';
+import { QPActionBar } from './QPActionBar';
+import { QuestionPathOverview } from './QuestionPathOverview';
+import type { RunnerLayoutProps } from './RunnerLayoutProps';
+
+/** On a phone the question and the overview take turns. */
+export function QuestionPathPhoneDesign({
+  actionType,
+  confirmDisabled,
+  onAnswer,
+  onConfirm,
+  overviewQuestionList,
+  onEditQuestion,
+  onLeaveQuestion,
+}: RunnerLayoutProps & { onLeaveQuestion: () => Promise<void> }) {
+  const t = useTranslate();
+  const kind = getActionTypeName(actionType);
+  const loadingState = useSelector(({ questionPath }: RootState) => questionPath[kind].loadingState);
+  const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
+  const currentAction = useSelector(({ questionPath }: RootState) => questionPath[kind].currentAction);
+  const hasAnswers = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks.length > 0);
+  const isCameraVisible = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraVisible);
+  const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
+  const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
+  const [isOverviewShown, setIsOverviewShown] = useState(false);
+  // Without a question there is nothing else to show; the next path begins there too.
+  const isOverview = isOverviewShown || !currentQuestion;
+  const closesByItself = !currentQuestion && currentAction !== undefined && !currentAction.confirmation;
+
+  const close = useEffectEvent(onConfirm);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next path may close by itself too
+  useEffect(() => {
+    if (closesByItself) close();
+  }, [closesByItself, currentAction]);
+
+  const openOverview = async () => {
+    await onLeaveQuestion();
+    setIsOverviewShown(true);
+  };
+
+  if (closesByItself) return <FullScreenLoader />;
+  if (!isOverview) {
+    return (
+      <>
+        <View style={[styles.page, !(isCameraVisible && !isSearching) && styles.entry]}>
+          <CurrentEntry question={currentQuestion} actionType={actionType} onAnswer={onAnswer} />
+        </View>
+        {!isCameraVisible && !isEntryLoading && (
+          <QPActionBar
+            actionType={actionType}
+            confirmDisabled={confirmDisabled}
+            onConfirm={onConfirm}
+            onOverviewPressed={openOverview}
+            visibleButtons={{ overview: hasAnswers, confirm: true }}
+          />
+        )}
+      </>
+    );
+  }
+  return (
+    <>
+      <QuestionPathOverview
+        actionType={actionType}
+        overviewQuestionList={overviewQuestionList}
+        onEditQuestion={async (feedback) => {
+          await onEditQuestion(feedback);
+          setIsOverviewShown(false);
+        }}
+      />
+      <QPActionBar
+        actionType={actionType}
+        confirmDisabled={loadingState !== questionPathLoadingStates.qpReady}
+        confirmButtonText={currentQuestion && t('questionPath.actionBar.continue', 'Continue')}
+        onConfirm={currentQuestion ? () => setIsOverviewShown(false) : onConfirm}
+        visibleButtons={{ confirm: true }}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 }, entry: { padding: entryMargin } });

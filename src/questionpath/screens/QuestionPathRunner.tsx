@@ -1,0 +1,177 @@
+import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
+import { useMemo, useRef, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { deviceTypes } from '../../core/constants/deviceTypes';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { PageNavigation } from '../../navigation/PageProps';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
+import type { AnswerCallback } from '../workflowTypes';
+import { CloseWorkflowDialog } from './CloseWorkflowDialog';
+import { getEditedFeedback } from './getEditedFeedback';
+import { getQuestionKey } from './getQuestionKey';
+import { QPAppBarContext } from './QPAppBarContext';
+import { QuestionPathFrame } from './QuestionPathFrame';
+import { QuestionPathPhoneDesign } from './QuestionPathPhoneDesign';
+import { QuestionPathTabletDesign } from './QuestionPathTabletDesign';
+import { RunnerAppBar } from './RunnerAppBar';
+import { closeSearch } from './steps/closeSearch';
+import { confirmAnswer } from './steps/confirmAnswer';
+import { confirmPath } from './steps/confirmPath';
+import { discardPath } from './steps/discardPath';
+import { editAnswer } from './steps/editAnswer';
+import { leaveQuestion } from './steps/leaveQuestion';
+import { savePath } from './steps/savePath';
+import { useLatest } from './useLatest';
+import { useRunnerReactions } from './useRunnerReactions';
+import { useZebraScannerListener } from './useZebraScannerListener';
+
+interface QuestionPathRunnerProps {
+  /** Which path is shown; absent for none. */
+  actionType?: ActionType;
+  visible: boolean;
+  navigation: PageNavigation;
+  /** The page shows no path any more. */
+  onCloseQp: () => void;
+}
+
+/** Takes the driver from question to question until the path is confirmed, saved or discarded. */
+export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp }: QuestionPathRunnerProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const kind = getActionTypeName(actionType);
+  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isPathLoading = useSelector(
+    ({ questionPath }: RootState) => questionPath[kind].loadingState === questionPathLoadingStates.qpLoading,
+  );
+  const processing = useSelector(({ questionPath }: RootState) => questionPath.processing);
+  const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
+  const isCameraVisible = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraVisible);
+  const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
+  const { pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
+  const overviewQuestionList = useOverviewEntries(kind, processing);
+  const [isCloseDialogOpen, setIsCloseDialogOpen] = useState(false);
+  const [showAppBar, setShowAppBar] = useState(true);
+  const closeDialog = () => setIsCloseDialogOpen(false);
+
+  const save = async () => {
+    closeDialog();
+    if (actionType) await dispatch(savePath(actionType, pendingAnswer, navigation, onCloseQp));
+  };
+  const discard = async () => {
+    closeDialog();
+    if (actionType) await dispatch(discardPath(actionType, navigation, onCloseQp));
+  };
+  const edit = useLatest(async (feedback?: QuestionPathFeedback) => {
+    if (actionType) await dispatch(editAnswer(actionType, feedback, pendingAnswer));
+  });
+  const confirmPathOrAnswer = () => {
+    if (currentQuestion) confirm();
+    else if (actionType) void dispatch(confirmPath(actionType, navigation, onCloseQp));
+  };
+
+  useZebraScannerListener();
+  useRunnerReactions({
+    actionType,
+    visible,
+    navigation,
+    hasEntries: overviewQuestionList.length > 0,
+    onDriving: save,
+    onGoToPlanning: () => setIsCloseDialogOpen(true),
+  });
+
+  const appBar = useMemo(
+    () => <RunnerAppBar actionType={actionType} onClose={() => setIsCloseDialogOpen(true)} />,
+    [actionType],
+  );
+  const appBarContext = useMemo(() => ({ appBar, showAppBar, setShowAppBar }), [appBar, showAppBar]);
+
+  if (!visible || isPathLoading || (processing && !isTablet)) return <FullScreenLoader />;
+  const layout = {
+    actionType,
+    confirmDisabled: Boolean(currentQuestion) && !pendingAnswer,
+    onAnswer,
+    onConfirm: confirmPathOrAnswer,
+    overviewQuestionList,
+    onEditQuestion: edit,
+  };
+  return (
+    <QuestionPathFrame showAppBar={false}>
+      <QPAppBarContext value={appBarContext}>
+        {showAppBar && !isCameraVisible && !isEntryLoading && appBar}
+        {isTablet ? (
+          <QuestionPathTabletDesign {...layout} processing={processing} />
+        ) : (
+          <QuestionPathPhoneDesign
+            {...layout}
+            onLeaveQuestion={async () => {
+              if (actionType) await dispatch(leaveQuestion(actionType, pendingAnswer));
+            }}
+          />
+        )}
+        <CloseWorkflowDialog
+          open={isCloseDialogOpen}
+          onClose={closeDialog}
+          onSave={save}
+          onDismiss={discard}
+        />
+      </QPAppBarContext>
+    </QuestionPathFrame>
+  );
+}
+
+/** The answer that the entry on screen holds. It belongs to that question alone. */
+function usePendingAnswer(actionType: ActionType | undefined) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const readKey = ({ questionPath }: RootState) => {
+    const { currentQuestion, feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
+    return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
+  };
+  const questionKey = useSelector(readKey);
+  const [pending, setPending] = useState<{ key: string; answer?: EntryData }>();
+  const answeredKey = useRef<string>(undefined);
+  const pendingAnswer = pending?.key === questionKey ? pending.answer : undefined;
+
+  const confirm = async (answer = pendingAnswer) => {
+    if (!actionType || !answer || answeredKey.current === questionKey) return;
+    answeredKey.current = questionKey;
+    setPending(undefined);
+    await dispatch(confirmAnswer(actionType, answer));
+    answeredKey.current = undefined;
+    // It was refused, or could not be recorded: the driver can try again.
+    if (readKey(store.getState()) === questionKey) setPending({ key: questionKey, answer });
+  };
+
+  const onAnswer: AnswerCallback = useLatest((answer?: EntryData, isConfirmed = false) => {
+    // The entry can still be on screen while its answer is being recorded.
+    if (answeredKey.current === questionKey) return;
+    dispatch(closeSearch);
+    const { currentQuestion } = store.getState().questionPath[getActionTypeName(actionType)];
+    logger.info(LogFeatures.QUESTIONPATH, 'QuestionPath | setCurrentAnswer( onAnswer', {
+      entryId: currentQuestion?.id,
+      kind: answer?.type,
+      isConfirmed,
+    });
+    if (answer && isConfirmed) void confirm(answer);
+    else setPending({ key: questionKey, answer });
+  });
+
+  return { pendingAnswer, onAnswer, confirm: () => void confirm() };
+}
+
+/** The answered questions, and after them the one that waits. They stand still while the path is changed. */
+function useOverviewEntries(kind: 'activities' | 'registrations', processing: boolean): readonly Entry[] {
+  const answered = useSelector(({ questionPath }: RootState) => questionPath[kind].answeredQuestions);
+  const waiting = useSelector(({ questionPath }: RootState) => {
+    const path = questionPath[kind];
+    return getEditedFeedback(path) ? path.lastQuestion : path.currentQuestion;
+  });
+  const entries = useMemo(() => (waiting ? [...answered, waiting] : answered), [answered, waiting]);
+  const [shown, setShown] = useState(entries);
+  if (shown !== entries && !processing) setShown(entries);
+  return shown;
+}

@@ -1,0 +1,52 @@
+import { type ActionType, QuestionPathCompletedReason } from 'questionpath';
+import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
+import { LogFeatures } from '../../../core/logging/LogFeatures';
+import { logger } from '../../../core/logging/logger';
+import { ProfileActions } from '../../../core/signin/state/profileActions';
+import type { AppThunk } from '../../../core/store/AppStore';
+import { ISCoreActions } from '../../../instructionset/ISCoreActions';
+import { FixedActionId } from '../../../instructionset/store/FixedActionId';
+import type { PageNavigation } from '../../../navigation/PageProps';
+import { planningActions } from '../../../planning/state/planningActions';
+import { questionPathActions } from '../../questionPathActions';
+import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';
+import { getActionTypeName } from '../../state/getActionTypeName';
+import { questionPathAction } from '../../state/questionPathAction';
+import { isListedActivityRunning } from './isListedActivityRunning';
+import { returnToOpener } from './returnFromPath';
+import { tryWaiting } from './tryWaiting';
+
+/** Closes the finished path and leaves the page, unless the path has named another one that follows. */
+export function confirmPath(
+  actionType: ActionType,
+  navigation: PageNavigation,
+  onCloseQp: () => void,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { questionPath, planning } = getState();
+    const { currentAction } = questionPath[getActionTypeName(actionType)];
+    // It belonged to an earlier path.
+    if (questionPath.nextActionId) dispatch(questionPathAction('setNextActionId', {}));
+    if (planning.currentActivity?.englishName) {
+      const { PlanningId, PlannedActionId } = planning.selectedPlanItem;
+      dispatch(planningActions.setConfirmQPClickedStatus(true));
+      dispatch(planningActions.setPlaceIdStarted(PlanningId, planning.isPlacesOfTrips, PlannedActionId));
+    }
+    if (isListedActivityRunning(questionPath.activities)) dispatch(planningActions.setLoginStatus(true));
+    const reason = QuestionPathCompletedReason[QuestionPathCompletedReason.Closed];
+    const message = 'QuestionPath | onConfirmQuestionPath | actionType: ';
+    logger.info(LogFeatures.QUESTIONPATH, message, actionType, reason);
+
+    dispatch(questionPathActions.setProcessing(true));
+    const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.ClosedByDriver));
+    if (currentAction?.fixedActionId === FixedActionId.EndDriver) {
+      dispatch(ProfileActions.showQueueRequestDialog(true));
+    }
+    // Before the path that follows makes the page show itself again.
+    onCloseQp();
+    await tryWaiting('closing', () => closing);
+    await tryWaiting('reminder of standstill', () => WhatHappensPopupController.start());
+    if (!getState().questionPath.nextActionId) dispatch(returnToOpener(navigation));
+    dispatch(questionPathActions.setProcessing(false));
+  };
+}

@@ -1,0 +1,53 @@
+import type { ActionType } from 'questionpath';
+import { IncompleteWorkflowPopupController } from '../../../activities/reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
+import { LogFeatures } from '../../../core/logging/LogFeatures';
+import { logger } from '../../../core/logging/logger';
+import type { AppThunk } from '../../../core/store/AppStore';
+import { ISCoreActions } from '../../../instructionset/ISCoreActions';
+import type { PageNavigation } from '../../../navigation/PageProps';
+import { planningActions } from '../../../planning/state/planningActions';
+import { questionPathActions } from '../../questionPathActions';
+import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';
+import { getActionTypeName } from '../../state/getActionTypeName';
+import { questionPathAction } from '../../state/questionPathAction';
+import { closeSearch } from './closeSearch';
+import { isListedActivityRunning } from './isListedActivityRunning';
+import { returnFromPath } from './returnFromPath';
+import { tryWaiting } from './tryWaiting';
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
+
+/** Ends the path; its answers do not hold any more. */
+export function discardPath(
+  actionType: ActionType,
+  navigation: PageNavigation,
+  onCloseQp: () => void,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { mainNavigation, questionPath, planning } = getState();
+    const { isUserEditingQuestion } = questionPath[getActionTypeName(actionType)];
+    logInfo('QuestionPath | onDismissQuestionPath | qpOpenedFrom ', mainNavigation.qpOpenedFrom);
+    if (questionPath.nextActionId) dispatch(questionPathAction('setNextActionId', {}));
+    dispatch(closeSearch);
+    dispatch(questionPathActions.setProcessing(true));
+    logInfo('QuestionPath | Dismiss question path, qp progress will be lost');
+
+    await tryWaiting('end of the reminder', () =>
+      IncompleteWorkflowPopupController.stop('Workflow discarded.'),
+    );
+    const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.CanceledByDriver));
+    await tryWaiting('closing', () => closing);
+    await tryWaiting('reminder of standstill', () => WhatHappensPopupController.start());
+    if (isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
+    dispatch(questionPathActions.setLastQuestion(actionType));
+    dispatch(questionPathActions.setLastAnswer(actionType));
+    onCloseQp();
+    if (isListedActivityRunning(questionPath.activities)) {
+      dispatch({ type: 'SET_PLANNING_STATUS', payload: { plannedData: planning.planningData } });
+      dispatch(planningActions.setLoginStatus(true));
+    }
+    dispatch(returnFromPath(navigation));
+    dispatch(questionPathActions.setProcessing(false));
+  };
+}

@@ -1,0 +1,26 @@
+import type { ActionType, EntryData } from 'questionpath';
+import type { AppThunk } from '../../../core/store/AppStore';
+import { questionPathActions } from '../../questionPathActions';
+import { getActionTypeName } from '../../state/getActionTypeName';
+import { tryWaiting } from './tryWaiting';
+
+/** Before the overview takes the place of the question: an edit is left, a begun answer is kept. */
+export function leaveQuestion(
+  actionType: ActionType,
+  pendingAnswer: EntryData | undefined,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
+      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
+    } else if (pendingAnswer) {
+      dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
+    }
+    await tryWaiting('undoing an edit', () => dispatch(questionPathActions.undoRewind(actionType)));
+    const { entryError, isSearchBarVisible } = getState().questionPath;
+    if (entryError) dispatch(questionPathActions.setEntryError(false));
+    if (!isSearchBarVisible) return;
+    dispatch(questionPathActions.setSearchBarVisible(false));
+    dispatch(questionPathActions.setQPCameraVisible(false));
+    dispatch(questionPathActions.updateSearchText(''));
+  };
+}

@@ -1,0 +1,167 @@
+import { ActionType, InstructionType } from 'questionpath';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { PageNavigation } from '../../navigation/PageProps';
+import { planningActions } from '../../planning/state/planningActions';
+import { neighbours } from '../neighbours';
+import { questionPathActions } from '../questionPathActions';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
+import { getQuestionKey } from './getQuestionKey';
+import { isListedActivityRunning } from './steps/isListedActivityRunning';
+import { returnToOpener } from './steps/returnFromPath';
+import { tryWaiting } from './steps/tryWaiting';
+
+interface Reactions {
+  actionType?: ActionType;
+  visible: boolean;
+  navigation: PageNavigation;
+  hasEntries: boolean;
+  onDriving: () => void;
+  onGoToPlanning: () => void;
+}
+
+/** Their views say when they are ready; until then no bar offers a way on. */
+const selfLoadingKinds: readonly (InstructionType | undefined)[] = [
+  InstructionType.SetExtraInfo,
+  InstructionType.SetJob,
+  InstructionType.SetScan,
+  InstructionType.SetProblem,
+  InstructionType.SetProduct,
+  InstructionType.SetSignature,
+  InstructionType.STC,
+];
+
+/** What the workflow's page does when the world around it changes. */
+export function useRunnerReactions(reactions: Reactions): void {
+  const { actionType, visible, hasEntries } = reactions;
+  const dispatch = useDispatch<AppDispatch>();
+  const kind = getActionTypeName(actionType);
+  const isReady = useSelector(
+    ({ questionPath }: RootState) => questionPath[kind].loadingState === questionPathLoadingStates.qpReady,
+  );
+
+  useDriving(reactions);
+  useGoToPlanning(reactions, isReady);
+  useOtherWork();
+  useLoadingEntries(kind);
+  useEmptyPage(reactions);
+
+  useEffect(() => {
+    if (hasEntries) return;
+    dispatch(questionPathActions.setCurrentFeedbackIndex(-1));
+    dispatch(questionPathActions.setPreviousFeedbacks([]));
+    if (actionType) dispatch(questionPathActions.setCurrentFeedback(actionType));
+  }, [dispatch, hasEntries, actionType]);
+
+  const needsNothing = useSelector(({ questionPath }: RootState) => {
+    const { currentAction, currentQuestion } = questionPath[kind];
+    return currentAction !== undefined && !currentAction.confirmation && !currentQuestion;
+  });
+  useEffect(() => {
+    // Images that a killed app has not sent any more.
+    if (visible && needsNothing) {
+      void tryWaiting('uploadDocImage', () => dispatch(questionPathActions.uploadDocImage()));
+    }
+  }, [dispatch, visible, needsNothing]);
+
+  useEffect(() => {
+    if (isReady) dispatch(planningActions.setLoader(false));
+  }, [dispatch, isReady]);
+}
+
+/** Nobody answers questions at the wheel: an open activity is put aside when the vehicle starts to drive. */
+function useDriving({ actionType, visible, onDriving }: Reactions): void {
+  const driveState = useSelector((state: RootState) => state.driveState.state);
+  const isActivityShown = visible && actionType === ActionType.Activity;
+  const save = useEffectEvent(onDriving);
+  useEffect(() => {
+    if (isActivityShown) void stopReminder('Workflow just opened.');
+  }, [isActivityShown]);
+  useEffect(() => {
+    if (!isActivityShown) return;
+    if (driveState === trackingConstants.DRIVING) save();
+    else void stopReminder('Stopped driving and workflow is still open');
+  }, [isActivityShown, driveState]);
+}
+
+const stopReminder = (reason: string) =>
+  tryWaiting('end of the reminder', () => IncompleteWorkflowPopupController.stop(reason));
+
+/** The driver has chosen the planning in a popup over the open workflow, which he has to leave first. */
+function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolean): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isCalled = useSelector(({ planning }: RootState) => planning.isGotoPlanningActionCalled);
+  const ask = useEffectEvent(onGoToPlanning);
+  useEffect(() => {
+    if (visible && isCalled && isReady) ask();
+  }, [visible, isCalled, isReady]);
+  useEffect(() => () => void dispatch(planningActions.setGoToPlanningState(false)), [dispatch]);
+}
+
+/** An activity of the list takes the place of the planned one. */
+function useOtherWork(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isListed = useSelector(({ questionPath }: RootState) =>
+    isListedActivityRunning(questionPath.activities),
+  );
+  const plannedId = useSelector(({ planning }: RootState) => planning.selectedPlanItem.PlanningId);
+  useEffect(() => {
+    if (isListed && plannedId !== undefined) dispatch(leavePlannedWork(plannedId));
+  }, [dispatch, isListed, plannedId]);
+}
+
+function leavePlannedWork(PlanningId: number): AppThunk {
+  return (dispatch, getState) => {
+    const { planningQPDialogVisible, selectedPlanItem, isPlacesOfTrips = false } = getState().planning;
+    if (planningQPDialogVisible) dispatch(planningActions.setPlanningQPDialogVisible(false));
+    const clear = () => {
+      dispatch(planningActions.setConfirmQPClickedStatus(false));
+      dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));
+      dispatch(planningActions.clearPlaceStateActivity(!isPlacesOfTrips));
+    };
+    const item = { ...selectedPlanItem, PlanningId };
+    const stop = neighbours().stopPlanningActivities(item, isPlacesOfTrips, clear, () => undefined);
+    void tryWaiting('end of the planned work', () => dispatch(stop));
+  };
+}
+
+function useLoadingEntries(kind: 'activities' | 'registrations'): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const questionKey = useSelector(({ questionPath }: RootState) => {
+    const { currentQuestion, feedbacks, currentFeedback } = questionPath[kind];
+    return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
+  });
+  const isLoading = useSelector(({ questionPath }: RootState) =>
+    selfLoadingKinds.includes(questionPath[kind].currentQuestion?.instructionType),
+  );
+  // Before the effects of the view, which may be ready at once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question loads anew
+  useLayoutEffect(() => {
+    dispatch(setLoading(isLoading));
+  }, [dispatch, questionKey, isLoading]);
+}
+
+const setLoading =
+  (isLoading: boolean): AppThunk =>
+  (dispatch, getState) => {
+    if (getState().questionPath.isEntryLoading === isLoading) return;
+    dispatch(questionPathActions.setIsEntryLoading(isLoading));
+  };
+
+/** Without a path there is nothing to do here, so the driver gets back to where he came from. */
+function useEmptyPage({ visible, navigation }: Reactions): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isEmpty = useSelector(
+    ({ questionPath }: RootState) => !visible && !questionPath.processing && !questionPath.nextActionId,
+  );
+  useEffect(() => {
+    if (!isEmpty) return;
+    dispatch(returnToOpener(navigation));
+    return navigation.addListener('focus', () => dispatch(returnToOpener(navigation)));
+  }, [dispatch, isEmpty, navigation]);
+}

@@ -58,11 +58,11 @@ export const OverviewRow = memo(function OverviewRow({
           title={title}
           titleVariant="body1Bold"
           titleStyle={{ color: text.secondary }}
-          subtitle={body}
+          subtitle={body || undefined}
           subtitleVariant="body1Bold"
           subtitleStyle={{ color: text.primary }}
           subtitleNumberOfLines={isShort ? 2 : 0}
-          info1={showsComment ? comment : undefined}
+          info1={(showsComment && comment) || undefined}
           infoNumberOfLines={1}
         />
       </ListItemContent>

@@ -1,0 +1,208 @@
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { OverlayHost } from 'component-kit/overlay/OverlayHost';
+import type { ChoiceBase } from 'questionpath';
+import { Provider } from 'react-redux';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { DeviceType } from '../../core/constants/deviceTypes';
+import type { PageNavigation } from '../../navigation/PageProps';
+import { serverText } from '../serverText';
+import { loadApp, type RunningApp } from '../testing/loadApp';
+import type { ChangeViewProps } from '../workflowTypes';
+import { QuestionPathPage } from './QuestionPathPage';
+
+vi.mock('../entryviews/ChoiceEntryView', async () => {
+  const { SelectedChoice } = await import('questionpath');
+  return {
+    ChoiceEntryView: ({ question, onChange }: ChangeViewProps<ChoiceBase>) => (
+      <>
+        <h1>{serverText(question.textId)}</h1>
+        {[...question.choiceDetails.values()].map(({ index, textId }) => (
+          <button key={index} type="button" onClick={() => onChange(new SelectedChoice(index, false), true)}>
+            {serverText(textId)}
+          </button>
+        ))}
+      </>
+    ),
+  };
+});
+
+let app: RunningApp;
+let shownPage = '';
+const navigation = {
+  isFocused: () => shownPage === 'QuestionPath',
+  navigate: (name: string) => {
+    shownPage = name;
+  },
+  addListener: () => () => undefined,
+} as unknown as PageNavigation;
+
+beforeAll(async () => {
+  app = await loadApp('http://backend.test', 'v1');
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+});
+beforeEach(() => app.setSlices({ driveState: { state: 'Standstill' } }));
+afterEach(async () => {
+  cleanup();
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2));
+});
+
+async function start(name: string) {
+  const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name)!;
+  await act(() => app.store.dispatch(app.actions.start(action)));
+  shownPage = 'QuestionPath';
+}
+
+async function open(name: string, deviceType: DeviceType) {
+  app.setSlices({ device: { deviceType } });
+  await start(name);
+  render(
+    <Provider store={app.store}>
+      <OverlayHost>
+        <QuestionPathPage navigation={navigation} />
+      </OverlayHost>
+    </Provider>,
+  );
+}
+
+const question = () => {
+  const { currentQuestion } = app.state().activities;
+  return currentQuestion && app.questionTextOf(currentQuestion);
+};
+const isAsked = (text: string) =>
+  vi.waitFor(() => expect([question(), screen.getAllByText(text).length > 0]).toEqual([text, true]));
+const tap = (testId: string) => act(async () => void fireEvent.click(screen.getByTestId(testId)));
+const choose = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+const type = (text: string) =>
+  act(
+    async () =>
+      void fireEvent.change(screen.getByTestId('alphaNumericEntryField'), { target: { value: text } }),
+  );
+const isDisabled = (testId: string) => screen.getByTestId(testId).getAttribute('aria-disabled') === 'true';
+const rows = () =>
+  within(screen.getByTestId('overviewList'))
+    .getAllByRole('button')
+    .map(({ textContent }) => textContent);
+
+async function answerUpToTheSeal() {
+  await type('1234  ');
+  await tap('confirmActionButton');
+  await isAsked('What do you load?');
+  await choose('Pallets');
+  await isAsked('How many?');
+  await type('12');
+  await tap('confirmActionButton');
+  await isAsked('What do you load?');
+  await choose('That was all');
+  await isAsked('Is the load sealed?');
+}
+
+describe('on a phone', () => {
+  it('a workflow is answered, looked through, changed and confirmed', async () => {
+    await open('Loading', 'phone');
+    expect(screen.queryByTestId('overviewActionButton')).toBeNull();
+    await answerUpToTheSeal();
+
+    await tap('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+    expect(rows()).toEqual([
+      'Order number1234',
+      'What do you load?Pallets',
+      'How many?12',
+      'What do you load?That was all',
+      'Is the load sealed?',
+    ]);
+    await act(async () => void fireEvent.click(screen.getByText('12')));
+    await isAsked('How many?');
+    await type('15');
+    await tap('confirmActionButton');
+    await isAsked('What do you load?');
+    await choose('That was all');
+    await isAsked('Is the load sealed?');
+    await choose('No');
+
+    await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
+    expect(rows()).toContain('How many?15');
+    await tap('confirmActionButton');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    expect(app.state().activities.currentAction).toBeUndefined();
+    expect(app.state().processing).toBe(false);
+  });
+
+  it('a text that is typed half stays while the driver looks at the overview', async () => {
+    await open('Loading', 'phone');
+    await answerUpToTheSeal();
+    await choose('Yes');
+    await isAsked('Number of the seal');
+    await type('SEAL');
+    await tap('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+    await tap('confirmActionButton');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
+    expect(isDisabled('confirmActionButton')).toBe(false);
+  });
+
+  it('a choice that is tapped twice answers one question', async () => {
+    await open('Loading', 'phone');
+    await type('1');
+    await tap('confirmActionButton');
+    await isAsked('What do you load?');
+    const option = screen.getByText('Roll containers');
+    await act(async () => {
+      fireEvent.click(option);
+      fireEvent.click(option);
+    });
+    await isAsked('How many?');
+    expect(app.state().activities.feedbacks.at(-1)?.entryData).toEqual(new app.SelectedChoice(1, false));
+    expect(isDisabled('confirmActionButton')).toBe(true);
+  });
+
+  it('a workflow that needs no confirmation closes by itself', async () => {
+    await open('Waiting', 'phone');
+    await choose('A free dock');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    expect(app.state().activities.currentAction).toBeUndefined();
+  });
+
+  it('a workflow is put aside when the vehicle starts to drive, and goes on where it was', async () => {
+    await open('Loading', 'phone');
+    await type('77');
+    await act(async () => app.setSlices({ driveState: { state: 'Driving' } }));
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    app.setSlices({ driveState: { state: 'Standstill' } });
+    await start('Loading');
+    await isAsked('Order number');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
+  });
+
+  it('a discarded workflow starts anew', async () => {
+    await open('Loading', 'phone');
+    await type('77');
+    await tap('confirmActionButton');
+    await isAsked('What do you load?');
+    await tap('leftModalButton');
+    await choose('Discard');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    await start('Loading');
+    await isAsked('Order number');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '');
+  });
+});
+
+describe('on a tablet', () => {
+  it('an earlier answer is changed beside the overview', async () => {
+    await open('Loading', 'tablet');
+    await answerUpToTheSeal();
+    expect(rows()).toHaveLength(5);
+    await act(async () => void fireEvent.click(screen.getByText('1234')));
+    await isAsked('Order number');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '1234');
+    expect(rows()).toHaveLength(5);
+    await choose('Is the load sealed?');
+    await isAsked('Is the load sealed?');
+    await choose('No');
+    await vi.waitFor(() => screen.getByText('Question path finished!'));
+    expect(shownPage).toBe('QuestionPath');
+    await tap('confirmActionButton');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+  });
+});

@@ -1,0 +1,84 @@
+import { PlanningContextProxy, PlanningLevelType, SelectedChoice } from 'questionpath';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { BffMessage } from '../../../core/bff/BffMessage';
+import { FormFeatureType } from '../../forms/FormFeatureType';
+import { DocumentFormData } from '../../forms/formdata/DocumentFormData';
+import { PictureFormData } from '../../forms/formdata/PictureFormData';
+import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
+import type { FormsState, QuestionPathState } from '../../state/QuestionPathState';
+import { loadApp, type RunningApp } from '../../testing/loadApp';
+import { confirmAnswer } from './confirmAnswer';
+
+const place = new PlanningContextProxy(5, PlanningLevelType.Place);
+const image = (docSessionId: string, base64: string) => ({
+  docSessionId,
+  base64,
+  attachment: { id: base64, uri: base64 },
+});
+const uploads: unknown[] = [];
+let app: RunningApp;
+
+beforeAll(async () => {
+  app = await loadApp('http://backend.test', 'v1');
+});
+beforeEach(async () => {
+  uploads.length = 0;
+  // Without network the client keeps the request and rejects all the same.
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
+    if (messageType === 'UPLOAD_DOC_IMAGE') uploads.push(JSON.parse(body ?? ''));
+    throw new Error('not sending message because no internet connection');
+  });
+  const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === 'Waiting')!;
+  await app.store.dispatch(app.actions.start(action));
+});
+afterEach(() => app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2)));
+
+/** The only question of the path is answered, which closes it at once. */
+async function answerLastQuestion(questionPath: Partial<QuestionPathState>): Promise<void> {
+  app.setSlices({ questionPath: { ...questionPath, processing: false } });
+  const answered = app.store.dispatch(confirmAnswer(app.ActionType.Activity, new SelectedChoice(0, false)));
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  await answered;
+}
+const forms = (formFeatureType: FormFeatureType, currentAnswer: FormsState['currentAnswer']) =>
+  ({ feedbacks: [], currentForm: { formFeatureType, formId: 9 }, currentAnswer }) as unknown as FormsState;
+
+it('the pictures of the last question go out although the path is closed and has emptied them', async () => {
+  const answer = Object.assign(new PictureFormData(9, place, 1, 'mine'), { comment: 'Torn foil' });
+  await answerLastQuestion({
+    forms: forms(FormFeatureType.Picture, answer),
+    attachedImages: [image('earlier', 'A'), image('mine', 'B'), image('mine', 'C')],
+    uploadImageChanges: true,
+  });
+  await vi.waitFor(() => expect(uploads).toHaveLength(1));
+  expect(uploads[0]).toMatchObject({
+    uid: 'mine',
+    comment: 'Torn foil',
+    images: [{ imageFile: 'B' }, { imageFile: 'C' }],
+  });
+  expect(app.state().attachedImages).toEqual([]);
+});
+
+it('scanned pages bear the type that the driver has chosen, and go out once', async () => {
+  const questionPath = {
+    forms: forms(FormFeatureType.DocumentScan, new DocumentFormData(9, place, 1, 'mine', 3)),
+    scannedPages: [image('mine', 'P')],
+    selectedDocType: { choiceIndex: 3 },
+    uploadDocChanges: true,
+  };
+  await answerLastQuestion(questionPath);
+  await vi.waitFor(() => expect(uploads).toMatchObject([{ docType: 3, images: [{ imageFile: 'P' }] }]));
+  await answerLastQuestion({ ...questionPath, uploadDocChanges: false });
+  expect(uploads).toHaveLength(1);
+});
+
+it('a signature goes out once, and the driver can go on without network', async () => {
+  const answer = Object.assign(new SignatureFormData(9, place, 1), { signaturePictureId: 'sign-1' });
+  await answerLastQuestion({
+    forms: forms(FormFeatureType.Signature, answer),
+    signatureImage: { image: 'S' },
+    uploadSignatureChanges: true,
+  });
+  expect(uploads).toMatchObject([{ uid: 'sign-1', images: [{ imageFile: 'S' }] }]);
+  expect(app.state().processing).toBe(false);
+});

@@ -6,6 +6,7 @@ import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
 import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
+import { LinkVehiclePage } from '../core/vehiclelink/screens/LinkVehiclePage';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
 
@@ -20,6 +21,7 @@ providePages({
   [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,
+  [PageNames.LinkVehicle]: () => LinkVehiclePage,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
   [PageNames.QuestionPath]: () => QuestionPathPage,
 });

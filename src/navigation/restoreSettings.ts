@@ -6,6 +6,7 @@ import { translationsStarted } from '../core/startup/begin';
 import { i18n } from '../core/startup/i18n';
 import { store } from '../core/store/store';
 import { keyValueStore } from '../platform/keyValueStore';
+import { getCurrentLanguage } from '../settings/getCurrentLanguage';
 import { languageActions } from '../settings/state/languageActions';
 import { tryStep } from './tryStep';
 
@@ -32,7 +33,9 @@ export async function restoreSettings(): Promise<void> {
 async function restoreLanguage(): Promise<void> {
   const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
   const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
-  if (activeLanguage) store.dispatch(languageActions.updateLanguageSelection(activeLanguage, false));
+  // Without a choice of the driver's the app speaks the language of the device.
+  const label = activeLanguage ?? getCurrentLanguage(i18n.language)?.label;
+  if (label) store.dispatch(languageActions.updateLanguageSelection(label, false));
 }
 
 /** The backend answers in the language of the screens. Drivers of the fleet platform bring theirs along. */

@@ -11,6 +11,7 @@ import { store } from '../../core/store/store';
 import { shownDialogs } from '../../platform/dialogs.node';
 import { requestBody } from '../../servicetimes/state/requestBody';
 import { onLanguageSelected } from '../onLanguageSelected';
+import { requestPreferences } from '../requestPreferences';
 import { sendPreferences } from '../sendPreferences';
 import { SettingReceiver } from './SettingReceiver';
 import { settingSender } from './settingSender';
@@ -128,6 +129,17 @@ describe('the preferences of a driver who signs in', () => {
       isDriverIdNull: true,
       showAuthenticationLoader: false,
     });
+  });
+
+  it('are asked for when requests can go out again', async () => {
+    answerWith(200, { driverId: 'drv-7', driverPreferences });
+    const isReady = vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(false);
+    const asked = requestPreferences();
+    await new Promise((resolve) => setTimeout(resolve, 150));
+    expect(arrived()).toEqual([]);
+    isReady.mockRestore();
+    await asked;
+    await vi.waitFor(() => expect(auth().driverId).toBe('drv-7'));
   });
 
   it('that fail after another request brought the driver id change nothing', async () => {

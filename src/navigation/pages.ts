@@ -5,8 +5,10 @@ import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
-import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
 import { LinkVehiclePage } from '../core/vehiclelink/screens/LinkVehiclePage';
+import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
+import { MainNavigationHolder } from './MainNavigationHolder';
+import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
 
@@ -22,6 +24,8 @@ providePages({
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,
   [PageNames.LinkVehicle]: () => LinkVehiclePage,
+  [PageNames.Main]: () => MainNavigationHolder,
+  [PageNames.DriverActivitiesModule]: () => MainNavigationHolderV2,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
   [PageNames.QuestionPath]: () => QuestionPathPage,
 });

@@ -35,6 +35,9 @@ export interface ConversationsState {
   /** The way to a shared position. */
   locations: RoutePosition[];
   searchRouteError: boolean;
+  unreadConversations: number;
+  /** The conversation that is open. */
+  conversationId?: string;
 }
 
 export const conversationsStartState: ConversationsState = {
@@ -44,6 +47,7 @@ export const conversationsStartState: ConversationsState = {
   isUserAccountDeleted: false,
   locations: [],
   searchRouteError: false,
+  unreadConversations: 0,
 };
 
 type ConversationsAction = ReturnType<(typeof messagingV2Actions)[keyof typeof messagingV2Actions]>;

@@ -1,4 +1,4 @@
-/** What workflows change in the planning. */
+/** What workflows and the main screen change in the planning. */
 export const planningActions = {
   setPlaceIdStarted: (placeId: number | undefined, isTripPlace?: boolean, activityId?: number) => ({
     type: 'SET_PLACE_ID_STARTED' as const,
@@ -20,6 +20,7 @@ export const planningActions = {
     type: 'SET_CONFIRM_QP_CLICKED_STATUS' as const,
     payload: { value },
   }),
+  clearPlanningCounter: () => ({ type: 'CLEAR_PLANNING_COUNTER' as const }),
   setLoader: (value: boolean) => ({ type: 'SET_LOADER' as const, payload: { value } }),
   setLoginStatus: (value: boolean) => ({ type: 'SET_LOGIN_STATUS' as const, payload: { value } }),
 };

@@ -13,6 +13,10 @@ export interface SelectedPlanItem {
 }
 
 export interface PlanningState {
+  /** Trips and free places that came since the driver last looked at the planning. */
+  planningCounter: { trips: number; places: number };
+  /** The driver has closed the notice of new planning without looking at it. */
+  isPlanningChanged: boolean;
   selectedPlanItem: SelectedPlanItem;
   /** The driver has confirmed the running question path with its button. */
   isConfirmQPClicked?: boolean;
@@ -34,7 +38,11 @@ export interface PlanningState {
   };
 }
 
-export const planningStartState: PlanningState = { selectedPlanItem: {} };
+export const planningStartState: PlanningState = {
+  planningCounter: { trips: 0, places: 0 },
+  isPlanningChanged: false,
+  selectedPlanItem: {},
+};
 
 export function planningReducer(
   state: PlanningState | undefined = planningStartState,

@@ -1,0 +1,7 @@
+/** What the main screen changes in text messaging. */
+export const messagingActions = {
+  /** Shows the search field, or hides it. */
+  updateSearchFieldVisible: () => ({ type: 'SEARCH_FIELD' as const }),
+  /** Without a text the search is over. */
+  updateSearchText: (text?: string) => ({ type: 'UPDATE_SEARCH_TEXT' as const, payload: text }),
+};

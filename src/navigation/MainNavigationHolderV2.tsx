@@ -1,0 +1,120 @@
+import { Overlay } from 'component-kit/overlay/Overlay';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { closeProfileCard } from '../activities/screens/closeProfileCard';
+import { filterActiveModules } from '../core/configuration/features/featureAccessControl';
+import { appConstants } from '../core/constants/appConstants';
+import { userTokenClaims } from '../core/constants/userTokenClaims';
+import { settingActions } from '../core/device/state/settingActions';
+import { SafeAreaContainer } from '../core/screens/SafeAreaContainer';
+import type { AppDispatch } from '../core/store/AppStore';
+import type { RootState } from '../core/store/RootState';
+import { store } from '../core/store/store';
+import { HeaderBar } from './HeaderBar';
+import { MainBar } from './MainBar';
+import { MainScreenFrame } from './MainScreenFrame';
+import { MainTabs } from './MainTabs';
+import { ModuleFollower } from './ModuleFollower';
+import { mainMenuForVeldor, QPScreen, settingsIcon } from './mainMenu';
+import { PageNames } from './PageNames';
+import type { PageProps } from './PageProps';
+import { ProfileSignOutCard } from './ProfileSignOutCard';
+import { findPage } from './pageRegistry';
+import { SignoutQueueDialog } from './SignoutQueueDialog';
+import { mainNavigationActions } from './state/mainNavigationActions';
+
+/** The main screen of a driver of the fleet platform. */
+export function MainNavigationHolderV2({ navigation, route }: PageProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const isQuestionPath = useSelector(
+    ({ mainNavigation }: RootState) => mainNavigation.visiblePage === PageNames.QuestionPath,
+  );
+  const isBarVisible = useSelector(
+    ({ mainNavigation, activities }: RootState) =>
+      mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
+  );
+  const active = useSelector(({ config }: RootState) => config.activeVeldorModules);
+  const modules = useMemo(
+    () => mainMenuForVeldor.filter(({ id }) => active.some((entry) => entry.id === id)),
+    [active],
+  );
+  const items = useMemo(() => [...modules, settingsIcon].filter(({ component }) => component), [modules]);
+  useActiveModules();
+  useEffect(showOwnPicture, []);
+
+  return (
+    <>
+      <VehicleSwitch navigation={navigation} route={route} />
+      <SafeAreaContainer>
+        <MainScreenFrame
+          header={!isQuestionPath && <HeaderBar navigation={navigation} />}
+          bar={
+            !isQuestionPath &&
+            isBarVisible && (
+              <MainBar
+                modules={modules}
+                onPress={({ label, id }) => {
+                  dispatch(closeProfileCard());
+                  dispatch(mainNavigationActions.changeCurrentPage(label, id, true));
+                }}
+              />
+            )
+          }
+        >
+          <MainTabs
+            tabs={[...modules, settingsIcon, QPScreen]}
+            renderFollower={(focusedTab, tabs) => (
+              <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
+            )}
+          />
+        </MainScreenFrame>
+        <ProfileSignOutCard />
+        <SignoutQueueDialog />
+      </SafeAreaContainer>
+    </>
+  );
+}
+
+/** Over everything while the driver changes to another vehicle. */
+function VehicleSwitch(props: PageProps) {
+  const { paper } = useTheme().colors.palette.background;
+  const isOpen = useSelector(
+    ({ setting: { switchCompanyOrVehicle, switchPage, skipVehicle } }: RootState) =>
+      switchCompanyOrVehicle && switchPage === appConstants.switchPages.vehicle && !skipVehicle,
+  );
+  const SelectVehicle = findPage(PageNames.SelectVehicle);
+  if (!isOpen || !SelectVehicle) return null;
+  return (
+    <Overlay>
+      <View style={[styles.fill, { backgroundColor: paper }]}>
+        <SelectVehicle {...props} />
+      </View>
+    </Overlay>
+  );
+}
+
+/** The menu follows the settings of the company and of the driver. */
+function useActiveModules(): void {
+  const serviceTimes = useSelector(({ config }: RootState) => config.atWork.serviceTimes);
+  const ecoReporting = useSelector(({ config }: RootState) => config.features.ecoReporting);
+  const tripAccess = useSelector(({ company }: RootState) => company.selectedCompany.setScheduledTripAccess);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads these from the store
+  useEffect(
+    () => filterActiveModules(store.getState().config.veldorFeaturesConfig),
+    [serviceTimes, ecoReporting, tripAccess],
+  );
+}
+
+/** The picture that this driver has once chosen on this device. */
+function showOwnPicture(): void {
+  const { auth, setting } = store.getState();
+  const userId = auth.user?.[userTokenClaims.quillon];
+  if (!userId) return;
+  const pictures = (setting.usersImageList ?? []) as { userId?: unknown; uri?: string }[];
+  const own = pictures.find((picture) => picture.userId === userId);
+  store.dispatch(settingActions.updateProfilePicture(own?.uri, pictures));
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,4 @@
+// Placeholder: shows nothing yet.
+export function SignoutQueueDialog() {
+  return null;
+}

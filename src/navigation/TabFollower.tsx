@@ -1,0 +1,69 @@
+import { CommonActions } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { isLoginWorkflowActionId } from '../activities/data/activityKinds';
+import { closeProfileCard } from '../activities/screens/closeProfileCard';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import type { AppDispatch, AppThunk } from '../core/store/AppStore';
+import type { RootState } from '../core/store/RootState';
+import { closeMessageSearch } from './closeMessageSearch';
+import type { MainMenuItem } from './MainMenuItem';
+import { isMissingFromMenu } from './mainMenu';
+import type { PageName } from './PageNames';
+import type { PageNavigation } from './PageProps';
+import { mainNavigationActions } from './state/mainNavigationActions';
+
+export interface TabFollowerProps {
+  focusedTab: string | undefined;
+  navigation: PageNavigation;
+  /** The entries of the bar. */
+  items: readonly MainMenuItem[];
+}
+
+/** Keeps the visible page of the store and the tab on view the same, whichever of them changes. */
+export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps): null {
+  const dispatch = useDispatch<AppDispatch>();
+  const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
+  const shownPage = useRef<PageName>(undefined);
+
+  const handleFocus = useEffectEvent(() => {
+    // While the tabs are still to show the page that was asked for, theirs is an old one.
+    if (shownPage.current === visiblePage) dispatch(takeTab(focusedTab, items));
+    dispatch(closeProfileCard());
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useLayoutEffect(() => handleFocus(), [focusedTab]);
+
+  const showPage = useEffectEvent(() => {
+    shownPage.current = visiblePage;
+    if (isMissingFromMenu(visiblePage, items)) dispatch(takeTab(focusedTab, items));
+    else navigation.dispatch(CommonActions.navigate(visiblePage));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => showPage(), [visiblePage]);
+
+  return null;
+}
+
+function takeTab(focusedTab: string | undefined, items: readonly MainMenuItem[]): AppThunk {
+  return (dispatch, getState) => {
+    const { mainNavigation, questionPath } = getState();
+    // Beginning and ending the shift keep the driver on their questions.
+    if (isLoginWorkflowActionId(questionPath.registrations.currentAction?.fixedActionId)) return;
+    const { visiblePage } = mainNavigation;
+    logger.info(
+      LogFeatures.GENERAL,
+      'mainNavigationHolder | route',
+      'pageName ',
+      focusedTab,
+      'visiblePage ',
+      visiblePage,
+    );
+    const item = items.find(({ label }) => label === focusedTab);
+    if (item && item.label !== visiblePage) {
+      dispatch(mainNavigationActions.changeCurrentPage(item.label, item.id, true));
+    }
+    dispatch(closeMessageSearch(focusedTab));
+  };
+}

@@ -1,0 +1,4 @@
+// Placeholder: shows nothing yet.
+export function MainScreenPopups() {
+  return null;
+}

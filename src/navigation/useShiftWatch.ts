@@ -1,0 +1,89 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { appConstants } from '../core/constants/appConstants';
+import { featureDuties } from '../core/featureDuties';
+import { beginLogout, logout } from '../core/signin/auth0Actions';
+import { authenticationStates } from '../core/signin/state/authenticationStates';
+import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
+import type { RootState } from '../core/store/RootState';
+import { store } from '../core/store/store';
+import { messagingActions } from '../messaging/state/messagingActions';
+import { onAppStateChange } from '../platform/appState';
+import { checkForGpsState, onGpsState } from '../platform/gpsState';
+import { keyValueStore } from '../platform/keyValueStore';
+import { cancelAllLocalNotifications, getDeliveredNotifications } from '../platform/localNotifications';
+import { platformKind } from '../platform/platformKind';
+import { stopSound } from '../platform/sound';
+import { tryStep } from './tryStep';
+
+const { forceLogout, enabled } = appConstants.settingConstant;
+/** Titles of notifications whose content the driver sees in the app itself. */
+const newsTitles = ['New Planning Update', 'New Message'];
+
+/**
+ * What the main screen looks after while a driver works with a vehicle of the older platform: positions, location
+ * switched off, another driver taking the vehicle, notifications that have been seen.
+ */
+export function useShiftWatch(): void {
+  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+  useEffect(() => {
+    if (linkState === vehicleLinkStates.linked) featureDuties.startTracking?.();
+    else featureDuties.stopTracking?.();
+  }, [linkState]);
+
+  const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every other page is a reason to look
+  useEffect(checkLocation, [visiblePage]);
+
+  useEffect(() => {
+    void tryStep('notifications', clearSeenNotifications);
+    void tryStep('forced sign-out', checkForcedSignOut);
+    const stopAppState = onAppStateChange((state) => void handleAppState(state));
+    const stopGps = onGpsState(handleGpsState);
+    return () => {
+      stopAppState();
+      stopGps();
+      // A sign-out takes this screen away before it can hear of it.
+      if (!isLinked()) featureDuties.stopTracking?.();
+    };
+  }, []);
+}
+
+const isLinked = () => store.getState().auth.vehicleLinkState === vehicleLinkStates.linked;
+const isSignedOut = () => store.getState().auth.loggedInState === authenticationStates.logged_out;
+
+async function handleAppState(state: string): Promise<void> {
+  if (store.getState().messagingReducer.searchText) store.dispatch(messagingActions.updateSearchText());
+  if (state === 'active') {
+    if (isLinked()) featureDuties.startTracking?.();
+    await tryStep('forced sign-out', checkForcedSignOut);
+    checkLocation();
+  }
+  await tryStep('notifications', clearSeenNotifications);
+}
+
+/** A push message has told that another driver took the vehicle. */
+async function checkForcedSignOut(): Promise<void> {
+  if ((await keyValueStore.getItem(forceLogout)) !== enabled) return;
+  featureDuties.updateNotificationLoader?.({ showLoader: true });
+  await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: new Date() }));
+}
+
+function checkLocation(): void {
+  if (platformKind() !== 'android' || isSignedOut()) return;
+  void tryStep('location check', checkForGpsState);
+}
+
+/** The driver has answered whether location is switched on. Nobody works without it. */
+function handleGpsState(isOn: boolean): void {
+  if (isSignedOut()) return;
+  if (isOn) checkLocation();
+  else void store.dispatch(logout());
+}
+
+async function clearSeenNotifications(): Promise<void> {
+  const delivered = await getDeliveredNotifications();
+  const hasNews = delivered.some(({ title }) => newsTitles.includes(title));
+  if (hasNews || platformKind() === 'ios') await cancelAllLocalNotifications();
+  if (hasNews) stopSound();
+}

@@ -29,7 +29,8 @@ export function SafeAreaContainer({
           { backgroundColor: paper, paddingBottom: bottom, paddingLeft: left, paddingRight: right },
         ]}
       >
-        {children}
+        {/* A page inside a page has the room to itself already. */}
+        <SafeAreaInsetsContext value={noInsets}>{children}</SafeAreaInsetsContext>
       </View>
     </View>
   );

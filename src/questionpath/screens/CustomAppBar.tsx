@@ -4,6 +4,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { AppBar } from 'component-kit/layout/AppBar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import { QuestionPathHeaderSearchBar } from './QuestionPathHeaderSearchBar';
 
 export interface CustomAppBarProps {
@@ -19,16 +20,17 @@ export interface CustomAppBarProps {
 
 export function CustomAppBar({ title, icon, onClose, onBack, showSearchBar }: CustomAppBarProps) {
   const { palette } = useTheme().colors;
+  const leftComponent = onBack ? <BackButton onPress={onBack} /> : icon && closeButton(icon, onClose);
   return (
     <AppBar
       color="default"
       placement="left"
-      leftComponent={onBack ? <BackButton onPress={onBack} /> : icon && closeButton(icon, onClose)}
+      leftComponent={leftComponent}
       centerComponent={
         showSearchBar ? (
           <QuestionPathHeaderSearchBar />
         ) : (
-          <Typography variant="h6" style={{ color: palette.primary.main }}>
+          <Typography variant="h6" style={[{ color: palette.primary.main }, !leftComponent && styles.alone]}>
             {title}
           </Typography>
         )
@@ -48,3 +50,6 @@ const closeButton = (icon: ReactNode, onClose?: () => void) => (
     {icon}
   </IconButton>
 );
+
+// In line with the content of the page.
+const styles = StyleSheet.create({ alone: { marginStart: 8 } });

@@ -72,10 +72,10 @@ export const OverviewRow = memo(function OverviewRow({
 });
 
 function WarningSign() {
-  const { warning } = useTheme().colors.palette;
+  const { text, warning } = useTheme().colors.palette;
   return (
     <View testID="unansweredSign" style={[styles.sign, { backgroundColor: warning.main }]}>
-      <Icon color="#FFFFFF" fontSize={20}>
+      <Icon color={text.primary} fontSize={20}>
         warning
       </Icon>
     </View>

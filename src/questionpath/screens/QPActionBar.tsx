@@ -51,19 +51,19 @@ function Buttons({
     <>
       <View style={styles.start}>
         {visibleButtons.overview && (
-          <Button variant="text" width="auto" testID="overviewActionButton" onPress={onOverviewPressed}>
+          <Button {...look} variant="text" testID="overviewActionButton" onPress={onOverviewPressed}>
             {t('questionPath.actionBar.overview', 'Overview')}
           </Button>
         )}
       </View>
       {visibleButtons.cancel && (
-        <Button variant="outlined" width="auto" testID="cancelActionButton" onPress={onCancel}>
+        <Button {...look} variant="outlined" testID="cancelActionButton" onPress={onCancel}>
           {t('questionPath.question.cancel', 'Cancel')}
         </Button>
       )}
       {visibleButtons.confirm && (
         <Button
-          width="auto"
+          {...look}
           testID="confirmActionButton"
           disabled={confirmDisabled}
           onPress={onConfirm}
@@ -77,6 +77,10 @@ function Buttons({
 }
 
 const styles = StyleSheet.create({
+  label: { fontSize: 16, lineHeight: 24 },
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16 },
   start: { flexGrow: 1, alignItems: 'flex-start' },
 });
+
+/** High enough for a glove, with labels that leave three of them room beside each other. */
+const look = { size: 'large', width: 'auto', titleStyle: styles.label } as const;

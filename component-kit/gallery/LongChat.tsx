@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { FlatList, View } from 'react-native';
 import { TextBubbleV2 } from '../chat/TextBubbleV2';
 import { picture } from './picture';
@@ -18,7 +19,8 @@ export function LongChat() {
   );
 }
 
-function Message({ index }: { index: number }) {
+/** Remembered: the list draws its window anew with every few rows that come into view. */
+const Message = memo(function Message({ index }: { index: number }) {
   const isOwn = index % 3 === 0;
   const text = `${index + 1} ${say(index % 2 ? 'long' : 'short')}${index % 7 ? '' : ' https://example.com/'}`;
   return (
@@ -35,4 +37,4 @@ function Message({ index }: { index: number }) {
       />
     </View>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { FlatList } from 'react-native';
 import { Chip } from '../basics/Chip';
 import { Icon } from '../icons/Icon';
@@ -21,7 +22,8 @@ export function LongList() {
   );
 }
 
-function Row({ index }: { index: number }) {
+/** Remembered: the list draws its window anew with every few rows that come into view. */
+const Row = memo(function Row({ index }: { index: number }) {
   return (
     <ListItem bottomDivider onPress={() => {}}>
       <ListItemContent>
@@ -36,4 +38,4 @@ function Row({ index }: { index: number }) {
       <ListItemChevron />
     </ListItem>
   );
-}
+});

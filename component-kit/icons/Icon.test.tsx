@@ -43,15 +43,19 @@ it.each<[Partial<ComponentProps<typeof Icon>>, number, string | null]>([
   expect(draw({ children: 'close', ...props })).toMatchObject({ width, color });
 });
 
-it('turns the arrow back round where people read from the right', () => {
+it('turns the arrow back round where people read from the right, and its margins with it', () => {
   document.documentElement.dir = 'rtl';
   render(
     <>
-      <Icon testID="back">arrow-back</Icon>
+      <Icon testID="back" style={{ marginEnd: 8 }}>
+        arrow-back
+      </Icon>
       <Icon testID="close">close</Icon>
     </>,
   );
   document.documentElement.dir = '';
-  expect(screen.getByTestId('back').style.transform).toBe('scaleX(-1)');
-  expect(screen.getByTestId('close').style.transform).toBe('');
+  const styleOf = (testID: string) => getComputedStyle(screen.getByTestId(testID));
+  expect(styleOf('back').transform).toBe('scaleX(-1)');
+  expect(styleOf('back').marginLeft).toBe('8px');
+  expect(styleOf('close').transform).toBe('');
 });

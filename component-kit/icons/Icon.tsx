@@ -3,7 +3,8 @@ import type { iconTheme } from '../themes/iconTheme';
 import { useTheme } from '../themes/useTheme';
 import type { IconProps, IconSize } from '../types/IconProps';
 import { controlNames } from '../utils/controlNames';
-import { Drawing, isPublished } from './Drawing';
+import { Drawing } from './Drawing';
+import { isPublished } from './findDrawing';
 import { iconMap } from './iconMap';
 import { KitGlyph } from './KitGlyph';
 

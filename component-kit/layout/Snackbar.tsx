@@ -58,7 +58,7 @@ function OpenSnackbar({
         style={[
           styles.animatedVariantViewStyle(isLongerAction),
           styles.animatedViewStyle,
-          ownStyles.wrapping,
+          !isLongerAction && ownStyles.wrapping,
           !hasButtons && styles.noActionStyle,
         ]}
       >

@@ -1,38 +1,34 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
-import type { TextLayoutEvent } from 'react-native';
-import type { TypographyProps } from '../types/TypographyProps';
-
-type LayoutProps = Pick<TypographyProps, 'onTextLayout' | 'onLayout'>;
+import { type ComponentProps, type RefObject, useEffect, useRef, useState } from 'react';
+import { Text, type TextLayoutEvent } from 'react-native';
 
 /**
  * Browsers report no lines, so this counts them, those that are cut off too. Nothing but their number is
  * known of them.
  */
-export function useTextLines({
-  onTextLayout,
-  onLayout,
-}: LayoutProps): LayoutProps & { ref?: RefObject<null> } {
+export function MeasuredText({ onTextLayout, onLayout, ...props }: ComponentProps<typeof Text>) {
   const text = useRef<HTMLElement>(null);
   const reported = useRef(0);
   const [, setWidth] = useState(0);
 
   useEffect(() => {
-    if (!onTextLayout || !text.current) return;
+    if (!text.current) return;
     const count = countLines(text.current);
     if (count === reported.current) return;
     reported.current = count;
     const lines = Array.from({ length: count }, () => ({ text: '' }));
-    onTextLayout({ nativeEvent: { lines } } as unknown as TextLayoutEvent);
+    onTextLayout?.({ nativeEvent: { lines } } as unknown as TextLayoutEvent);
   });
 
-  if (!onTextLayout) return { onLayout };
-  return {
-    ref: text as unknown as RefObject<null>,
-    onLayout: (event) => {
-      setWidth(event.nativeEvent.layout.width);
-      onLayout?.(event);
-    },
-  };
+  return (
+    <Text
+      {...props}
+      ref={text as unknown as RefObject<null>}
+      onLayout={(event) => {
+        setWidth(event.nativeEvent.layout.width);
+        onLayout?.(event);
+      }}
+    />
+  );
 }
 
 function countLines(text: HTMLElement): number {

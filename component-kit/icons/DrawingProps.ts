@@ -1,0 +1,10 @@
+import type { ColorValue, StyleProp, TextStyle } from 'react-native';
+import type { ElementNames } from '../types/ElementNames';
+
+export interface DrawingProps extends ElementNames {
+  name?: string;
+  size: number;
+  color?: ColorValue;
+  /** A width or height in it takes the place of `size`. */
+  style?: StyleProp<TextStyle>;
+}

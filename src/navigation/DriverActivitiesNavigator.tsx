@@ -9,6 +9,7 @@ import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import type { RootState } from '../core/store/RootState';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { HiddenUnlessFocused } from './HiddenUnlessFocused';
 import { type PageName, PageNames } from './PageNames';
 import type { PageNavigation } from './PageProps';
 import { findPage } from './pageRegistry';
@@ -44,6 +45,7 @@ function ActivityPages() {
     <Stack.Navigator
       initialRouteName={initialRouteName}
       screenOptions={{ headerMode: 'screen', headerShown: false, animation: 'none' }}
+      screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
       layout={({ state, navigation, children }) => (
         <>
           {children}

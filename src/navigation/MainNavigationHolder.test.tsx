@@ -1,0 +1,169 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { deviceActions } from '../core/device/state/deviceActions';
+import { featureDuties } from '../core/featureDuties';
+import { beginLogout } from '../core/signin/beginLogout';
+import { logout } from '../core/signin/logout';
+import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
+import { ProfileActions } from '../core/signin/state/profileActions';
+import { store } from '../core/store/store';
+import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { setAppState } from '../platform/appState.node';
+import { gps, setGpsState } from '../platform/gpsState.node';
+import { keyValueStore } from '../platform/keyValueStore';
+import { localNotifications, showLocalNotification } from '../platform/localNotifications.node';
+import { stopSound } from '../platform/sound';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { MainNavigationHolder } from './MainNavigationHolder';
+import { openMainScreen, pagesOnView, provideNamedPages, restore } from './mainScreens.testkit';
+import { PageIds } from './PageIds';
+import { PageNames } from './PageNames';
+import { mainNavigationActions } from './state/mainNavigationActions';
+
+vi.mock('../core/signin/logout', () => ({ logout: vi.fn() }));
+vi.mock('../core/signin/beginLogout', () => ({ beginLogout: vi.fn() }));
+vi.mock('../platform/sound', () => ({ stopSound: vi.fn() }));
+
+provideNamedPages(
+  PageNames.DriverActivitiesOverview,
+  PageNames.DriverActivityHistory,
+  PageNames.PlanningModule,
+  PageNames.QuestionPath,
+  PageNames.SettingsTab,
+);
+
+const { questionPath } = store.getState();
+
+beforeEach(() => {
+  vi.mocked(logout).mockReturnValue(async () => undefined);
+  vi.mocked(beginLogout).mockReturnValue(async () => undefined);
+  store.dispatch({ type: auth0ActionTypes.logout });
+  store.dispatch(deviceActions.setDeviceType('phone'));
+  restore({
+    auth: {
+      loggedInState: 'log_in_success',
+      selectedAppVersion: 'v1',
+      vehicleLinkState: 'linked',
+      sessionId: 's-9',
+    },
+    questionPath: { ...questionPath, loadingState: questionPathLoadingStates.actionsReady },
+  });
+});
+afterEach(cleanup);
+
+const open = () => openMainScreen(PageNames.Main, MainNavigationHolder);
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(name)));
+const dispatch = (action: Parameters<typeof store.dispatch>[0]) =>
+  act(async () => void store.dispatch(action));
+const { changeCurrentPage } = mainNavigationActions;
+const showQuestions = () => dispatch(changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+const visiblePage = () => store.getState().mainNavigation.visiblePage;
+
+it('changes the page by the bar, and the bar when a page sends the driver to another', async () => {
+  await open();
+  expect(screen.getAllByRole('tab').map((tab) => tab.getAttribute('aria-label'))).toEqual([
+    'Activities',
+    'Planning',
+    'Settings',
+  ]);
+  await press('bottomNavigationSettings');
+  expect(pagesOnView()).toEqual(['Settings']);
+  await press('Settings to planning');
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Planning');
+});
+
+it('gives a workflow the whole screen and takes the driver back to where it was opened', async () => {
+  await open();
+  await showQuestions();
+  expect(pagesOnView()).toEqual(['QuestionPath']);
+  expect(screen.queryByRole('tablist')).toBeNull();
+  await dispatch(changeCurrentPage(PageNames.PlanningModule, PageIds.PlanningModule, true));
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(visiblePage()).toBe('PlanningModule');
+  expect(screen.queryByText('page QuestionPath')).toBeNull();
+});
+
+it('keeps the driver on the questions that begin and end the shift', async () => {
+  await open();
+  await showQuestions();
+  const registrations = {
+    ...store.getState().questionPath.registrations,
+    currentAction: { fixedActionId: FixedActionId.EndDriver } as never,
+  };
+  restore({ questionPath: { ...store.getState().questionPath, registrations } });
+  await press('QuestionPath to planning');
+  expect(visiblePage()).toBe('QuestionPath');
+});
+
+it('stays on a page when one is asked for that the vehicle does not offer', async () => {
+  await open();
+  await press('bottomNavigationPlanningModule');
+  await dispatch(changeCurrentPage(PageNames.Messaging, PageIds.Messaging, true));
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(visiblePage()).toBe('PlanningModule');
+});
+
+it('closes the profile card at the next page', async () => {
+  await open();
+  await dispatch(ProfileActions.setSignOutCardViewState(true));
+  await press('bottomNavigationSettings');
+  expect(store.getState().profile.showProfileCard).toBe(false);
+});
+
+it('shows the activity page that the store names, and not while the driver is elsewhere', async () => {
+  const showActivityPage = (name: string) =>
+    dispatch({ type: 'SET_VISIBLE_PAGE_ID', payload: { pageId: 0, pageName: name } });
+  await open();
+  // An instruction set without actions leaves only the history.
+  expect(pagesOnView()).toEqual(['DriverActivityHistory']);
+  await showActivityPage(PageNames.DriverActivitiesOverview);
+  expect(pagesOnView()).toEqual(['DriverActivitiesOverview']);
+  await press('bottomNavigationSettings');
+  await showActivityPage(PageNames.DriverActivityHistory);
+  expect(pagesOnView()).toEqual(['Settings']);
+  await press('bottomNavigationDriverActivitiesModule');
+  expect(pagesOnView()).toEqual(['DriverActivityHistory']);
+});
+
+it('follows the driver as long as a vehicle is linked', async () => {
+  const calls: string[] = [];
+  featureDuties.startTracking = () => calls.push('start');
+  featureDuties.stopTracking = () => calls.push('stop');
+  await open();
+  expect(calls).toEqual(['start']);
+  restore({ auth: { ...store.getState().auth, vehicleLinkState: 'not_linked' } });
+  cleanup();
+  expect(calls.at(-1)).toBe('stop');
+});
+
+it('signs out a driver who leaves location switched off', async () => {
+  await open();
+  const { checks } = gps;
+  setGpsState(true);
+  expect(gps.checks).toBe(checks + 1);
+  expect(logout).not.toHaveBeenCalled();
+  setGpsState(false);
+  expect(logout).toHaveBeenCalledTimes(1);
+});
+
+it('signs out a driver whose vehicle was taken while the app was away', async () => {
+  await open();
+  await keyValueStore.setItem('forceLogout', 'true');
+  await act(async () => setAppState('active'));
+  await vi.waitFor(() =>
+    expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: expect.any(Date) }),
+  );
+  await keyValueStore.setItem('forceLogout', 'false');
+});
+
+it('clears notifications that the driver now sees in the app, and their sound', async () => {
+  await open();
+  await showLocalNotification({ id: 1, title: 'Fuel', message: '' });
+  await act(async () => setAppState('active'));
+  expect(localNotifications.delivered).toHaveLength(1);
+  await showLocalNotification({ id: 2, title: 'New Message', message: '' });
+  await act(async () => setAppState('active'));
+  await vi.waitFor(() => expect(localNotifications.delivered).toEqual([]));
+  expect(stopSound).toHaveBeenCalledTimes(1);
+});

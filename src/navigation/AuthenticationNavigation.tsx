@@ -4,13 +4,17 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { deviceTypes } from '../core/constants/deviceTypes';
 import { settingActions } from '../core/device/state/settingActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { AutomaticSignoutConstants } from '../core/signin/state/accessStatuses';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
 import { appConfig } from '../core/startup/appConfig';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
+import { AutomaticSignoutDialog } from '../core/vehiclelink/screens/AutomaticSignoutDialog';
+import { VehicleListPrefetcher } from '../core/vehiclelink/screens/VehicleListPrefetcher';
 import { hideSplash } from '../platform/splash';
 import { type PageName, PageNames } from './PageNames';
 import { findPage } from './pageRegistry';
@@ -46,6 +50,12 @@ export function AuthenticationNavigation() {
   const isSignedOut = useSelector(
     ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,
   );
+  const isVehicleAskedFor = useSelector(
+    ({ device, automaticAuthenticationReducer: { isVehicleUsed, vehicleAccessStatus } }: RootState) =>
+      device.deviceType === deviceTypes.tablet &&
+      !isVehicleUsed &&
+      vehicleAccessStatus === AutomaticSignoutConstants.AccessRequested,
+  );
   const Page = findPage(screen) ?? EmptyPage;
 
   return (
@@ -57,6 +67,7 @@ export function AuthenticationNavigation() {
     >
       <OverlayHost>
         {isExiting && isSignedOut && <CircularProgress blockUI />}
+        <AutomaticSignoutDialog open={isVehicleAskedFor} />
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           {/* All of them at once would let the main screens open one another's pages. */}
           <Stack.Screen
@@ -65,6 +76,7 @@ export function AuthenticationNavigation() {
             options={{ animationTypeForReplace: backwardScreens.includes(screen) ? 'pop' : 'push' }}
           />
         </Stack.Navigator>
+        <VehicleListPrefetcher />
       </OverlayHost>
     </NavigationContainer>
   );

@@ -5,7 +5,11 @@ import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
+import { AutomaticSigninPage } from '../core/vehiclelink/screens/AutomaticSigninPage';
+import { AutomaticSignoutPage } from '../core/vehiclelink/screens/AutomaticSignoutPage';
 import { LinkVehiclePage } from '../core/vehiclelink/screens/LinkVehiclePage';
+import { SelectCompany } from '../core/vehiclelink/screens/SelectCompany';
+import { SelectVehicle } from '../core/vehiclelink/screens/SelectVehicle';
 import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
 import { MainNavigationHolder } from './MainNavigationHolder';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
@@ -24,6 +28,10 @@ providePages({
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,
   [PageNames.LinkVehicle]: () => LinkVehiclePage,
+  [PageNames.SelectCompany]: () => SelectCompany,
+  [PageNames.SelectVehicle]: () => SelectVehicle,
+  [PageNames.AutomaticSignin]: () => AutomaticSigninPage,
+  [PageNames.AutomaticSignout]: () => AutomaticSignoutPage,
   [PageNames.Main]: () => MainNavigationHolder,
   [PageNames.DriverActivitiesModule]: () => MainNavigationHolderV2,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,

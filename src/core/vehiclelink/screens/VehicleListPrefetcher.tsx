@@ -1,0 +1,22 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { AppDispatch } from '../../store/AppStore';
+import type { RootState } from '../../store/RootState';
+import { fetchFirstVehicles } from './fetchFirstVehicles';
+
+/** Fetches the vehicles as soon as a driver of the fleet platform needs one. Shows nothing. */
+export function VehicleListPrefetcher(): null {
+  const dispatch = useDispatch<AppDispatch>();
+  const { getState } = useStore<RootState>();
+  const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
+
+  const fetchVehicles = useEffectEvent(() => {
+    const { auth, company, linkVehicleReducer } = getState();
+    if (linkVehicleReducer.selectedVehicle !== '') return;
+    dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
+  });
+  useEffect(() => {
+    if (generation === 'v2') fetchVehicles();
+  }, [generation]);
+  return null;
+}

@@ -1,0 +1,16 @@
+import { companyActions } from '../../signin/state/companyActions';
+import type { AppThunk } from '../../store/AppStore';
+import { fetchVehicleListHelper } from '../fetchVehicleListHelper';
+import type { RecentVehicleCache } from '../vehicleLinkTypes';
+
+/** Asks for the organisation's vehicles from the first one on. */
+export const fetchFirstVehicles =
+  (recentVehicleCache?: RecentVehicleCache, driverId?: string): AppThunk =>
+  (dispatch) => {
+    fetchVehicleListHelper(recentVehicleCache, driverId, 0).catch(() => {
+      // The sender has told of it.
+    });
+    // Before the answer: it ends the fetching, and counts only for a list that is at its beginning.
+    dispatch(companyActions.setVehicleListOffset(0));
+    dispatch(companyActions.setVehicleFetching(true));
+  };

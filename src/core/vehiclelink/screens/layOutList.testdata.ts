@@ -1,0 +1,14 @@
+import { act, screen } from '@testing-library/react';
+
+/** Test pages have no sizes of their own: tells the list that its room is 400 points high and its content so much. */
+export async function layOutList(testId: string, contentHeight: number): Promise<void> {
+  const list = screen.getByTestId(testId);
+  const tell = (element: Element | null, height: number) => {
+    const node = element as unknown as { __reactLayoutHandler?: (event: unknown) => void };
+    node.__reactLayoutHandler?.({ nativeEvent: { layout: { x: 0, y: 0, width: 300, height } } });
+  };
+  await act(async () => {
+    tell(list, 400);
+    tell(list.firstElementChild, contentHeight);
+  });
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { bffConnectionStates } from '../../bff/bffConnectionStates';
+import type { RootState } from '../../store/RootState';
+import { vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
+
+const refreshInterval = 5000;
+/** Keeps a driver who types or scrolls on from causing a request for every step. */
+const delays = { list: 1000, search: 300 };
+
+export interface ShownSearch {
+  typedText: string;
+  searchText: string;
+  hasMatches: boolean;
+}
+
+/** Keeps the vehicles on screen up to date: another driver may have taken one of them. */
+export function useFreshVehicles({ typedText, searchText, hasMatches }: ShownSearch) {
+  const { getState } = useStore<RootState>();
+  const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
+  const visibleRows = useRef<{ assetId: string; index: number }[]>([]);
+  const [isDue, setIsDue] = useState(false);
+
+  useEffect(() => {
+    const timer = setInterval(() => {
+      const isIdle = getState().bffReducer.connectionState === bffConnectionStates.idle;
+      if (isIdle && visibleRows.current.length > 0) setIsDue(true);
+    }, refreshInterval);
+    return () => clearInterval(timer);
+  }, [getState]);
+
+  const refresh = useEffectEvent(() => {
+    const isReady = searchText ? hasMatches : !typedText;
+    if (!isReady || !isConnected || visibleRows.current.length === 0) return;
+    setIsDue(false);
+    const { searchedTachoVehicles, tachoLinkedVehicles } = getState().company.selectedCompany;
+    vehicleLinkStateSender(vehicleLinkMessageTypes.getAssetsByIds, {
+      assetIds: visibleRows.current,
+      tachoAssetIds: searchText ? searchedTachoVehicles : tachoLinkedVehicles,
+    }).catch(() => {
+      // The next turn tries again.
+    });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes begins the wait anew
+  useEffect(() => {
+    if (!isDue) return;
+    const timer = setTimeout(() => refresh(), searchText ? delays.search : delays.list);
+    return () => clearTimeout(timer);
+  }, [isDue, typedText, searchText, hasMatches, isConnected]);
+
+  return {
+    setVisibleRows: (rows: { assetId: string; index: number }[]) => {
+      visibleRows.current = rows;
+    },
+    refreshSoon: () => setIsDue(true),
+  };
+}

@@ -25,7 +25,7 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
   const choosePage = useEffectEvent(() => {
     const staysOnPage = isStart.current ? visiblePage === PageNames.SettingsTab : !isMissing;
     isStart.current = false;
-    const [first] = items;
+    const first = items.find(({ label }) => label !== PageNames.SettingsTab);
     if (!staysOnPage && first && first.label !== visiblePage) {
       const conversation = first.label === PageNames.Conversations ? conversationId : undefined;
       dispatch(mainNavigationActions.changeCurrentPage(first.label, first.id, true, conversation));

@@ -1,0 +1,14 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import type { BufferMaps } from '../overview/getBufferValue';
+
+export function useBuffers(): BufferMaps {
+  const intBuffers = useSelector(({ questionPath }: RootState) => questionPath.intBuffers);
+  const doubleBuffers = useSelector(({ questionPath }: RootState) => questionPath.doubleBuffers);
+  const stringBuffers = useSelector(({ questionPath }: RootState) => questionPath.stringBuffers);
+  return useMemo(
+    () => ({ intBuffers, doubleBuffers, stringBuffers }),
+    [intBuffers, doubleBuffers, stringBuffers],
+  );
+}

@@ -1,30 +1,11 @@
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
-import type { ChoiceBase } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DeviceType } from '../../core/constants/deviceTypes';
 import type { PageNavigation } from '../../navigation/PageProps';
-import { serverText } from '../serverText';
 import { loadApp, type RunningApp } from '../testing/loadApp';
-import type { ChangeViewProps } from '../workflowTypes';
 import { QuestionPathPage } from './QuestionPathPage';
-
-vi.mock('../entryviews/ChoiceEntryView', async () => {
-  const { SelectedChoice } = await import('questionpath');
-  return {
-    ChoiceEntryView: ({ question, onChange }: ChangeViewProps<ChoiceBase>) => (
-      <>
-        <h1>{serverText(question.textId)}</h1>
-        {[...question.choiceDetails.values()].map(({ index, textId }) => (
-          <button key={index} type="button" onClick={() => onChange(new SelectedChoice(index, false), true)}>
-            {serverText(textId)}
-          </button>
-        ))}
-      </>
-    ),
-  };
-});
 
 let app: RunningApp;
 let shownPage = '';

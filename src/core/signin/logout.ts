@@ -1,7 +1,120 @@
-import { notBuilt } from '../notBuilt';
+import { cancelAllLocalNotifications } from '../../platform/localNotifications';
+import { failureText } from '../bff/failureText';
+import { bffActions } from '../bff/state/bffActions';
+import { appConstants } from '../constants/appConstants';
+import { settingActions } from '../device/state/settingActions';
+import { featureDuties } from '../featureDuties';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
-import type { ForcedLogoutData } from './signInTypes';
+import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
+import { vehicleLinkMessageTypes } from '../vehiclelink/vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from '../vehiclelink/vehicleLinkStateSender';
+import { assetToLeave } from './assetToLeave';
+import { createAuth0Client } from './createAuth0Client';
+import { currentSession } from './currentSession';
+import { LogoutInteractor } from './LogoutInteractor';
+import { LogoutSteps } from './LogoutSteps';
+import { clearRefreshToken, keepRefreshTokenForUnlink } from './refreshToken';
+import type { Auth0Config, ForcedLogoutData } from './signInTypes';
+import { signOutStep } from './signOutStep';
+import { signOutTimes } from './signOutTimes';
+import type { AuthAction } from './state/AuthAction';
+import { auth0ActionTypes } from './state/auth0ActionTypes';
+import { authenticationStates } from './state/authenticationStates';
+import { updateIsDriverIdNull, updateLoginState } from './state/sessionActions';
+import { storeText } from './storeText';
+import { withinTime } from './withinTime';
 
-/** Finishes the sign-out. A forced one sends no unlink. */
-export const logout: (forced?: ForcedLogoutData | boolean, keepPending?: boolean) => AppThunk<Promise<void>> =
-  () => notBuilt('logout');
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
+
+let lastSignOut: Promise<void> = Promise.resolve();
+
+/** Resolves when the sign-out that began last has ended, also when it failed. */
+export const endOfSignOut = (): Promise<void> => lastSignOut;
+
+/**
+ * Finishes the sign-out. It never rejects: a driver who could not be signed out can try again. A forced one sends no
+ * unlink. With `keepPending` the unlink is kept, and sent from the sign-in page.
+ */
+export const logout =
+  (forced: ForcedLogoutData | boolean = false, keepPending = false): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    lastSignOut = dispatch(endSession(!!forced, keepPending));
+    return lastSignOut;
+  };
+
+function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    logInfo('Auth0Actions | Logout()');
+    const session = currentSession();
+    // Another sign-out was faster, and the next driver may have signed in.
+    const isOver = () => session !== currentSession();
+    const { auth } = getState();
+    try {
+      if (auth.isSocialLogin && auth.auth0Config) await leaveProvider(auth.auth0Config);
+      logInfo('Signout | Dispatch logout called, Logging out...  ');
+      if (!isForced) {
+        dispatch(updateIsDriverIdNull(false));
+        await signOutStep('clearing the notifications', cancelAllLocalNotifications);
+      }
+      let keepsUnlink = false;
+      if (auth.selectedAppVersion === appConstants.versions.v2) {
+        await signOutStep('signing out of the chat', () => featureDuties.signOutOfChat?.());
+        if (isOver()) return;
+        keepsUnlink = await dispatch(leaveVehicle(isForced, keepPending));
+      }
+      if (isOver()) return;
+      await signOutStep(
+        'removing the refresh token',
+        keepsUnlink ? keepRefreshTokenForUnlink : clearRefreshToken,
+      );
+      await storeText('LoginTimestamp', '');
+      if (isOver()) return;
+      dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
+      LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);
+    } catch (error) {
+      logger.error(LogFeatures.LOGIN, 'Auth0Actions | Logout failed: ', failureText(error));
+      // A driver with a screen to work on has to be able to try again.
+      const { loggedInState, selectedAppVersion } = getState().auth;
+      if (!isOver() && selectedAppVersion && loggedInState === authenticationStates.begin_logout) {
+        dispatch(updateLoginState(authenticationStates.log_in_success));
+      }
+    }
+  };
+}
+
+async function leaveProvider(auth0Config: Auth0Config): Promise<void> {
+  try {
+    await createAuth0Client(auth0Config).clearSession({ federated: false });
+  } catch (error) {
+    logger.error(LogFeatures.LOGIN, 'Auth0Actions | Logout.clearSession failed: ', failureText(error));
+  }
+}
+
+/** Tells whether an unlink is kept for later. */
+function leaveVehicle(isForced: boolean, keepPending: boolean): AppThunk<Promise<boolean>> {
+  return async (dispatch, getState) => {
+    const { auth, linkVehicleReducer, setting } = getState();
+    if (setting.isTachoInserted) {
+      // The vehicle goes with the card.
+      dispatch(settingActions.setTachoInserted(false));
+      dispatch(linkVehicleActions.updateLoaderState(false));
+      return false;
+    }
+    const assetId = assetToLeave(linkVehicleReducer);
+    if (!assetId) return false;
+    const request = { assetId, driverId: auth.driverId, timestamp: new Date().toISOString() };
+    logInfo('Signout | Unlinking Veldor  Vehicle', assetId);
+    if (keepPending) {
+      dispatch(bffActions.setPendingUnlinkRequest(JSON.stringify(request)));
+      return true;
+    }
+    if (isForced) return false;
+    await withinTime(
+      signOutTimes.unlinkLimit,
+      vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkQilVehicle, request),
+    );
+    return false;
+  };
+}

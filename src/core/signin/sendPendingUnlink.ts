@@ -1,5 +1,36 @@
-import { notBuilt } from '../notBuilt';
+import { failureText } from '../bff/failureText';
+import { httpStatusCodes } from '../bff/httpConstants';
+import { bffActions } from '../bff/state/bffActions';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
+import { clearUnlinkRefreshToken, getUnlinkRefreshToken } from './refreshToken';
+import { requestRenewal } from './requestRenewal';
+import { noRefreshToken } from './tokenManager';
+import { unlinkQilVehicle } from './unlinkQilVehicle';
+
+let isSending = false;
 
 /** Sends the unlink that a sign-out kept, if there is one. It never rejects: the next try comes soon. */
-export const sendPendingUnlink: () => AppThunk<Promise<void>> = () => notBuilt('sendPendingUnlink');
+export const sendPendingUnlink = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { auth, bffReducer } = getState();
+  const { pendingUnlinkRequest: request } = bffReducer;
+  // The token serves once, so two at a time would spoil it for each other.
+  if (!request || !auth.auth0Config || isSending) return;
+  isSending = true;
+  try {
+    const refreshToken = await getUnlinkRefreshToken();
+    if (!refreshToken) throw new Error(noRefreshToken);
+    const renewal = await requestRenewal(auth.auth0Config, refreshToken);
+    const { statusCode } = await unlinkQilVehicle(request, renewal);
+    if (statusCode !== httpStatusCodes.success) throw new Error(`status ${statusCode}`);
+    // Another sign-out may have left its own in the meantime.
+    if (getState().bffReducer.pendingUnlinkRequest !== request) return;
+    dispatch(bffActions.setPendingUnlinkRequest());
+    await clearUnlinkRefreshToken();
+  } catch (error) {
+    logger.info(LogFeatures.LOGIN, 'veldor unlink failed ', failureText(error));
+  } finally {
+    isSending = false;
+  }
+};

@@ -1,0 +1,42 @@
+import { isAlreadySending } from '../bff/AlreadySendingError';
+import { BFFClient } from '../bff/BFFClient';
+import { bffConnectionStates } from '../bff/bffConnectionStates';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { currentSession } from './currentSession';
+import { signOutTimes } from './signOutTimes';
+
+/**
+ * Sends everything that waits in the driver's queue, whoever is sending it already. Rejects when something has to
+ * stay there. The store hears how far it has come.
+ */
+export async function sendWaitingMessages(): Promise<void> {
+  const session = currentSession();
+  const isOver = () => session !== currentSession();
+  try {
+    do {
+      await sendBatch(isOver);
+      if (BFFClient.connectionState === bffConnectionStates.noBFFConnection) {
+        throw new Error('The backend does not take the messages');
+      }
+    } while (!isOver() && (await BFFClient.areThereMessagesInTheQueue()));
+  } finally {
+    bffConnectionStates.isSendingQueueRequestOnLogout = false;
+  }
+  if (isOver()) throw new Error('The driver has signed out meanwhile');
+}
+
+async function sendBatch(isOver: () => boolean): Promise<void> {
+  while (!isOver()) {
+    // Whoever sends now reports it too, and stops after the batch.
+    bffConnectionStates.isSendingQueueRequestOnLogout = true;
+    try {
+      await BFFClient.sendQueue(true);
+      return;
+    } catch (error) {
+      if (!isAlreadySending(error)) throw error;
+      logger.info(LogFeatures.SIGNOUT, 'Signout |  sendingFailed | AlreadySendingError.');
+    }
+    await new Promise((resolve) => setTimeout(resolve, signOutTimes.queueWait));
+  }
+}

@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import {
   BufferReference,
   BufferType,
@@ -9,12 +9,12 @@ import {
   VariableChoice,
   VariableChoiceDetail,
 } from 'questionpath';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { createTestStore } from '../testing/createTestStore';
+import { renderInApp } from '../testing/renderInApp';
 import type { ChangeViewProps } from '../workflowTypes';
 import { ChoiceEntryView } from './ChoiceEntryView';
 
@@ -44,11 +44,7 @@ function createChoice(): Choice {
 }
 
 const show = (question: Choice | VariableChoice, props: Partial<ChangeViewProps<Choice>> = {}) =>
-  render(
-    <Provider store={store}>
-      <ChoiceEntryView question={question} onChange={onChange} {...props} />
-    </Provider>,
-  );
+  renderInApp(store, <ChoiceEntryView question={question} onChange={onChange} {...props} />);
 const rows = () => screen.queryAllByTestId(/^searchableListItem/).map(({ textContent }) => textContent);
 const marks = () =>
   screen.queryAllByRole('radio').map((mark) => mark.getAttribute('aria-checked') === 'true');

@@ -1,4 +1,4 @@
-import { cleanup, render, screen, waitFor } from '@testing-library/react';
+import { cleanup, screen, waitFor } from '@testing-library/react';
 import {
   BufferReference,
   BufferType,
@@ -9,12 +9,12 @@ import {
   TextPart,
   VisualizationType,
 } from 'questionpath';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { createTestStore } from '../testing/createTestStore';
+import { renderInApp } from '../testing/renderInApp';
 import { InfoMessageEntryView } from './InfoMessageEntryView';
 
 const { Bold, Regular, Underline } = FontStyleType;
@@ -38,11 +38,7 @@ const part = (textId: number, style: FontStyleType, buffer?: BufferReference) =>
 
 async function show(fields: Partial<InfoMessageEntry>) {
   const question = Object.assign(new InfoMessageEntry(1), fields);
-  render(
-    <Provider store={store}>
-      <InfoMessageEntryView question={question} onAnswer={onAnswer} />
-    </Provider>,
-  );
+  renderInApp(store, <InfoMessageEntryView question={question} onAnswer={onAnswer} />);
   await waitFor(() => expect(onAnswer).toHaveBeenCalledOnce());
   expect(onAnswer.mock.calls[0]).toHaveLength(1);
   const { titleParts, bodyParts } = onAnswer.mock.lastCall![0] as FormattedTextData;

@@ -1,0 +1,69 @@
+import { IconButton } from 'component-kit/basics/IconButton';
+import { Icon } from 'component-kit/icons/Icon';
+import { TextField } from 'component-kit/inputs/TextField';
+import { hideKeyboard } from '../../../platform/keyboard';
+import { forceMaskOnInput } from './forceMaskOnInput';
+
+interface DateTimeFieldProps {
+  /** 1 or 2, as the names of the field and its button end. */
+  position: 1 | 2;
+  label?: string;
+  text: string;
+  /** How long the text can be. Without a limit anything can be typed. */
+  limit?: number;
+  /** Puts in the separators. */
+  format?: string;
+  placeholder?: string;
+  error?: string;
+  icon: 'access-time' | 'calendar-today';
+  onChange: (text: string) => void;
+  onOpenPicker?: () => void;
+}
+
+/** A date or a time, typed with its separators put in, or picked. */
+export function DateTimeField({
+  position,
+  label,
+  text,
+  limit = Number.POSITIVE_INFINITY,
+  format,
+  placeholder,
+  error,
+  icon,
+  onChange,
+  onOpenPicker,
+}: DateTimeFieldProps) {
+  const type = (newValue: string) => {
+    if (newValue.length > limit) return;
+    const change = { currentValue: text, newValue };
+    if (format) forceMaskOnInput(format, change);
+    onChange(change.newValue);
+  };
+  return (
+    <TextField
+      testID={`dateTimeTextField${position}`}
+      accessibilityLabel={label}
+      type={format ? 'number' : 'text'}
+      autoFocus={position === 1}
+      value={text}
+      onChangeText={type}
+      placeholder={placeholder}
+      error={Boolean(error)}
+      helperText={error}
+      endAdornment={
+        onOpenPicker && (
+          <IconButton
+            testID={`launchDateTimePickerButton${position}`}
+            size="large"
+            onPress={() => {
+              hideKeyboard();
+              onOpenPicker();
+            }}
+          >
+            <Icon>{icon}</Icon>
+          </IconButton>
+        )
+      }
+    />
+  );
+}

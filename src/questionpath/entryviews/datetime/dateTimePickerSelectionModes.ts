@@ -1,0 +1,5 @@
+export enum dateTimePickerSelectionModes {
+  date = 'DATE',
+  time = 'TIME',
+  dateAndTime = 'DATE_TIME',
+}

@@ -5,6 +5,7 @@ import { useTheme } from '../themes/useTheme';
 import type { ChipProps } from '../types/ChipProps';
 import { copyElement } from '../utils/copyElement';
 import { elementNames } from '../utils/elementNames';
+import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
 import { touchMargin } from './touchMargin';
 
@@ -52,6 +53,7 @@ export function Chip({
           android_ripple={styles.androidRipple(theme)}
           style={styles.onDeleteComponent}
         >
+          {onDelete && <TouchArea />}
           {deleteIcon ? (
             copyElement(deleteIcon, { color: colors.tokens.icon.disabled, fontSize: size })
           ) : (
@@ -68,7 +70,7 @@ export function Chip({
 
   const bodyStyle = [
     styles.onClickComponent,
-    { minHeight: height },
+    { minHeight: height, borderRadius: styles.container.borderRadius },
     styles.onClickComponentBgColor(chipColor),
   ];
   return (
@@ -78,6 +80,7 @@ export function Chip({
         styles.container,
         { flexShrink: 1, maxWidth: '100%' },
         variant === 'outlined' && styles.containerOutlined(theme, disabled),
+        (isPressable || onDelete) && ownStyles.unclipped,
         containerStyle,
       ]}
     >
@@ -90,6 +93,7 @@ export function Chip({
           android_ripple={styles.androidRipple(theme)}
           style={bodyStyle}
         >
+          <TouchArea />
           {body}
         </Pressable>
       ) : (
@@ -107,5 +111,9 @@ function chipColors(theme: Theme, color: string, variant: string, disabled: bool
   return (Object.hasOwn(colors, color) ? colors[color as keyof typeof colors] : colors.default)(theme);
 }
 
-// A long label wraps and keeps off the edges.
-const ownStyles = StyleSheet.create({ label: { flexShrink: 1, marginVertical: 4 } });
+const ownStyles = StyleSheet.create({
+  // A long label wraps and keeps off the edges.
+  label: { flexShrink: 1, marginVertical: 4 },
+  // What can be touched reaches beyond a chip.
+  unclipped: { overflow: 'visible' },
+});

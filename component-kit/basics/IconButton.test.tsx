@@ -47,7 +47,7 @@ it.each([
 
 it('changes its colour while pressed', () => {
   vi.useFakeTimers();
-  draw({ color: 'registration' });
+  draw({ color: 'registration', onPress: () => {} });
   const button = screen.getByTestId('button');
   fireEvent.keyDown(button, { key: 'Enter' });
   expect(getComputedStyle(button).backgroundColor).toBe('rgba(0, 70, 113, 1.00)');

@@ -5,6 +5,7 @@ import { useTheme } from '../themes/useTheme';
 import type { IconButtonProps } from '../types/IconButtonProps';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
+import { elementNames } from '../utils/elementNames';
 import { TouchArea } from './TouchArea';
 import { touchMargin } from './touchMargin';
 
@@ -32,6 +33,28 @@ export function IconButton({
     });
   };
 
+  const content =
+    iconMarginRight === undefined ? (
+      Children.map(children, colored)
+    ) : (
+      <View style={{ marginEnd: iconMarginRight }}>{Children.map(children, colored)}</View>
+    );
+  const styleOf = (pressed: boolean) => [
+    pressable,
+    circle,
+    { flexShrink: 0 },
+    look.iconContainer(pressed),
+    style,
+  ];
+
+  // The round mark of a row or a page, not a button: the press belongs to whatever holds it.
+  if (!onPress && !disabled) {
+    return (
+      <View {...elementNames(names)} style={styleOf(false)}>
+        {content}
+      </View>
+    );
+  }
   return (
     <Pressable
       {...controlNames(names, false)}
@@ -39,14 +62,10 @@ export function IconButton({
       disabled={disabled}
       onPress={onPress}
       hitSlop={touchMargin(target)}
-      style={({ pressed }) => [pressable, circle, { flexShrink: 0 }, look.iconContainer(pressed), style]}
+      style={({ pressed }) => styleOf(pressed)}
     >
       <TouchArea />
-      {iconMarginRight === undefined ? (
-        Children.map(children, colored)
-      ) : (
-        <View style={{ marginEnd: iconMarginRight }}>{Children.map(children, colored)}</View>
-      )}
+      {content}
     </Pressable>
   );
 }

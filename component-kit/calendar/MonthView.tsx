@@ -70,7 +70,8 @@ export function MonthView({ startAt, previousStyle, nextStyle, renderDay }: Mont
 
 const styles = StyleSheet.create({
   month: { padding: 8 },
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // As high as the touch areas of its buttons.
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { flexShrink: 1, textAlign: 'center' },
   week: { flexDirection: 'row' },
   weekday: { flex: 1, textAlign: 'center' },

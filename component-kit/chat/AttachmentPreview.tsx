@@ -117,7 +117,7 @@ export function AttachmentPreview({
         <Chip
           color="default"
           label={`${position + 1} / ${list.length}`}
-          containerStyle={[ownStyles.counter, { marginBottom: insets.bottom }]}
+          containerStyle={[ownStyles.counter, { marginBottom: insets.bottom + 8 }]}
         />
       )}
     </Backdrop>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
@@ -18,6 +18,7 @@ const press = () => {};
 
 export function Bars() {
   const [tab, setTab] = useState(0);
+  const { width } = useWindowDimensions();
   const back = (
     <IconButton testID="back" onPress={press}>
       <Icon>arrow-back</Icon>
@@ -65,14 +66,14 @@ export function Bars() {
         </View>
       </Sample>
       <Sample name="PageHeader">
-        {(['phone', 'tablet'] as const).map((deviceType) => (
+        {[undefined, say('place')].map((subtitle) => (
           <PageHeader
-            key={deviceType}
-            deviceType={deviceType}
+            key={subtitle}
+            deviceType={width < 600 ? 'phone' : 'tablet'}
             icon={<Icon>event-note</Icon>}
             avatar={<Avatar title="AV" />}
             title={say('vehicle')}
-            subtitle={say('place')}
+            subtitle={subtitle}
             statusChip={say('done')}
             statusChipColor="success"
             actions={[

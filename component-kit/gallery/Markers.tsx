@@ -40,7 +40,7 @@ export function Markers() {
             iconColor="#fff"
             markerBackgroundColor="#6A1B9A"
             strokeColor="transparent"
-            label={say('place')}
+            label={say('activity')}
           />
         </Sample>
       ))}

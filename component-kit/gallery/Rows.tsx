@@ -66,7 +66,7 @@ export function Rows() {
         <ListItem bottomDivider containerStyle={{ padding: 16 }}>
           <ListItemCheckBox checked={isChecked} title={say('long')} onPress={() => setChecked(!isChecked)} />
         </ListItem>
-        <ListItem bottomDivider containerStyle={{ padding: 16 }}>
+        <ListItem bottomDivider containerStyle={{ padding: 16, gap: 16 }}>
           <ListItemCheckBox size="medium" checked indeterminate onPress={press} />
           <ListItemText>{say('place')}</ListItemText>
         </ListItem>

@@ -32,8 +32,8 @@ it.each<[string, () => ReactElement, string]>([
     () => <BottomNavigationAction {...names} label="Messages" icon={<Icon>message</Icon>} />,
     'Messages',
   ],
-  ['button', () => <IconButton testID="save">{<Icon>done</Icon>}</IconButton>, 'save'],
-  ['button', () => <IconButton testID="save" accessibilityLabel="Keep it" />, 'Keep it'],
+  ['button', () => <IconButton testID="save" onPress={press} />, 'save'],
+  ['button', () => <IconButton testID="save" accessibilityLabel="Keep it" onPress={press} />, 'Keep it'],
 ])('a %s is read out by its words, and only without any by its identifier', (role, draw, name) => {
   render(draw());
   expect(screen.getByRole(role, { name })).toBeTruthy();

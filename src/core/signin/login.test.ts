@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../platform/keyValueStore';
 import { getSecret } from '../../platform/secureStore.node';
+import { userTokenClaims } from '../constants/userTokenClaims';
 import { featureDuties } from '../featureDuties';
 import { logger } from '../logging/logger';
 import { store } from '../store/store';
@@ -10,6 +11,7 @@ import { login } from './login';
 import { getRefreshToken } from './refreshToken';
 import { resetPasswordLink } from './resetPasswordLink';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
+import { updateSelectedAppVersion } from './updateSelectedAppVersion';
 import { validatePassword } from './validatePassword';
 
 const { logLines } = vi.hoisted(() => ({ logLines: [] as string[] }));
@@ -117,6 +119,16 @@ describe('signing in', () => {
     await signIn('anna', 'wrong');
     expect(realms()).toEqual([fleet, 'MyMorvestaUserSyncProdB']);
   });
+});
+
+it('signs a driver out again who has no id on the chosen platform', async () => {
+  await signIn('anna', 'Trucks-2024');
+  const claims = { [userTokenClaims.mymorvesta]: { userId: '1' }, [userTokenClaims.dovra]: {} };
+  expect(updateSelectedAppVersion('v1', claims)).toEqual({ type: 'SELECTED_APP_VERSION' });
+  await vi.waitFor(() => expect(auth()).toMatchObject({ loggedInState: 'logged_out', isDriverIdNull: true }));
+
+  updateSelectedAppVersion();
+  await vi.waitFor(async () => expect(await getSecret('appVersion')).toBe(''));
 });
 
 describe('a password that must be changed', () => {

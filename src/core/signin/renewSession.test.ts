@@ -7,20 +7,10 @@ import { getAccessToken } from './getAccessToken';
 import { initAuth0 } from './initAuth0';
 import { login } from './login';
 import { logout } from './logout';
-import { getRefreshToken } from './refreshToken';
+import { clearRefreshToken, getRefreshToken } from './refreshToken';
 import type { AuthAction } from './state/AuthAction';
 import { updateLoginState } from './state/sessionActions';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
-
-vi.mock('./logout', async () => {
-  const { clearRefreshToken } = await import('./refreshToken');
-  return {
-    logout: () => async (dispatch: (action: AuthAction) => void) => {
-      await clearRefreshToken();
-      dispatch({ type: 'LOGOUT' });
-    },
-  };
-});
 
 const timeOut = {
   path: '/oauth/token',
@@ -144,6 +134,13 @@ describe('a sign-out while a renewal is under way', () => {
       expect(auth()).toMatchObject({ loggedInState: 'logged_out', user: undefined, accessToken: undefined });
       expect(await getRefreshToken()).toBeUndefined();
     }
+  });
+
+  it('goes on when a request finds the refresh token removed already', async () => {
+    store.dispatch({ type: 'BEGIN_LOGOUT' } satisfies AuthAction);
+    await clearRefreshToken();
+    await expect(getAccessToken()).rejects.toThrow('No refresh token found in secure storage');
+    expect(auth().loggedInState).toBe('begin_logout');
   });
 
   it('leaves the next driver alone', async () => {

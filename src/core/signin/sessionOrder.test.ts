@@ -6,18 +6,7 @@ import { initAuth0 } from './initAuth0';
 import { login } from './login';
 import { logout } from './logout';
 import { clearRefreshToken, getRefreshToken, saveRefreshToken } from './refreshToken';
-import type { AuthAction } from './state/AuthAction';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
-
-vi.mock('./logout', async () => {
-  const { clearRefreshToken } = await import('./refreshToken');
-  return {
-    logout: () => async (dispatch: (action: AuthAction) => void) => {
-      await clearRefreshToken();
-      dispatch({ type: 'LOGOUT' });
-    },
-  };
-});
 
 /** As on a phone: reading and writing take their time, each its own. */
 vi.mock('../../platform/secureStore', async () => {
@@ -73,7 +62,7 @@ it('in whatever order: who signed out stays out, who signed in stays in, and no 
         driver = undefined;
         steps.push('sign out');
       } else if (kind < 0.8) {
-        running.push(getAccessToken());
+        running.push(getAccessToken().catch(() => undefined));
         steps.push('request');
       } else {
         running.push(store.dispatch(initAuth0()));
@@ -81,7 +70,7 @@ it('in whatever order: who signed out stays out, who signed in stays in, and no 
       }
       if (Math.random() < 0.7) await wait(Math.random() * 12);
     }
-    await Promise.allSettled(running);
+    await Promise.all(running);
     await wait(60);
     const { auth } = store.getState();
     const used = services.tokenRequests().flatMap(({ refresh_token: token }) => token ?? []);

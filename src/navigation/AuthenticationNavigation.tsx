@@ -26,6 +26,8 @@ import { useSignInOffline } from './useSignInOffline';
 import { useSignOutAfterFailedRenewal } from './useSignOutAfterFailedRenewal';
 
 const Stack = createStackNavigator();
+/** In a browser a screen would otherwise grow with its content, and no list in it would scroll. */
+const screenOptions = { headerShown: false, cardStyle: { flex: 1 } };
 
 /** Screens on the way out: they come in from the side that the driver goes back to. */
 const backwardScreens: readonly PageName[] = [
@@ -68,7 +70,7 @@ export function AuthenticationNavigation() {
       <OverlayHost>
         {isExiting && isSignedOut && <CircularProgress blockUI />}
         <AutomaticSignoutDialog open={isVehicleAskedFor} />
-        <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Navigator screenOptions={screenOptions}>
           {/* All of them at once would let the main screens open one another's pages. */}
           <Stack.Screen
             name={screen}

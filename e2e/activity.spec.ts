@@ -1,0 +1,106 @@
+import { ActivitiesPage } from './pages/ActivitiesPage';
+import { WorkflowPage } from './pages/WorkflowPage';
+import { reportsOf } from './support/reports';
+import { startWork } from './support/startWork';
+import { expect, test } from './support/test';
+
+test('an activity is started, answered and closed, and the office has all of it', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  services.switches.arrived = [];
+
+  await new ActivitiesPage(page).start('Loading');
+  const workflow = new WorkflowPage(page);
+  await workflow.type('Order number', '1234');
+  await workflow.choose('What do you load?', 'Pallets');
+  await workflow.type('How many?', '12');
+  await workflow.choose('What do you load?', 'That was all');
+  await workflow.choose('Is the load sealed?', 'No');
+  await workflow.goOn();
+  await new ActivitiesPage(page).isShown();
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+
+  const [start, ...reports] = reportsOf(services);
+  const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
+  const action = { id: '1003', creationTimestamp };
+  const answer = (feedbackId: number, entryId: number, entryDefinition: number, value: string) => ({
+    url: '/v1/actions/questionpathfeedback',
+    body: {
+      action,
+      entryFeedbacks: [
+        {
+          feedbackId,
+          entryId,
+          entryDefinition,
+          feedbackTimestamp: expect.stringMatching(/^\d{4}-\d\d-\d\dT[\d:.]+Z$/),
+          planningIdOrigin: 'PlanningFromServer',
+          value,
+          removeMe: false,
+          removeSubsequent: true,
+          questionpathType: 'DovraQuestionPath',
+        },
+      ],
+      vehicleId: '12',
+    },
+  });
+  expect(start).toEqual({
+    url: '/v1/actions',
+    body: { actionId: '1003', vehicleId: '12', location: {}, creationTimestamp },
+  });
+  expect(reports).toEqual([
+    answer(0, 20, 5, '1234'),
+    // Found out without the driver: the length of the number, and that it names no customer.
+    answer(1, 21, 13, ''),
+    answer(2, 22, 18, '1'),
+    answer(3, 25, 7, '0'),
+    answer(4, 23, 4, '12'),
+    answer(5, 25, 7, '2'),
+    answer(6, 27, 7, '1'),
+    {
+      url: '/v1/actions/closequestionpath',
+      body: {
+        action,
+        reason: 'ClosedByDriver',
+        questionPathType: 'DovraQuestionPath',
+        vehicleId: '12',
+      },
+    },
+  ]);
+});
+
+test('a workflow is changed, put aside, taken up again and discarded', async ({ page, services }) => {
+  await startWork(page);
+  const activities = new ActivitiesPage(page);
+  const workflow = new WorkflowPage(page);
+  await activities.start('Loading');
+  await workflow.type('Order number', '1234');
+  await workflow.choose('What do you load?', 'Pallets');
+  await workflow.type('How many?', '12');
+  await workflow.choose('What do you load?', 'That was all');
+  await workflow.isAsked('Is the load sealed?');
+
+  await workflow.edit('12');
+  await expect(workflow.field).toHaveValue('12');
+  await workflow.leaveEdit('Is the load sealed?');
+  await workflow.choose('Is the load sealed?', 'Yes');
+  await workflow.isAsked('Number of the seal');
+  await workflow.field.fill('SEAL-7');
+  await workflow.saveAndLeave();
+
+  await activities.isShown();
+  await activities.resume();
+  await expect(workflow.field).toHaveValue('SEAL-7');
+  await workflow.saveAndLeave();
+  await activities.isShown();
+  await page.reload();
+  await activities.resume();
+  await workflow.isAsked('Number of the seal');
+  await workflow.discard();
+  await activities.isShown();
+  await expect
+    .poll(() => reportsOf(services).at(-1)?.body)
+    .toMatchObject({ action: { id: '1003' }, reason: 'CanceledByDriver' });
+});

@@ -1,0 +1,66 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+export class WorkflowPage {
+  constructor(private readonly page: Page) {}
+
+  get field(): Locator {
+    return this.page.getByTestId('alphaNumericEntryField');
+  }
+
+  /** "Next" at a question, "Confirm" at the end, "Continue" in the overview of a phone. */
+  get wayOn(): Locator {
+    return this.page.getByTestId('confirmActionButton');
+  }
+
+  /** On a tablet the overview names the question too. */
+  async isAsked(question: string): Promise<void> {
+    await expect(this.page.getByText(question, { exact: true }).last()).toBeVisible();
+  }
+
+  async goOn(): Promise<void> {
+    await this.wayOn.click();
+  }
+
+  async type(question: string, answer: string): Promise<void> {
+    await this.isAsked(question);
+    await this.field.fill(answer);
+    await this.goOn();
+  }
+
+  async choose(question: string, answer: string): Promise<void> {
+    await this.isAsked(question);
+    await this.page.getByText(answer, { exact: true }).last().click();
+  }
+
+  /** Goes back to the question that was answered so. A tablet shows the overview beside it. */
+  async edit(answer: string): Promise<void> {
+    await this.openOverview();
+    await this.overview.getByText(answer, { exact: true }).click();
+  }
+
+  /** Leaves the earlier answer as it was. */
+  async leaveEdit(waitingQuestion: string): Promise<void> {
+    await this.openOverview();
+    await this.overview.getByText(waitingQuestion, { exact: true }).click();
+  }
+
+  private get overview(): Locator {
+    return this.page.getByTestId('overviewList');
+  }
+
+  private async openOverview(): Promise<void> {
+    const button = this.page.getByTestId('overviewActionButton');
+    await button.or(this.overview).first().waitFor();
+    if (await button.isVisible()) await button.click();
+  }
+
+  async saveAndLeave(): Promise<void> {
+    await this.page.getByTestId('leftModalButton').click();
+    await this.page.getByRole('button', { name: 'Save progress' }).click();
+  }
+
+  async discard(): Promise<void> {
+    await this.page.getByTestId('leftModalButton').click();
+    await this.page.getByRole('button', { name: 'Discard' }).click();
+  }
+}

@@ -1,0 +1,26 @@
+import type { Page } from '@playwright/test';
+import { ActivitiesPage } from '../pages/ActivitiesPage';
+import { LinkVehiclePage } from '../pages/LinkVehiclePage';
+import { PrivacyPolicyPage } from '../pages/PrivacyPolicyPage';
+import { SignInPage } from '../pages/SignInPage';
+import { WorkflowPage } from '../pages/WorkflowPage';
+
+/** A driver of the older platform opens the app for the first time, links his vehicle and begins his shift. */
+export async function startWork(page: Page): Promise<void> {
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  await page.getByRole('button', { name: 'Local' }).click();
+  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
+  await new LinkVehiclePage(page).link('123');
+
+  const workflow = new WorkflowPage(page);
+  await workflow.isAsked('Check your vehicle before you leave.');
+  await workflow.goOn();
+  await workflow.type('Odometer', '120500');
+  await workflow.choose('Is the vehicle in order?', 'Yes');
+  await workflow.type('Licence plate of the trailer', 'OT-41-BX');
+  await workflow.isAsked('Start of your shift');
+  await workflow.goOn();
+  await workflow.goOn();
+  await new ActivitiesPage(page).isShown();
+}

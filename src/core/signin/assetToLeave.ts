@@ -2,5 +2,5 @@ import type { LinkVehicleState } from '../vehiclelink/state/linkVehicleReducer';
 
 /** The vehicle of the fleet platform that a sign-out gives back: the driver's, or the one that was asked for. */
 export function assetToLeave({ selectedVehicle, inProgressAlert }: LinkVehicleState): string | undefined {
-  return (selectedVehicle && selectedVehicle.assetId) || inProgressAlert.vehicleData?.assetId;
+  return (selectedVehicle || inProgressAlert.vehicleData)?.assetId;
 }

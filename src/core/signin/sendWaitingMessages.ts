@@ -3,6 +3,7 @@ import { BFFClient } from '../bff/BFFClient';
 import { bffConnectionStates } from '../bff/bffConnectionStates';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { store } from '../store/store';
 import { currentSession } from './currentSession';
 import { signOutTimes } from './signOutTimes';
 
@@ -19,7 +20,8 @@ export async function sendWaitingMessages(): Promise<void> {
       if (BFFClient.connectionState === bffConnectionStates.noBFFConnection) {
         throw new Error('The backend does not take the messages');
       }
-    } while (!isOver() && (await BFFClient.areThereMessagesInTheQueue()));
+      // Off when a batch found nothing left to send.
+    } while (!isOver() && store.getState().bffReducer.hasMessagesInQueue);
   } finally {
     bffConnectionStates.isSendingQueueRequestOnLogout = false;
   }

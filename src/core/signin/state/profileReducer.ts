@@ -45,7 +45,8 @@ export function profileReducer(
     case ProfileTypes.updateRequestCount:
       return action.totalQueueLength === 0
         ? { ...state, totalQueueLength: 1, queueRequestProgress: 1, queueRequestCount: 1 }
-        : { ...state, totalQueueLength: action.totalQueueLength };
+        : // Counted anew before every batch, without what is sent already.
+          { ...state, totalQueueLength: state.queueRequestCount + action.totalQueueLength };
     case ProfileTypes.updateQueueProgress: {
       if (action.isFailed && state.isSendingQueueRequest) {
         return { ...state, isErrorInSendingQueueRequest: true };

@@ -1,5 +1,42 @@
-import { placeholder } from '../placeholder';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { LabelCircularProgress } from 'component-kit/indicators/LabelCircularProgress';
+import { ListItem } from 'component-kit/layout/ListItem';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
 import type { HyperlinkItemProps } from '../workflowTypes';
 
-// Placeholder
-export const HyperlinkItem = placeholder<HyperlinkItemProps>('HyperlinkItem');
+/** A link, a document or another app: what it is, its name, and whether the driver has opened it. */
+export function HyperlinkItem({ leftIcon, content, rightIcon, itemAction, testID = '' }: HyperlinkItemProps) {
+  const { tokens } = useTheme().colors;
+  const progress = useSelector(
+    ({ questionPath }: RootState) => questionPath.hyperlinkDocumentProgress[testID],
+  );
+  return (
+    <ListItem
+      testID={testID}
+      accessibilityLabel={content}
+      bottomDivider
+      style={styles.row}
+      onPress={itemAction}
+    >
+      <View style={styles.start}>
+        {leftIcon === 'inProgress' ? (
+          <LabelCircularProgress value={Math.trunc(progress ?? 0)} />
+        ) : (
+          <Icon type={leftIcon === 'download' ? 'feather' : undefined}>{leftIcon}</Icon>
+        )}
+      </View>
+      <Typography style={styles.content}>{content}</Typography>
+      {rightIcon && <Icon color={tokens.icon.success}>{rightIcon}</Icon>}
+    </ListItem>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 64, gap: 8, paddingVertical: 4 },
+  start: { width: 56, alignItems: 'center' },
+  content: { flex: 1 },
+});

@@ -1,0 +1,42 @@
+import type { AppDispatch } from '../../../core/store/AppStore';
+import { Configuration } from '../../../planning/data/Configuration';
+import type { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
+import { PlanningHyperlinkType } from '../../../planning/data/PlanningHyperlinkType';
+import type { PlanningShare } from '../../../planning/data/PlanningShare';
+import { openLink } from '../../../platform/links';
+import { platformKind } from '../../../platform/platformKind';
+import { startThirdPartyActivity } from '../../../platform/thirdPartyApps';
+import { questionPathCreators } from '../../actions/questionPathCreators';
+import { openDocument } from './openDocument';
+
+/** Links are told by the number of their block in the planning's configuration. */
+export const linkKind = Number(Configuration.URL_BLOCK);
+
+/** Opens a link, or another app; rejects when the device has nothing that opens it. */
+export async function onPressEventFunction(
+  item: PlanningHyperLink | PlanningShare,
+  kind: number | string,
+  dispatch: AppDispatch,
+  progressKey = '',
+): Promise<void> {
+  if (kind === linkKind) {
+    await openHyperlink(item as PlanningHyperLink, dispatch, progressKey);
+  } else if (kind === Configuration.THIRDPARTY) {
+    const { extras, package: packageName, action } = item as PlanningShare;
+    await startThirdPartyActivity(JSON.stringify(extras), packageName, action);
+  }
+}
+
+async function openHyperlink(
+  link: PlanningHyperLink,
+  dispatch: AppDispatch,
+  progressKey: string,
+): Promise<void> {
+  if (link.type === PlanningHyperlinkType.Download) {
+    await dispatch(openDocument(link, progressKey));
+    return;
+  }
+  const callScheme = platformKind() === 'ios' ? 'telprompt:' : 'tel:';
+  await openLink(link.type === PlanningHyperlinkType.PhoneNumber ? `${callScheme}${link.uri}` : link.uri);
+  dispatch(questionPathCreators.addHyperlink(link));
+}

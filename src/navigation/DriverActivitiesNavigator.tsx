@@ -15,6 +15,13 @@ import type { PageNavigation } from './PageProps';
 import { findPage } from './pageRegistry';
 
 const Stack = createStackNavigator();
+const screenOptions = {
+  headerMode: 'screen',
+  headerShown: false,
+  animation: 'none',
+  // In a browser a page would otherwise grow with its list.
+  cardStyle: { flex: 1 },
+} as const;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
 const activityPages: readonly PageName[] = [
@@ -44,7 +51,7 @@ function ActivityPages() {
   return (
     <Stack.Navigator
       initialRouteName={initialRouteName}
-      screenOptions={{ headerMode: 'screen', headerShown: false, animation: 'none' }}
+      screenOptions={screenOptions}
       screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
       layout={({ state, navigation, children }) => (
         <>

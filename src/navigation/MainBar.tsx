@@ -29,6 +29,7 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   const planningItemsCounter = useSelector(({ planning }: RootState) => planning.planningCounter);
   const items = useBarItems(modules);
 
+  if (items.length === 0) return null;
   const counters = {
     newMessages,
     newConversations,

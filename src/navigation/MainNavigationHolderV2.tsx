@@ -64,7 +64,8 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
           }
         >
           <MainTabs
-            tabs={[...modules, settingsIcon, QPScreen]}
+            // Alone, the questions would wait for a workflow that nothing can start.
+            tabs={items.length > 0 ? [...items, QPScreen] : []}
             renderFollower={(focusedTab, tabs) => (
               <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
             )}

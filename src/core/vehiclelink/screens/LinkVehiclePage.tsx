@@ -35,10 +35,9 @@ export function LinkVehiclePage() {
   }, [vehicle]);
 
   const name = user?.name || user?.given_name;
-  const waitingText = t(
-    'vehicleLinkPage.connection_error',
-    'Please wait while we establish connection to the server',
-  );
+  const busyText = link.isOffline
+    ? t('vehicleLinkPage.connection_error', 'Please wait while we establish connection to the server')
+    : t('vehicleLinkPage.linking', 'Linking the vehicle...');
   return (
     <LoginTemplate pageId={PageIds.LinkVehicle}>
       <Typography variant="h5">
@@ -96,7 +95,7 @@ export function LinkVehiclePage() {
           onAction={link.acceptError}
         />
       )}
-      {link.isBusy && <CircularProgress blockUI description={link.isOffline ? waitingText : undefined} />}
+      {link.isBusy && <CircularProgress blockUI description={busyText} />}
     </LoginTemplate>
   );
 }

@@ -1,6 +1,7 @@
 import { DriverActivitiesOverviewPage } from '../activities/screens/DriverActivitiesOverviewPage';
 import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
 import { LoginPage } from '../core/signin/screens/LoginPage';
+import { LogoutPage } from '../core/signin/screens/LogoutPage';
 import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
@@ -24,6 +25,7 @@ providePages({
   [PageNames.PrivacyPolicy]: () => PrivacyPolicyPage,
   [PageNames.ResetPassword]: () => ResetPasswordPage,
   [PageNames.Authentication]: () => LoginPage,
+  [PageNames.Logout]: () => LogoutPage,
   [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,

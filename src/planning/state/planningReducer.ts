@@ -12,6 +12,13 @@ export interface SelectedPlanItem {
   [field: string]: unknown;
 }
 
+/** How far the driver is with the trips, or with the places of one kind. */
+export interface PlanningProgress {
+  /** The empty text when nothing runs. */
+  inProgress?: number | string;
+  completed?: readonly number[];
+}
+
 export interface PlanningState {
   /** Trips and free places that came since the driver last looked at the planning. */
   planningCounter: { trips: number; places: number };
@@ -29,7 +36,12 @@ export interface PlanningState {
   /** Position of the selected place in its trip; -1 for none. */
   placeSelectedIndex?: number;
   planningData?: unknown;
-  tripId?: {
+  /** A place is being started. */
+  isActivityProgress?: boolean;
+  /** The places of trips. */
+  placesOfTripsId?: PlanningProgress;
+  /** The trips. */
+  tripId?: PlanningProgress & {
     tripNavigationDetails?: {
       tripItem?: { Places?: readonly unknown[] };
       tripIndex?: number | string;

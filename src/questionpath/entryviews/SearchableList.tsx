@@ -1,7 +1,4 @@
-import { Typography } from 'component-kit/basics/Typography';
-import { ListItem } from 'component-kit/layout/ListItem';
-import { Radio } from 'component-kit/layout/Radio';
-import { type ReactElement, useMemo, useState } from 'react';
+import { type ReactElement, useMemo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
@@ -9,6 +6,8 @@ import type { SearchableItem, SearchableListProps } from '../workflowTypes';
 import { ListTitle } from './ListTitle';
 import { matchesSearch } from './matchesSearch';
 import { NoResult } from './NoResult';
+import { PickableRow } from './PickableRow';
+import { useIsLongList } from './useIsLongList';
 
 /** A titled list to pick one item of. A list that is longer than the screen can be searched in the runner's bar. */
 export function SearchableList<Item extends SearchableItem>({
@@ -25,32 +24,27 @@ export function SearchableList<Item extends SearchableItem>({
     () => items.filter(({ text }) => matchesSearch(text, searchText)),
     [items, searchText],
   );
-  const [listHeight, setListHeight] = useState(0);
-  const [contentHeight, setContentHeight] = useState(0);
+  const { isLongList, listeners } = useIsLongList();
 
   if (searchText && shownItems.length === 0) return <NoResult />;
   return (
     <View style={[styles.container, containerStyle]}>
-      <ListTitle title={title} canSearch={contentHeight > listHeight} />
+      <ListTitle title={title} canSearch={isLongList} />
       <FlatList
         data={shownItems}
         keyExtractor={({ key }) => String(key)}
         keyboardShouldPersistTaps="handled"
-        onLayout={({ nativeEvent }) => setListHeight(nativeEvent.layout.height)}
-        onContentSizeChange={(_width, height) => setContentHeight(height)}
+        {...listeners}
         renderItem={({ item }) =>
           renderItem ? (
             (renderItem(item) as ReactElement)
           ) : (
-            <ListItem
+            <PickableRow
               testID={`searchableListItem_${item.key}`}
-              accessibilityLabel={getItemText(item)}
+              text={getItemText(item)}
+              isMarked={item.key === selectedItem}
               onPress={() => onItemSelected(item)}
-              style={styles.row}
-            >
-              <Radio checked={item.key === selectedItem} />
-              <Typography style={styles.text}>{getItemText(item)}</Typography>
-            </ListItem>
+            />
           )
         }
       />
@@ -58,8 +52,4 @@ export function SearchableList<Item extends SearchableItem>({
   );
 }
 
-const styles = StyleSheet.create({
-  container: { flex: 1 },
-  row: { minHeight: 56, gap: 16, paddingVertical: 8 },
-  text: { flex: 1 },
-});
+const styles = StyleSheet.create({ container: { flex: 1 } });

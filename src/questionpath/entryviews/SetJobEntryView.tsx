@@ -1,6 +1,38 @@
-import type { SetJobEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
+import { SelectedJob, type SetJobEntry } from 'questionpath';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { questionPathActions } from '../questionPathActions';
 import type { ChangeViewProps } from '../workflowTypes';
+import { getOwnAnswer } from './getOwnAnswer';
+import { getPlaceId } from './planning/getPlaceId';
+import { PlanningItemChoice } from './planning/PlanningItemChoice';
 
-// Placeholder
-export const SetJobEntryView = placeholder<ChangeViewProps<SetJobEntry>>('SetJobEntryView');
+/** Which job of the place comes next. */
+export function SetJobEntryView({
+  question,
+  feedback,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<SetJobEntry>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const items = useSelector(({ questionPath }: RootState) => questionPath.jobsByLevel);
+  const answer = getOwnAnswer<SelectedJob>(question, feedback);
+  return (
+    <PlanningItemChoice
+      question={question}
+      items={items}
+      load={() => {
+        const { planningLevel } = store.getState().questionPath.activities.planningContext ?? {};
+        return dispatch(questionPathActions.setLoadJobs(planningLevel, getPlaceId(store.getState())));
+      }}
+      answer={answer && feedback?.entryData}
+      answeredId={answer?.jobId}
+      createAnswer={(id, name, comment) => new SelectedJob(id, name, comment)}
+      onChange={onChange}
+      logTag="SetJobEntry"
+      containerStyle={containerStyle}
+    />
+  );
+}

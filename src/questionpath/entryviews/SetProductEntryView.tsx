@@ -1,6 +1,39 @@
-import type { SetProductEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
+import { SelectedProduct, type SetProductEntry } from 'questionpath';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { questionPathActions } from '../questionPathActions';
 import type { ChangeViewProps } from '../workflowTypes';
+import { getOwnAnswer } from './getOwnAnswer';
+import { getPlaceId } from './planning/getPlaceId';
+import { PlanningItemChoice } from './planning/PlanningItemChoice';
 
-// Placeholder
-export const SetProductEntryView = placeholder<ChangeViewProps<SetProductEntry>>('SetProductEntryView');
+/** Which product of the place, or of the job that the driver has just picked, comes next. */
+export function SetProductEntryView({
+  question,
+  feedback,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<SetProductEntry>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const items = useSelector(({ questionPath }: RootState) => questionPath.productsByLevel);
+  const answer = getOwnAnswer<SelectedProduct>(question, feedback);
+  return (
+    <PlanningItemChoice
+      question={question}
+      items={items}
+      load={() => {
+        const { planningContext } = store.getState().questionPath.activities;
+        const place = { PlanningId: getPlaceId(store.getState()) };
+        return dispatch(questionPathActions.loadProducts(planningContext, place));
+      }}
+      answer={answer && feedback?.entryData}
+      answeredId={answer?.productId}
+      createAnswer={(id, name, comment) => new SelectedProduct(id, name, comment)}
+      onChange={onChange}
+      logTag="SetProductEntry"
+      containerStyle={containerStyle}
+    />
+  );
+}

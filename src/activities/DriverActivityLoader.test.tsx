@@ -11,7 +11,7 @@ import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { DriverActivityLoader } from './DriverActivityLoader';
-import { requestInterruptedInstructionset } from './requestInstructionset';
+import { isInstructionsetMissing } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 
 const requestIs = vi.fn(async () => undefined);
@@ -77,17 +77,16 @@ it('asks for the instruction set again when the network returns, until it can be
   expect(requestIs).toHaveBeenCalledTimes(3);
 });
 
-it('goes on with the shift of a closed app, and asks for an instruction set only when none had arrived', async () => {
+it('goes on with the shift of a closed app, and knows when its instruction set had not arrived', async () => {
   await linkVehicle();
   setLoadingState(questionPathLoadingStates.actionsReady);
   await open();
-  await requestInterruptedInstructionset();
+  expect(isInstructionsetMissing()).toBe(false);
   expect(registrations).toEqual([]);
   expect(requestIs).not.toHaveBeenCalled();
 
   setLoadingState(questionPathLoadingStates.loading);
-  await requestInterruptedInstructionset();
-  expect(requestIs).toHaveBeenCalledTimes(1);
+  expect(isInstructionsetMissing()).toBe(true);
   await LogoutInteractor.prepareForLogout();
   expect(registrations).toEqual([FixedActionId.End]);
 });

@@ -12,7 +12,7 @@ import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { questionPathActions } from '../questionpath/questionPathActions';
 import { isLoginWorkflowActionId } from './data/activityKinds';
-import { requestInstructionset, requestMissingInstructionset } from './requestInstructionset';
+import { requestInstructionset, requestWaitingInstructionset } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 import { activityLoadingStates } from './state/activityLoadingStates';
 
@@ -38,7 +38,7 @@ export function DriverActivityLoader(): null {
 
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
   useEffect(() => {
-    if (isConnected) inBackground(requestMissingInstructionset());
+    if (isConnected) inBackground(requestWaitingInstructionset());
   }, [isConnected]);
 
   const isSignedOut = useSelector(

@@ -5,30 +5,32 @@ import { store } from '../core/store/store';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 
-let isMissing = false;
+let isWaiting = false;
 
 /** Asks for the linked vehicle's instruction set. One that cannot be asked for is when the network returns. */
 export async function requestInstructionset(): Promise<void> {
-  isMissing = false;
+  isWaiting = false;
   try {
     await store.dispatch(ISCoreActions.requestIs());
   } catch (error) {
     logger.warn(LogFeatures.ACTIVITIES, 'The instruction set has to wait for the network: ', String(error));
-    isMissing = true;
+    isWaiting = true;
   }
 }
 
-export async function requestMissingInstructionset(): Promise<void> {
-  if (isMissing) await requestInstructionset();
+export async function requestWaitingInstructionset(): Promise<void> {
+  if (isWaiting) await requestInstructionset();
 }
 
 /**
- * For the start of the app: when it was closed between the link and the arrival of the instruction set, nobody else
- * asks for one, and the driver would never get past the vehicle.
+ * For the start of the app: it was closed between the link and the arrival of the instruction set. Nobody else asks
+ * for one then, and the driver would never get past the vehicle.
  */
-export async function requestInterruptedInstructionset(): Promise<void> {
+export function isInstructionsetMissing(): boolean {
   const { auth, questionPath } = store.getState();
   const { waitingForVehicleLinking, loading } = questionPathLoadingStates;
-  const isInterrupted = [waitingForVehicleLinking, loading].includes(questionPath.loadingState);
-  if (auth.vehicleLinkState === vehicleLinkStates.linked && isInterrupted) await requestInstructionset();
+  return (
+    auth.vehicleLinkState === vehicleLinkStates.linked &&
+    [waitingForVehicleLinking, loading].includes(questionPath.loadingState)
+  );
 }

@@ -1,4 +1,4 @@
-import { requestInterruptedInstructionset } from '../activities/requestInstructionset';
+import { isInstructionsetMissing, requestInstructionset } from '../activities/requestInstructionset';
 import { deviceTypes } from '../core/constants/deviceTypes';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
@@ -8,6 +8,8 @@ import { store } from '../core/store/store';
 import { planningDataService } from '../planning/data/planningDataService';
 import { deviceInfo } from '../platform/deviceInfo';
 import { getOrientation, lockToPortrait, unlockOrientation, windowSize } from '../platform/orientation';
+import { reportConnection } from './reportConnection';
+import { restoreSettings } from './restoreSettings';
 import { setUpBffClient } from './setUpBffClient';
 import { sizeOfDevice } from './sizeOfDevice';
 import { tryStep } from './tryStep';
@@ -15,11 +17,15 @@ import { tryStep } from './tryStep';
 /** What can begin only when the saved state is back. */
 export async function handleStoreReady(): Promise<void> {
   logger.info(LogFeatures.GENERAL, 'App | handleStoreReady | Store ready -> init device/auth0');
-  await tryStep('device', describeDevice);
+  // First of all and at once: the screens are open already, and what they send must not be refused.
   await tryStep('requests', setUpBffClient);
+  const isInstructionsetWanted = isInstructionsetMissing();
+  await tryStep('connection', reportConnection);
+  await restoreSettings();
+  await tryStep('device', describeDevice);
   await tryStep('planning', () => planningDataService.initialize());
   await tryStep('session', () => store.dispatch(initAuth0()));
-  void tryStep('instruction set', requestInterruptedInstructionset);
+  if (isInstructionsetWanted) void requestInstructionset();
 }
 
 async function describeDevice(): Promise<void> {

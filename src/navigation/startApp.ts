@@ -7,44 +7,26 @@ import { cancelAllLocalNotifications, requestUserPermission } from '../platform/
 import { onNetworkChange } from '../platform/network';
 import { onOrientation, windowSize } from '../platform/orientation';
 import { handleStoreReady } from './handleStoreReady';
-import { reportConnection } from './reportConnection';
-import { restoreSettings } from './restoreSettings';
 import { tryStep } from './tryStep';
 
 /** Everything that begins with the user interface. Returns what ends it. */
 export function startApp(): () => void {
-  let isClosed = false;
-  let stopWaiting: () => void = () => undefined;
+  logger.init();
+  const isRestored = store.getState()._persist.rehydrated;
+  logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored);
+  void tryStep('old notifications', cancelAllLocalNotifications);
+  void tryStep('permission for notifications', askForNotifications);
+  followNetwork();
   const stopFollowingOrientation = onOrientation((orientation) => {
     const { width, height } = windowSize();
     store.dispatch(deviceActions.setDeviceOrientation(orientation));
     store.dispatch(deviceActions.setDimensions(width, height));
   });
-
-  const start = async () => {
-    await tryStep('old notifications', cancelAllLocalNotifications);
-    logger.init();
-    const isRestored = () => store.getState()._persist.rehydrated;
-    logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored());
-    // Not awaited: a driver who leaves the question open can work all the same.
-    void tryStep('permission for notifications', askForNotifications);
-    followNetwork();
-    if (!isRestored()) {
-      await new Promise<void>((resolve) => {
-        stopWaiting = persistor.subscribe(resolve);
-      });
-      stopWaiting();
-    }
-    if (isClosed) return;
-    await tryStep('connection', reportConnection);
-    await restoreSettings();
-    await handleStoreReady();
-  };
-  void start();
+  const stopWaiting = isRestored ? undefined : persistor.subscribe(() => void handleStoreReady());
+  if (isRestored) void handleStoreReady();
 
   return () => {
-    isClosed = true;
-    stopWaiting();
+    stopWaiting?.();
     stopFollowingOrientation();
     logger.info(LogFeatures.GENERAL, 'App | App component unmounted.');
   };

@@ -368,6 +368,14 @@ test('a start corrects what the last run said of the queue, and the next event s
   expect(posted()).toEqual(['first', 'second']);
 });
 
+test('a request that comes while the queue is being opened goes out all the same', async () => {
+  const starting = startApp();
+  await send('early');
+  await starting;
+  await allSent();
+  expect(posted()).toEqual(['early']);
+});
+
 test('a request is refused before the queue is open, and dropped when it is a text message of the new app', async () => {
   BFFClient.initialize();
   await expect(send('early')).rejects.toBe('BFFClient is not yet initialized');

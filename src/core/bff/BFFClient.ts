@@ -247,6 +247,8 @@ class DriverBFFClient {
     message.route = this.getDriverBFF(message);
     const isSecondGeneration = state?.auth.selectedAppVersion === appConstants.versions.v2;
     if (isSecondGeneration && message.route.includes(messagesRoute)) return undefined;
+    // The app's first requests come while the queue is being opened.
+    if (!this.ready) await this.opening;
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
     if (this.userId === undefined) return Promise.reject('not sending message because no user id');
     if (!fromQueue && this.messageTypesToQueue.includes(message.messageType)) {

@@ -68,7 +68,7 @@ export function Bars() {
       <Sample name="PageHeader">
         {[undefined, say('place')].map((subtitle) => (
           <PageHeader
-            key={subtitle}
+            key={String(subtitle)}
             deviceType={width < 600 ? 'phone' : 'tablet'}
             icon={<Icon>event-note</Icon>}
             avatar={<Avatar title="AV" />}

@@ -21,7 +21,7 @@ export function Cards() {
     <>
       <Sample name="Card, CardHeader" style={{ backgroundColor: '#EEF1F4', padding: 16 }}>
         {(['default', 'outlined', 'elevated'] as const).map((variant) => (
-          <Card key={variant} variant={variant} onPress={() => {}}>
+          <Card key={variant} variant={variant}>
             <CardHeader
               leftIcon={<Icon>event-note</Icon>}
               title={say('place')}
@@ -34,6 +34,9 @@ export function Cards() {
             </View>
           </Card>
         ))}
+        <Card variant="outlined" onPress={() => {}}>
+          <CardHeader title={say('activity')} subtitle={say('short')} />
+        </Card>
       </Sample>
       <Sample name="Paper, Panel, TouchablePanel, Tile">
         <Paper style={{ padding: 16 }}>

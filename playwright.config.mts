@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './e2e/support/findBrowser.ts';
 
-const appPort = 8090;
+const appPort = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
 const servicesPort = 8787;
 const browser = await findBrowser();
 

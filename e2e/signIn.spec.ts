@@ -1,0 +1,55 @@
+import { ActivitiesPage } from './pages/ActivitiesPage';
+import { LinkVehiclePage } from './pages/LinkVehiclePage';
+import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
+import { SignInPage } from './pages/SignInPage';
+import { WorkflowPage } from './pages/WorkflowPage';
+import { startWork } from './support/startWork';
+import { expect, test } from './support/test';
+
+test('a driver accepts the policy, signs in, links the vehicle, and is still at work after a restart', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  services.switches.arrived = [];
+  await page.reload();
+  await new ActivitiesPage(page).isShown();
+  // Neither another sign-in nor another start of the shift.
+  const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
+  await expect.poll(requests).toContain('POST /oauth/token');
+  expect(requests()).not.toContain('POST /v1/actions');
+  expect(requests()).not.toContain('POST /v1/drivers/me/login');
+});
+
+test('a driver gets to work with a slow network that goes away before the instruction set is there', async ({
+  page,
+  context,
+  services,
+}) => {
+  services.switches.answerWith({ delay: 300 });
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  await page.getByRole('button', { name: 'Local' }).click();
+  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
+  services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
+  await new LinkVehiclePage(page).link('123');
+  await expect
+    .poll(() => services.switches.arrived.some(({ url }) => url.includes('instructionsets')))
+    .toBe(true);
+  await context.setOffline(true);
+  services.switches.answerNormally();
+  await context.setOffline(false);
+  await new WorkflowPage(page).isAsked('Check your vehicle before you leave.');
+});
+
+test('a driver whose access was taken away in the night is told so in the morning', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await page.goto('about:blank');
+  services.switches.answerWith({ path: '/oauth/token', status: 403, body: { error: 'invalid_grant' } });
+  await page.goto('/');
+  await expect(page.getByText('Your app access has been revoked.')).toBeVisible();
+  await expect(page.getByTestId('signIn')).toBeVisible();
+});

@@ -33,7 +33,6 @@ export function MainTabs({ tabs, renderFollower }: MainTabsProps) {
       screenOptions={{
         lazy: false,
         headerShown: false,
-        tabBarHideOnKeyboard: true,
         sceneStyle: styles.scene,
       }}
       screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}

@@ -58,7 +58,8 @@ export function AuthenticationNavigation() {
       !isVehicleUsed &&
       vehicleAccessStatus === AutomaticSignoutConstants.AccessRequested,
   );
-  const Page = findPage(screen) ?? EmptyPage;
+  const Page = findPage(screen);
+  if (!Page) throw new Error(`There is no page ${screen}`);
 
   return (
     <NavigationContainer
@@ -93,6 +94,3 @@ function useRecordedScreen(screen: PageName): void {
     store.dispatch(settingActions.stackScreenName(screen));
   }, [recorded, screen]);
 }
-
-/** Stands where a page is still to come. */
-const EmptyPage = () => null;

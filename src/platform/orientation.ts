@@ -9,10 +9,11 @@ import {
 import { Dimensions } from 'react-native';
 
 export type OrientationName =
-  'PORTRAIT' | 'PORTRAIT-UPSIDEDOWN' | 'LANDSCAPE-LEFT' | 'LANDSCAPE-RIGHT' | 'UNKNOWN';
+  'PORTRAIT' | 'PORTRAIT-UPSIDEDOWN' | 'LANDSCAPE-LEFT' | 'LANDSCAPE-RIGHT' | 'UNKOWN';
 
 const names: Record<Orientation, OrientationName> = {
-  [Orientation.UNKNOWN]: 'UNKNOWN',
+  // So the store spells an orientation that it leaves out.
+  [Orientation.UNKNOWN]: 'UNKOWN',
   [Orientation.PORTRAIT_UP]: 'PORTRAIT',
   [Orientation.PORTRAIT_DOWN]: 'PORTRAIT-UPSIDEDOWN',
   [Orientation.LANDSCAPE_LEFT]: 'LANDSCAPE-LEFT',

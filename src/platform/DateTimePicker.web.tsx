@@ -14,6 +14,7 @@ export function DateTimePicker({ mode, start, onPick }: DateTimePickerProps) {
       type={mode}
       aria-label={mode}
       data-testid="dateTimePicker"
+      style={{ font: 'inherit', fontSize: 18, minHeight: 48, padding: '0 12px' }}
       defaultValue={mode === 'date' ? day : time}
       onChange={({ target }) => {
         const picked = new Date(mode === 'date' ? `${target.value}T${time}` : `${day}T${target.value}`);

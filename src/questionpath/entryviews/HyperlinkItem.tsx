@@ -36,7 +36,7 @@ export function HyperlinkItem({ leftIcon, content, rightIcon, itemAction, testID
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 64, gap: 8, paddingVertical: 4 },
+  row: { minHeight: 64, gap: 8 },
   start: { width: 56, alignItems: 'center' },
-  content: { flex: 1 },
+  content: { flex: 1, paddingVertical: 12 },
 });

@@ -51,6 +51,6 @@ export function PickableRow({
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 56, gap: 16, paddingVertical: 8 },
-  texts: { flex: 1, gap: 4 },
+  row: { minHeight: 56, gap: 16 },
+  texts: { flex: 1, gap: 4, paddingVertical: 12 },
 });

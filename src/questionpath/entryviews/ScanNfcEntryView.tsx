@@ -42,7 +42,9 @@ export function ScanNfcEntryView({
   const { tags, waitingTag, newTag, notice } = state;
   const tagIds = tags.filter(({ visible }) => visible).map(({ tagId }) => tagId);
 
-  const answer = useEffectEvent(() => onAnswer(new NfcScanData(tagIds.join('-'), tagIds.length, false)));
+  const answer = useEffectEvent(() => {
+    onAnswer(new NfcScanData(tagIds.join('-'), tagIds.length, false));
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the list is another answer
   useEffect(() => answer(), [tags]);
   useEffect(() => {
@@ -106,26 +108,28 @@ export function ScanNfcEntryView({
               onAction={enable}
             />
           ))}
-        {tagIds.map((tagId, index) => (
-          <ListItem
-            key={tagId}
-            testID={`nfcTag${index}`}
-            selected={tagId === newTag}
-            bottomDivider
-            style={styles.row}
-          >
-            <Typography style={styles.tag}>
-              {question.scanType === NfcScanType.SingleScanHidden ? getHiddenText(tagId, 4, 2) : tagId}
-            </Typography>
-            <IconButton
-              size="large"
-              testID={`nfcCloseButton${index}`}
-              onPress={() => dispatch({ type: 'removed', tagId })}
+        <View>
+          {tagIds.map((tagId, index) => (
+            <ListItem
+              key={tagId}
+              testID={`nfcTag${index}`}
+              selected={tagId === newTag}
+              bottomDivider
+              style={styles.row}
             >
-              <Icon>close</Icon>
-            </IconButton>
-          </ListItem>
-        ))}
+              <Typography style={styles.tag}>
+                {question.scanType === NfcScanType.SingleScanHidden ? getHiddenText(tagId, 4, 2) : tagId}
+              </Typography>
+              <IconButton
+                size="large"
+                testID={`nfcCloseButton${index}`}
+                onPress={() => dispatch({ type: 'removed', tagId })}
+              >
+                <Icon>close</Icon>
+              </IconButton>
+            </ListItem>
+          ))}
+        </View>
       </ScrollView>
       <ConfirmDialog
         open={waitingTag !== undefined}
@@ -151,6 +155,7 @@ export function ScanNfcEntryView({
         <Snackbar
           key={`${notice.kind}_${notice.tagId}`}
           open
+          containerStyle={styles.notice}
           message={
             notice.kind === 'known'
               ? t(
@@ -177,4 +182,5 @@ const styles = StyleSheet.create({
   content: { gap: 16 },
   row: { minHeight: 56, gap: 8 },
   tag: { flex: 1 },
+  notice: { bottom: 0 },
 });

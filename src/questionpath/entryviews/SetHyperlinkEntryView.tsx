@@ -19,6 +19,7 @@ import { useLinkAnswer } from './links/useLinkAnswer';
 import { useLoad } from './useLoad';
 
 const allLinks = -1;
+const capitalize = (text: string) => `${text.charAt(0).toUpperCase()}${text.slice(1)}`;
 const isDocument = ({ type }: PlanningHyperLink) => type === PlanningHyperlinkType.Download;
 
 /** The web pages, phone numbers and documents that the planning has for this work. */
@@ -65,7 +66,7 @@ export function SetHyperlinkEntryView({
       {sections.map((section) => (
         <View key={section.name}>
           <Typography variant="body1Semibold">
-            {t(`questionPath.hyperlinkAndShare.${section.name}`, section.name)}
+            {capitalize(t(`questionPath.hyperlinkAndShare.${section.name}`, section.name))}
           </Typography>
           {section.links.map((link, position) => {
             const testID = `hyperlink_block_${link.type}_${position}`;

@@ -30,7 +30,13 @@ export function DoneItemBlock({ index, title, subtitle, numberOfLines }: DoneIte
         </View>
       )}
       <View style={styles.item}>
-        <Chip label="Done" color="success" size="small" icon={<Icon>done</Icon>} />
+        <Chip
+          label="Done"
+          color="success"
+          size="small"
+          icon={<Icon>done</Icon>}
+          containerStyle={styles.chip}
+        />
         <Typography variant="body1Semibold">{title}</Typography>
         {subtitle ? (
           <Typography variant="body2" numberOfLines={numberOfLines}>
@@ -44,5 +50,6 @@ export function DoneItemBlock({ index, title, subtitle, numberOfLines }: DoneIte
 
 const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 12 },
-  item: { alignItems: 'flex-start', gap: 4, paddingStart: 40, paddingVertical: 12 },
+  chip: { alignSelf: 'flex-start' },
+  item: { gap: 4, paddingStart: 40, paddingVertical: 12 },
 });

@@ -54,7 +54,10 @@ export function PlanningItemChoice({
   const { isLongList, listeners } = useIsLongList();
   const [markedId, setMarkedId] = useState(answeredId);
 
-  const offerAnswer = useEffectEvent(() => (answer ? onChange(answer) : onChange()));
+  const offerAnswer = useEffectEvent(() => {
+    if (answer) onChange(answer);
+    else onChange();
+  });
   useEffect(() => offerAnswer(), []);
   const loadState = useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)));
 

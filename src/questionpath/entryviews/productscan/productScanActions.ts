@@ -1,0 +1,138 @@
+import { getConfigs } from '../../../core/configuration/options/configurationOptions';
+import { LogFeatures } from '../../../core/logging/LogFeatures';
+import { logger } from '../../../core/logging/logger';
+import type { AppThunk } from '../../../core/store/AppStore';
+import type { RootState } from '../../../core/store/RootState';
+import { planningDataService } from '../../../planning/data/planningDataService';
+import { updateProductStatus } from '../../../planning/data/updateProductStatus';
+import { barcodeScannerActions } from '../../actions/barcodeScannerActions';
+import { setScanActions } from '../../actions/setScanActions';
+import { ProductScanType } from '../../forms/ProductScanType';
+import { questionPathActions } from '../../questionPathActions';
+import type { ScanRecord } from '../../state/setScanReducer';
+import type { ManualScanMode, ScanMode } from '../../workflowTypes';
+import { getModifiedObjects } from '../getModifiedObjects';
+import { getPlaceId } from '../planning/getPlaceId';
+import { canAddProducts } from './canAddProducts';
+import { getProductScanType } from './getProductScanType';
+import { getRecordedScan, recordProductScan } from './recordProductScan';
+
+/** A product that the driver has taken back, and what brings it back. */
+export interface TakenBack {
+  barcode: string;
+  planningId: number;
+  type: 'completed' | 'unplanned';
+  scanType: ProductScanType;
+}
+
+const shown = 1;
+
+/** What a driver does with the products of a place, a job or a product. */
+export const productScanActions = {
+  load: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const { planningContext } = getState().questionPath.forms;
+    const place = { PlanningId: getPlaceId(getState()) };
+    await dispatch(questionPathActions.loadProducts(planningContext, place));
+    const { questionPath, setScan } = getState();
+    const records = getModifiedObjects(questionPath.productsByLevel, setScan.barcodes);
+    dispatch(setScanActions.loadAllProducts(records));
+  },
+
+  /** A barcode from the camera or the device's scanner. With the mode the driver has agreed to add it. */
+  scan:
+    (read: string, mode?: ScanMode): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { barcode, record } = find(read, getState());
+      const { unplannedProduct } = getState().config.planning.scan;
+      const isAgreed = mode === 'confirm' || unplannedProduct !== 'AllowedAfterConfirmation';
+      if (!record && barcode && isAgreed && canAddProducts(getState())) return dispatch(add(barcode));
+      dispatch(questionPathActions.addScanData(barcode, getConfigs(unplannedProduct)));
+      dispatch(recordDone(record));
+    },
+
+  scanTyped:
+    (typed: string, mode?: ManualScanMode): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      if (!mode) return;
+      const { barcode, record } = find(typed, getState());
+      const configs = getConfigs(getState().config.planning.scan.unplannedProduct);
+      if (record?.isPlanned) {
+        dispatch(questionPathActions.addScanData(barcode, configs, 'manualScan'));
+        dispatch(recordDone(record));
+      } else if (record || !canAddProducts(getState())) {
+        dispatch(setScanActions.updateMessage(record ? 'UnPlannedItem' : 'NotFound', ''));
+      } else if (configs.confirmRequired || !barcode) {
+        dispatch(questionPathActions.addScanData(barcode, configs));
+        if (barcode) dispatch(barcodeScannerActions.setManualEntryVisible(false));
+      } else {
+        dispatch(barcodeScannerActions.setManualEntryVisible(false));
+        await dispatch(add(barcode));
+      }
+    },
+
+  /** Checks a product off by hand, or takes one back; then gives what brings it back. */
+  toggle:
+    (record: ScanRecord): AppThunk<TakenBack | undefined> =>
+    (dispatch) => {
+      const { barcode, isPlanned, completed, planningId } = record;
+      // Not stored yet.
+      if (planningId === undefined) return undefined;
+      const before = dispatch(getRecordedScan(planningId));
+      dispatch(recordProductScan(planningId, barcode, getProductScanType(record)));
+      if (isPlanned && !completed) {
+        dispatch(setScanActions.doToDoneBarcode(barcode));
+        return undefined;
+      }
+      const type = isPlanned ? 'completed' : 'unplanned';
+      void dispatch(setScanActions.removeBarcode({ barcode, type, planningId }));
+      const scanType = before ?? (isPlanned ? ProductScanType.PlannedManualCheckOff : ProductScanType.New);
+      return { barcode, planningId, type, scanType };
+    },
+
+  bringBack:
+    ({ barcode, planningId, scanType }: TakenBack): AppThunk<Promise<void>> =>
+    async (dispatch) => {
+      dispatch(recordProductScan(planningId, barcode, scanType));
+      await dispatch(setScanActions.undoRemovedBarcode(barcode, planningId));
+    },
+};
+
+/** Some scanners end a barcode with a blank or a line end. */
+function find(read: string, { setScan }: RootState): { barcode: string; record?: ScanRecord } {
+  const findExactly = (barcode: string) => ({
+    barcode,
+    record: setScan.barcodes.find((record) => record.barcode === barcode),
+  });
+  const exact = findExactly(read);
+  return exact.record ? exact : findExactly(read.trim());
+}
+
+/** For a product as it was before the scan. */
+const recordDone =
+  (record: ScanRecord | undefined): AppThunk =>
+  (dispatch) => {
+    if (!record?.isPlanned || record.completed || record.planningId === undefined) return;
+    dispatch(recordProductScan(record.planningId, record.barcode, ProductScanType.Planned));
+  };
+
+/** Adds a product that nobody has planned. One that the driver has removed before comes back. */
+const add =
+  (barcode: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const added = { confirmRequired: false, unplannedAllowed: true };
+    dispatch(questionPathActions.addScanData(barcode, added));
+    const { productsByLevel } = getState().questionPath;
+    const hidden = productsByLevel.find(({ displayText }) => displayText === barcode);
+    if (hidden) {
+      dispatch(recordProductScan(hidden.planningId, barcode, ProductScanType.New));
+      await updateProductStatus(planningDataService.dbHelper, shown, hidden.planningId);
+    } else {
+      try {
+        await dispatch(questionPathActions.createUnplannedItem(barcode));
+      } catch (error) {
+        // The request waits in the queue.
+        logger.warn(LogFeatures.QUESTIONPATH, 'SetScanEntry | the new product is not sent yet: ', error);
+      }
+    }
+    await dispatch(productScanActions.load());
+  };

@@ -6,7 +6,7 @@ import type { EntryDataVisitorAsync } from './EntryDataVisitorAsync';
 
 export class SetPictureData extends EntryData {
   constructor(
-    public pictureIds: number[],
+    public pictureIds: (number | string)[],
     public comment: string | undefined,
   ) {
     super(EntryDataType.Pictures, false);

@@ -6,7 +6,7 @@ function hasEqualElements<T>(first: List<T>, second: List<T>): boolean {
 }
 
 export class ArrayUtility {
-  static isArraysEqual(first: List<number>, second: List<number>): boolean {
+  static isArraysEqual(first: List<number | string>, second: List<number | string>): boolean {
     return hasEqualElements(first, second);
   }
 

@@ -1,7 +1,170 @@
-import type { DocumentEntry, SetDocumentEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { DocumentData, type DocumentEntry, type SetDocumentEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { DocumentScanForm } from '../forms/DocumentScanForm';
+import { FieldType } from '../forms/FieldType';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import { DocumentFormData } from '../forms/formdata/DocumentFormData';
+import { questionPathActions } from '../questionPathActions';
+import { serverText } from '../serverText';
 import type { AnswerViewProps } from '../workflowTypes';
+import { CommentWithAddButton } from './CommentWithAddButton';
+import { AddedImages } from './capture/AddedImages';
+import { createCommentField } from './capture/createCommentField';
+import type { DocTypeItem } from './capture/DocTypeItem';
+import { findFormRecord } from './capture/findFormRecord';
+import { allItems, getDocTypes } from './capture/getDocTypes';
+import { getTypedText } from './capture/getTypedText';
+import { removePages } from './capture/removePages';
+import { scanPage } from './capture/scanPage';
+import { type EntryForm, useEntryForm } from './capture/useEntryForm';
+import { SearchableList } from './SearchableList';
 
-// Placeholder
-export const SetDocumentEntryView =
-  placeholder<AnswerViewProps<SetDocumentEntry | DocumentEntry>>('SetDocumentEntryView');
+type DocumentViewProps = AnswerViewProps<SetDocumentEntry | DocumentEntry>;
+
+/** Pages that the driver scans, all of one kind of document. */
+export function SetDocumentEntryView(props: DocumentViewProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const entryForm = useEntryForm<DocumentScanForm>(props.question.id, FormFeatureType.DocumentScan);
+  useEffect(() => {
+    dispatch(questionPathActions.showDocumentType(false));
+  }, [dispatch]);
+  return entryForm ? <DocumentPages {...props} entryForm={entryForm} /> : <FullScreenLoader />;
+}
+
+function DocumentPages({
+  question,
+  containerStyle,
+  lastAnswer,
+  onAnswer,
+  entryForm,
+}: DocumentViewProps & { entryForm: EntryForm<DocumentScanForm> }) {
+  const { form, planningContext, sessionId } = entryForm;
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const isChoosing = useSelector(({ questionPath }: RootState) => questionPath.isDocumentType);
+  const docType = useSelector(({ questionPath }: RootState) => questionPath.selectedDocType);
+  const pagesOfPath = useSelector(({ questionPath }: RootState) => questionPath.scannedPages);
+  const pages = useMemo(
+    () => pagesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
+    [pagesOfPath, sessionId],
+  );
+  const [docTypes, setDocTypes] = useState<readonly DocTypeItem[]>([]);
+  const [isLoading, setIsLoading] = useState(false);
+  const [comment, setComment] = useState(() => {
+    const pending = lastAnswer as Partial<DocumentData> | undefined;
+    const { feedbacks } = store.getState().questionPath.forms;
+    return (
+      (pending?.documentSessionId === sessionId && pending.comment) ||
+      findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext })?.entryData ||
+      ''
+    );
+  });
+  const choiceIndex = docType?.choiceIndex ?? -1;
+  const docTypeText = docType?.text ?? '';
+  const isFixedType = question.singleItemId !== allItems;
+
+  const formData = useMemo(() => {
+    if (!form) return undefined;
+    const data = new DocumentFormData(form.formId, planningContext, Date.now(), sessionId, choiceIndex);
+    return Object.assign(data, { comment });
+  }, [form, planningContext, sessionId, choiceIndex, comment]);
+  useEffect(() => {
+    if (formData) dispatch(questionPathActions.setFormAnswer(formData));
+  }, [dispatch, formData]);
+
+  const answer = useEffectEvent(() => {
+    if (pages.length === 0) onAnswer();
+    else onAnswer(new DocumentData(pages.length, comment, sessionId, choiceIndex, docTypeText));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
+  useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText]);
+
+  const scan = () => dispatch(scanPage(entryForm, serverText(question.textId) ?? ''));
+  const loadDocTypes = async () => {
+    setIsLoading(true);
+    try {
+      return await getDocTypes(question, form, planningContext?.planningLevel);
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | no document types: ', error);
+      return [];
+    } finally {
+      setIsLoading(false);
+    }
+  };
+  const chooseDocType = async () => {
+    const loaded = await loadDocTypes();
+    setDocTypes(loaded);
+    // With nothing to choose from, the page still gets to the office.
+    if (loaded.length === 0) await scan();
+    else dispatch(questionPathActions.showDocumentType(true));
+  };
+  const addPage = async () => {
+    if (isFixedType) {
+      const [onlyType] = await loadDocTypes();
+      dispatch(questionPathActions.setSelectedDocType(onlyType));
+      await scan();
+    } else if (docTypeText) await scan();
+    else await chooseDocType();
+  };
+  if (isChoosing) {
+    return (
+      <SearchableList
+        title={t('planningPage.workflow.setDocumentPage.selectDocType', 'Select document type for scan')}
+        items={docTypes}
+        selectedItem={docType?.key}
+        containerStyle={containerStyle}
+        onItemSelected={(item) => {
+          dispatch(questionPathActions.setSelectedDocType(item));
+          void scan();
+        }}
+      />
+    );
+  }
+  if (isLoading) return <FullScreenLoader />;
+  const helperText = t(
+    'planningPage.workflow.setDocumentPage.helperText',
+    'Please scan your page(s), at least 1 page is required',
+  );
+  return (
+    <ScrollView
+      style={containerStyle}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+    >
+      <CommentWithAddButton
+        question={createCommentField(form?.commentField, question, helperText)}
+        feedback={{ entryData: comment || undefined }}
+        // An emptied field keeps the comment.
+        onChange={(typed) => setComment(getTypedText(typed) || comment)}
+        hideComment={question.autoSelect}
+        placeHolder={t('planningPage.workflow.placeholder', 'Add a comment (Optional)')}
+        addButton={{
+          addButtonText: t('planningPage.workflow.scanningPages.scanPage', 'Scan Page'),
+          addButtonIcon: 'add-scan-document',
+          isIcomoon: true,
+          addButtonPress: () => void addPage(),
+        }}
+      />
+      {pages.length > 0 && (
+        <AddedImages
+          type="document"
+          label={isFixedType ? t('planningPage.workflow.scanningPages.scanned', 'Scanned') : docTypeText}
+          images={pages}
+          onDelete={(removed) => dispatch(removePages(removed))}
+          onChangeType={isFixedType ? undefined : () => void chooseDocType()}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ content: { gap: 16 } });

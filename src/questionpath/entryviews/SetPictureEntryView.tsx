@@ -1,7 +1,133 @@
-import type { PictureEntry, SetPictureEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { type PictureEntry, SetPictureData, type SetPictureEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { BottomsheetCameraTimeout } from '../../core/configuration/options/configurationOptions';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { FieldType } from '../forms/FieldType';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import { PictureFormData } from '../forms/formdata/PictureFormData';
+import type { PictureForm } from '../forms/PictureForm';
+import { questionPathActions } from '../questionPathActions';
 import type { AnswerViewProps } from '../workflowTypes';
+import { CommentWithAddButton } from './CommentWithAddButton';
+import { AddedImages } from './capture/AddedImages';
+import { addPictures } from './capture/addPictures';
+import { createCommentField } from './capture/createCommentField';
+import { findFormRecord } from './capture/findFormRecord';
+import { getTypedText } from './capture/getTypedText';
+import { PictureSourceSheet } from './capture/PictureSourceSheet';
+import { removePictures } from './capture/removePictures';
+import { rotatePicture } from './capture/rotatePicture';
+import { type EntryForm, useEntryForm } from './capture/useEntryForm';
 
-// Placeholder
-export const SetPictureEntryView =
-  placeholder<AnswerViewProps<SetPictureEntry | PictureEntry>>('SetPictureEntryView');
+type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;
+
+/** Pictures of the camera or the gallery, with a comment on them. */
+export function SetPictureEntryView(props: PictureViewProps) {
+  const entryForm = useEntryForm<PictureForm>(props.question.id, FormFeatureType.Picture);
+  return entryForm ? <Pictures {...props} entryForm={entryForm} /> : <FullScreenLoader />;
+}
+
+function Pictures({
+  question,
+  containerStyle,
+  lastAnswer,
+  onAnswer,
+  entryForm: { form, planningContext, sessionId },
+}: PictureViewProps & { entryForm: EntryForm<PictureForm> }) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const picturesOfPath = useSelector(({ questionPath }: RootState) => questionPath.attachedImages);
+  const pictures = useMemo(
+    () => picturesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
+    [picturesOfPath, sessionId],
+  );
+  const [comment, setComment] = useState(() => {
+    const { pictureIds, comment: pending } = (lastAnswer ?? {}) as Partial<SetPictureData>;
+    const isPendingHere = pictures.some(({ attachment }) => pictureIds?.includes(attachment.id));
+    const { feedbacks } = store.getState().questionPath.forms;
+    const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext });
+    return (isPendingHere && pending) || recorded?.entryData || undefined;
+  });
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
+  const [source, setSource] = useState<'camera' | 'gallery'>();
+
+  const formData = useMemo(() => {
+    if (!form) return undefined;
+    const data = new PictureFormData(form.formId, planningContext, Date.now(), sessionId);
+    return Object.assign(data, { comment });
+  }, [form, planningContext, sessionId, comment]);
+  const answer = useEffectEvent(() => {
+    if (formData) dispatch(questionPathActions.setFormAnswer(formData));
+    const ids = pictures.map(({ attachment }) => attachment.id);
+    if (ids.length > 0) onAnswer(new SetPictureData(ids, comment));
+    else onAnswer();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
+  useEffect(() => answer(), [pictures, formData, comment]);
+
+  useEffect(() => {
+    if (!source) return;
+    // A phone cannot open the camera while the sheet is still closing.
+    const timer = setTimeout(() => {
+      setSource(undefined);
+      void dispatch(addPictures(source, sessionId));
+    }, BottomsheetCameraTimeout);
+    return () => clearTimeout(timer);
+  }, [dispatch, source, sessionId]);
+
+  const helperText = t(
+    'planningPage.workflow.setPicturesPage.helperText',
+    'Please add your picture(s), at least 1 picture is required',
+  );
+  return (
+    <ScrollView
+      style={containerStyle}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+    >
+      <CommentWithAddButton
+        question={createCommentField(form?.commentField, question, helperText)}
+        feedback={{ entryData: comment }}
+        // An emptied field keeps the comment.
+        onChange={(typed) => setComment(getTypedText(typed) || comment)}
+        hideComment={question.autoSelect}
+        placeHolder={t('planningPage.workflow.placeholder', 'Add a comment (Optional)')}
+        addButton={{
+          addButtonText: t('planningPage.workflow.setPicturesPage.addPicture', 'Add picture'),
+          addButtonIcon: 'add-photo-alternate',
+          isIcomoon: false,
+          addButtonPress: () => {
+            setSource(undefined);
+            setIsSheetOpen(!isSheetOpen);
+          },
+        }}
+      />
+      {pictures.length > 0 && (
+        <AddedImages
+          type="image"
+          label="Added"
+          images={pictures}
+          previewTitle={t('planningPage.workflow.setPicturesPage.imagePreview', 'Image preview')}
+          onDelete={(removed) => dispatch(removePictures(removed))}
+          onRotate={({ attachment }) => void dispatch(rotatePicture(attachment.id))}
+        />
+      )}
+      <PictureSourceSheet
+        open={isSheetOpen}
+        onClose={() => setIsSheetOpen(false)}
+        onChoose={(chosen) => {
+          setIsSheetOpen(false);
+          setSource(chosen);
+        }}
+      />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ content: { gap: 16 } });

@@ -57,8 +57,8 @@ export const OverviewRow = memo(function OverviewRow({
           icon={hasWarning && <WarningSign />}
           title={title}
           titleVariant="body1Bold"
-          titleStyle={{ color: text.secondary }}
-          subtitle={body || undefined}
+          titleStyle={[{ color: text.secondary }, !body && styles.alone]}
+          subtitle={body.trimEnd() || undefined}
           subtitleVariant="body1Bold"
           subtitleStyle={{ color: text.primary }}
           subtitleNumberOfLines={isShort ? 2 : 0}
@@ -83,5 +83,6 @@ function WarningSign() {
 }
 
 const styles = StyleSheet.create({
+  alone: { marginBottom: 0 },
   sign: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,7 @@
 import { Button } from 'component-kit/basics/Button';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
 import type { ActionType } from 'questionpath';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -44,6 +45,7 @@ function Buttons({
   const hasQuestion = useSelector(({ questionPath }: RootState) =>
     Boolean(questionPath[getActionTypeName(actionType)].currentQuestion),
   );
+  const { text } = useTheme().colors.tokens;
   const wayOn = hasQuestion
     ? t('questionPath.actionBar.next', 'Next')
     : t('questionPath.actionBar.confirm', 'Confirm');
@@ -67,7 +69,7 @@ function Buttons({
           testID="confirmActionButton"
           disabled={confirmDisabled}
           onPress={onConfirm}
-          endIcon={<Icon>keyboard-arrow-right</Icon>}
+          endIcon={<Icon color={confirmDisabled ? text.disabled : text.contrast}>keyboard-arrow-right</Icon>}
         >
           {confirmButtonText ?? wayOn}
         </Button>

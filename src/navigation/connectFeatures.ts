@@ -1,5 +1,6 @@
 import { connectActivities } from '../activities/connectActivities';
 import { provideFeatureDuties } from '../core/featureDuties';
+import { launchView } from '../core/notifications/launchView';
 import { bffApiService } from '../core/queries/bffApiService';
 import { getAccessToken } from '../core/signin/auth0Actions';
 import { store } from '../core/store/store';
@@ -14,7 +15,7 @@ import { connectSettings } from '../settings/connectSettings';
 export function connectFeatures(): void {
   bffApiService.setTokenCallBack(getAccessToken);
   connectQuestionPaths();
-  setNeighbours({ trailers: trailerModule });
+  setNeighbours({ trailers: trailerModule, launchView });
   connectActivities();
   connectSettings();
   provideFeatureDuties({

@@ -4,4 +4,6 @@ import { notBuilt } from '../../core/notBuilt';
 export const IncompleteWorkflowPopupController = {
   start: async (): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
   stop: async (_reason?: string): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
+  /** Times the next reminder from now, if one was to come. */
+  restart: async (): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
 };

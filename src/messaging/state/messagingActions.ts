@@ -4,4 +4,6 @@ export const messagingActions = {
   updateSearchFieldVisible: () => ({ type: 'SEARCH_FIELD' as const }),
   /** Without a text the search is over. */
   updateSearchText: (text?: string) => ({ type: 'UPDATE_SEARCH_TEXT' as const, payload: text }),
+  /** Whether the messages are read to the driver when their page opens. */
+  updateReadOutForMessage: (flag = false) => ({ type: 'READ_OUT_LOUD' as const, payload: flag }),
 };

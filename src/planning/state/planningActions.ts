@@ -1,3 +1,5 @@
+import type { PopupType } from './popupTypes';
+
 /** What workflows and the main screen change in the planning. */
 export const planningActions = {
   setPlaceIdStarted: (placeId: number | undefined, isTripPlace?: boolean, activityId?: number) => ({
@@ -18,6 +20,20 @@ export const planningActions = {
   }),
   setConfirmQPClickedStatus: (value: boolean) => ({
     type: 'SET_CONFIRM_QP_CLICKED_STATUS' as const,
+    payload: { value },
+  }),
+  /** The driver has closed the notice of new planning without looking at it, or has looked at it since. */
+  setPlanningChangedStatus: (status: boolean) => ({
+    type: 'SET_PLANNING_CHANGED_STATUS' as const,
+    payload: { status },
+  }),
+  setReloadRequired: (isReload: boolean) => ({ type: 'SET_RELOAD_REQUIRED' as const, payload: { isReload } }),
+  setShowModalPopUpFor: (popupType: PopupType, show: boolean) => ({
+    type: 'SET_SHOW_MODAL_POPUP_FOR' as const,
+    payload: { popupType, show },
+  }),
+  setPlanningUpdatePopUpStatus: (value: boolean) => ({
+    type: 'SET_PLANNING_UPDATE_POPUP_STATUS' as const,
     payload: { value },
   }),
   clearPlanningCounter: () => ({ type: 'CLEAR_PLANNING_COUNTER' as const }),

@@ -1,6 +1,8 @@
 import type { Action } from 'questionpath';
 import type { UnknownAction } from 'redux';
 import type { PlanningStatus } from '../data/PlanningStatus';
+import type { planningActions } from './planningActions';
+import type { PopupType } from './popupTypes';
 
 /** The item that the driver works on, mostly a place. Empty without one. */
 export interface SelectedPlanItem {
@@ -33,6 +35,12 @@ export interface PlanningState {
   /** The driver has chosen "Go to Planning" while a workflow was on screen. */
   isGotoPlanningActionCalled?: boolean;
   planningQPDialogVisible?: boolean;
+  /** The pages of the planning are to read it anew. */
+  isReloadRequired?: boolean;
+  /** The notices that wait for the driver. */
+  showPopup?: { readonly [Type in PopupType]?: boolean };
+  /** New planning is worth a notice. */
+  planningUpdatePopUp?: boolean;
   /** Position of the selected place in its trip; -1 for none. */
   placeSelectedIndex?: number;
   planningData?: unknown;
@@ -56,9 +64,34 @@ export const planningStartState: PlanningState = {
   selectedPlanItem: {},
 };
 
+type PlanningAction = ReturnType<
+  (typeof planningActions)[
+    | 'setPlanningChangedStatus'
+    | 'setReloadRequired'
+    | 'setShowModalPopUpFor'
+    | 'setPlanningUpdatePopUpStatus'
+    | 'setGoToPlanningState']
+>;
+
 export function planningReducer(
   state: PlanningState | undefined = planningStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): PlanningState {
-  return state;
+  const action = unknownAction as PlanningAction;
+  switch (action.type) {
+    case 'SET_PLANNING_CHANGED_STATUS':
+      return { ...state, isPlanningChanged: action.payload.status };
+    case 'SET_RELOAD_REQUIRED':
+      return { ...state, isReloadRequired: action.payload.isReload };
+    case 'SET_SHOW_MODAL_POPUP_FOR': {
+      const { popupType, show } = action.payload;
+      return { ...state, showPopup: { ...state.showPopup, [popupType]: show } };
+    }
+    case 'SET_PLANNING_UPDATE_POPUP_STATUS':
+      return { ...state, planningUpdatePopUp: action.payload.value };
+    case 'UPDATE_GO_TO_PLANNING_STATE':
+      return { ...state, isGotoPlanningActionCalled: action.payload.value };
+    default:
+      return state;
+  }
 }

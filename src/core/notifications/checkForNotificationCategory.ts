@@ -1,0 +1,40 @@
+import { keyValueStore } from '../../platform/keyValueStore';
+import { appConstants } from '../constants/appConstants';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { i18n } from '../startup/i18n';
+import { notificationCategory } from './notificationCategory';
+
+const { forceLogout, enabled } = appConstants.settingConstant;
+
+/**
+ * The labels of the buttons under a notification; nothing without a category. A forced sign-out is noted here, and
+ * carried out when the driver opens the app.
+ */
+export async function checkForNotificationCategory(category = ''): Promise<string[] | undefined> {
+  logger.info(LogFeatures.PUSH_NOTIFICATION, ' checkNotificationCategory | category ', category);
+  if (!category) return undefined;
+  try {
+    const cancel = () => i18n.t('pushNotification.actions.cancel', 'Cancel');
+    switch (category) {
+      case notificationCategory.activities:
+        return [i18n.t('pushNotification.actions.GotoActivities', 'Go to Activities'), cancel()];
+      case notificationCategory.planning:
+        return [i18n.t('pushNotification.actions.GotoPlanning', 'Go to Planning'), cancel()];
+      case notificationCategory.messaging:
+        return [
+          i18n.t('pushNotification.actions.GotoMessaging', 'Go to Messaging'),
+          i18n.t('pushNotification.actions.readLoud', 'Read out Loud'),
+          cancel(),
+        ];
+      case notificationCategory.forceLogout:
+        await keyValueStore.setItem(forceLogout, enabled);
+        return [];
+      default:
+        return [];
+    }
+  } catch (error) {
+    logger.info(LogFeatures.PUSH_NOTIFICATION, ' exception category | ', String(error));
+    return undefined;
+  }
+}

@@ -1,0 +1,29 @@
+import { showDialog } from '../../platform/dialogs';
+import { platformKind } from '../../platform/platformKind';
+import { playSound, stopSound } from '../../platform/sound';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { boundStore } from '../store/boundStore';
+import { WORKFLOW_CHANNEL_ID } from './workflowChannel';
+
+export const notificationSound = {
+  /**
+   * Plays the app's notification sound or stops it, unless the vehicle's settings or the driver want silence. A
+   * `priority` of 1 goes over the driver's wish, so that a sound can also be stopped after he has switched sounds
+   * off. All channels have the same sound. Never rejects.
+   */
+  async playNotification(_channelId = WORKFLOW_CHANNEL_ID, stop = false, priority = 0): Promise<void> {
+    const state = boundStore()?.getState();
+    const eventSound = state?.config.general.eventSound;
+    if (eventSound === 'NoBeep' || (!state?.setting.notificationSoundEnabled && priority !== 1)) return;
+    try {
+      if (stop) stopSound();
+      else await playSound(eventSound === 'RepetitiveBeep');
+    } catch (error) {
+      logger.warn(LogFeatures.GENERAL, 'new Sound - error: ', String(error));
+      if (platformKind() !== 'android') {
+        showDialog('error', error instanceof Error ? error.message : String(error), [{ text: 'OK' }]);
+      }
+    }
+  },
+};

@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { shownDialogs } from '../../platform/dialogs.node';
+import { keyValueStore } from '../../platform/keyValueStore';
+import { setPlatformKind } from '../../platform/platformKind.node';
+import { setSecret } from '../../platform/secureStore';
+import * as soundOfDevice from '../../platform/sound';
+import { sound } from '../../platform/sound.node';
+import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
+import { defaultConfig } from '../configuration/state/defaultConfig';
+import type { AppStore } from '../store/AppStore';
+import { bindStore } from '../store/boundStore';
+import { checkForNotificationCategory } from './checkForNotificationCategory';
+import { isQuillonNotificationEnabled } from './isQuillonNotificationEnabled';
+import { launchView } from './launchView';
+import { notificationSound } from './notificationSound';
+
+let store: AppStore;
+beforeEach(() => {
+  store = createTestStore();
+  bindStore(store);
+  sound.playing = undefined;
+});
+
+function setSound(eventSound: 'NoBeep' | 'SingleBeep' | 'RepetitiveBeep', notificationSoundEnabled = true) {
+  setSlices(store, {
+    config: { general: { ...defaultConfig.general, eventSound } },
+    setting: { notificationSoundEnabled },
+  });
+}
+
+test.each([
+  { eventSound: 'SingleBeep', wanted: true, priority: 0, playing: 'once' },
+  { eventSound: 'RepetitiveBeep', wanted: true, priority: 0, playing: 'repeating' },
+  { eventSound: 'RepetitiveBeep', wanted: false, priority: 0, playing: undefined },
+  { eventSound: 'SingleBeep', wanted: false, priority: 1, playing: 'once' },
+  { eventSound: 'NoBeep', wanted: true, priority: 1, playing: undefined },
+] as const)('$eventSound, sounds wanted: $wanted, priority $priority: plays $playing', async (example) => {
+  setSound(example.eventSound, example.wanted);
+  await notificationSound.playNotification(undefined, false, example.priority);
+  expect(sound.playing).toBe(example.playing);
+});
+
+test('after the driver has switched sounds off, a running one stops only by priority', async () => {
+  setSound('RepetitiveBeep');
+  await notificationSound.playNotification();
+  setSound('RepetitiveBeep', false);
+
+  await notificationSound.playNotification('', true);
+  expect(sound.playing).toBe('repeating');
+  await notificationSound.playNotification('', true, 1);
+  expect(sound.playing).toBeUndefined();
+});
+
+test('a sound that cannot be played stops nothing else, and is reported outside Android', async () => {
+  vi.spyOn(soundOfDevice, 'playSound').mockRejectedValue(new Error('no such file'));
+  await notificationSound.playNotification();
+  expect(shownDialogs).toEqual([]);
+
+  setPlatformKind('ios');
+  await notificationSound.playNotification();
+  setPlatformKind('android');
+  expect(shownDialogs).toMatchObject([{ title: 'error', message: 'no such file' }]);
+});
+
+test.each([
+  [29, 'Conversations', 29],
+  [44, 'ScheduleTab', 44],
+  [4, 'Messaging', 13],
+  [6, 'ServiceTimes', 10],
+  [28, 'ActivityNavigator', 28],
+  [3, 'DriverActivitiesModule', 5],
+  [5, 'PlanningModule', 14],
+  [2, 'Home', 1],
+  [7, 'Home', 1],
+])('view %i opens the page %s', (viewId, visiblePage, visiblePageId) => {
+  launchView(store.dispatch, viewId);
+  // All but one become the module that the bottom bar marks.
+  const activeModule = viewId === 28 ? 5 : visiblePageId;
+  expect(store.getState().mainNavigation).toMatchObject({ visiblePage, visiblePageId, activeModule });
+});
+
+test('the instruction set opens on the overview of the activities', () => {
+  launchView(store.dispatch, 3);
+  expect(store.getState().activityReducer).toMatchObject({
+    visiblePageId: 6,
+    visiblePageName: 'DriverActivitiesOverview',
+  });
+});
+
+test('a conversation opens with its partner, and messages say whether they are read out', () => {
+  const dispatch = vi.fn();
+  launchView(dispatch, 29, false, 'user-7');
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: 'user-7' }));
+
+  launchView(dispatch, 4);
+  expect(dispatch).toHaveBeenLastCalledWith({ type: 'READ_OUT_LOUD', payload: false });
+});
+
+test.each([
+  ['ACTIVITIES', ['Go to Activities', 'Cancel']],
+  ['PLANNING', ['Go to Planning', 'Cancel']],
+  ['MESSAGING', ['Go to Messaging', 'Read out Loud', 'Cancel']],
+  ['WEATHER', []],
+  ['', undefined],
+])('a notification of the category "%s" has the buttons %j', async (category, labels) => {
+  expect(await checkForNotificationCategory(category)).toEqual(labels);
+});
+
+test('a forced sign-out is noted for the next time that the driver opens the app', async () => {
+  expect(await checkForNotificationCategory('FORCE LOGOUT')).toEqual([]);
+  expect(await keyValueStore.getItem('forceLogout')).toBe('true');
+
+  vi.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('disk full'));
+  expect(await checkForNotificationCategory('FORCE LOGOUT')).toBeUndefined();
+});
+
+test('before the state is restored the stored generation tells whose events count', async () => {
+  await setSecret('appVersion', 'v2');
+  expect(await isQuillonNotificationEnabled()).toBe(true);
+  setSlices(store, { auth: { selectedAppVersion: 'v1' } });
+  expect(await isQuillonNotificationEnabled()).toBe(false);
+});

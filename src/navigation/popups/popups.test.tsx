@@ -1,0 +1,218 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { Action, ActionType } from 'questionpath';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from '../../activities/reminders/WhatHappensPopupController';
+import { defaultConfig } from '../../core/configuration/state/defaultConfig';
+import type { AppStore } from '../../core/store/AppStore';
+import { bindStore } from '../../core/store/boundStore';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { planningActions } from '../../planning/state/planningActions';
+import { setAppState } from '../../platform/appState.node';
+import { sound } from '../../platform/sound.node';
+import { questionPathActions } from '../../questionpath/questionPathActions';
+import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
+import { renderInApp } from '../../questionpath/testing/renderInApp';
+import { type PageId, PageIds } from '../PageIds';
+import { type PageName, PageNames } from '../PageNames';
+import { mainNavigationActions } from '../state/mainNavigationActions';
+import { MainScreenPopups } from './MainScreenPopups';
+
+let store: AppStore;
+beforeEach(() => {
+  vi.spyOn(WhatHappensPopupController, 'restart').mockResolvedValue();
+  vi.spyOn(IncompleteWorkflowPopupController, 'restart').mockResolvedValue();
+  store = createTestStore({
+    config: { general: { ...defaultConfig.general, eventSound: 'RepetitiveBeep' } },
+  });
+  bindStore(store);
+  sound.playing = undefined;
+  sound.starts = 0;
+});
+afterEach(() => {
+  cleanup();
+  setAppState('active');
+});
+
+const dispatch = (...actions: Parameters<AppStore['dispatch']>[0][]) =>
+  act(() => {
+    for (const action of actions) store.dispatch(action);
+  });
+const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
+
+/** As the reminders do it. */
+function remind(show: { type: string }) {
+  dispatch(show);
+  sound.playing = 'repeating';
+}
+
+function runWorkflow(fixedActionId = 0) {
+  const workflow = new Action(
+    7,
+    1,
+    ActionType.Activity,
+    0,
+    1,
+    0,
+    0,
+    0,
+    true,
+    false,
+    0,
+    fixedActionId,
+    '0',
+    'Loading',
+  );
+  const { activities } = store.getState().questionPath;
+  setSlices(store, {
+    questionPath: {
+      activities: { ...activities, currentAction: workflow },
+      qpDetails: { actionType: ActionType.Activity, visible: false },
+    },
+  });
+}
+
+test.each([
+  { button: 'whatHappensPopupCloseBtn', opensList: false },
+  { button: 'whatHappensCancelButton', opensList: false },
+  { button: 'whatHappensGoToActButton', opensList: true },
+])(
+  'at a standstill $button ends reminder and sound; opens the activities: $opensList',
+  ({ button, opensList }) => {
+    renderInApp(store, <MainScreenPopups />);
+    dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
+    remind(questionPathActions.showWhatHappensPopup(true));
+
+    press(button);
+
+    expect(screen.queryByText('Activity unknown')).toBeNull();
+    expect(sound.playing).toBeUndefined();
+    expect(WhatHappensPopupController.restart).toHaveBeenCalledOnce();
+    const { mainNavigation, questionPath } = store.getState();
+    expect(mainNavigation.visiblePage).toBe(opensList ? 'DriverActivitiesModule' : 'Settings');
+    expect(questionPath.qpDetails).toEqual(
+      opensList ? { actionType: ActionType.Activity, visible: false } : { visible: false },
+    );
+  },
+);
+
+test('who drives is only told of the unfinished workflow', () => {
+  runWorkflow();
+  setSlices(store, { driveState: { state: 'Driving' } });
+  renderInApp(store, <MainScreenPopups />);
+  remind(questionPathActions.showIncompleteWorkflowPopup(true));
+  expect(screen.getByText(/^You are driving, but the workflow Loading is not finished/)).toBeDefined();
+  expect(screen.queryByTestId('incompleteWorkflowActionGotoWf')).toBeNull();
+
+  press('dialogActionButton');
+
+  expect(screen.queryByText('Workflow incomplete')).toBeNull();
+  expect(sound.playing).toBeUndefined();
+  expect(IncompleteWorkflowPopupController.restart).toHaveBeenCalledOnce();
+});
+
+test.each([
+  { button: 'incompleteWorkflowPopupCancelBtn', restarts: 1, visible: false },
+  { button: 'incompleteWorkflowActionGotoWf', restarts: 0, visible: true },
+])('who rolls can go back to the workflow: $button', ({ button, restarts, visible }) => {
+  runWorkflow();
+  setSlices(store, { driveState: { state: 'Rolling' } });
+  renderInApp(store, <MainScreenPopups />);
+  remind(questionPathActions.showIncompleteWorkflowPopup(true));
+
+  press(button);
+
+  expect(IncompleteWorkflowPopupController.restart).toHaveBeenCalledTimes(restarts);
+  expect(store.getState().questionPath).toMatchObject({
+    showIncompleteWorkflowPopup: false,
+    qpDetails: { visible },
+  });
+});
+
+test('a repeating sound ends with its reminder, also when the vehicle drives off or the driver signs out', () => {
+  const { unmount } = renderInApp(store, <MainScreenPopups />);
+  remind(questionPathActions.showIncompleteWorkflowPopup(true));
+  dispatch(questionPathActions.showIncompleteWorkflowPopup(false));
+  expect(sound.playing).toBeUndefined();
+
+  remind(questionPathActions.showWhatHappensPopup(true));
+  unmount();
+  expect(sound.playing).toBeUndefined();
+});
+
+const newPlanning = [
+  planningActions.setShowModalPopUpFor('PlanningUpdatePopup', true),
+  planningActions.setPlanningUpdatePopUpStatus(true),
+];
+const goTo = (name: PageName, id: PageId) => mainNavigationActions.changeCurrentPage(name, id, true);
+
+test('new planning sounds once, for as long as its notice is up', () => {
+  renderInApp(store, <MainScreenPopups />);
+  dispatch(...newPlanning);
+  expect(screen.getByText('Planning update')).toBeDefined();
+  dispatch(goTo(PageNames.SettingsTab, PageIds.Settings));
+  expect(sound.starts).toBe(1);
+
+  press('modalAltAction');
+  expect(screen.queryByText('Planning update')).toBeNull();
+  expect(sound.playing).toBeUndefined();
+  expect(store.getState().planning.isPlanningChanged).toBe(true);
+});
+
+test('the way to new planning is remembered when it leads away from questions', () => {
+  renderInApp(store, <MainScreenPopups />);
+  dispatch(goTo(PageNames.QuestionPath, PageIds.QuestionPath), ...newPlanning);
+
+  press('modalAction');
+
+  const { mainNavigation, planning } = store.getState();
+  expect(mainNavigation.visiblePage).toBe('PlanningModule');
+  expect(planning).toMatchObject({
+    isPlanningChanged: false,
+    isReloadRequired: true,
+    planningUpdatePopUp: false,
+    isGotoPlanningActionCalled: true,
+  });
+});
+
+test('on the planning page new planning is silent until the driver leaves the page', () => {
+  renderInApp(store, <MainScreenPopups />);
+  dispatch(goTo(PageNames.PlanningModule, PageIds.PlanningModule), ...newPlanning);
+  expect(screen.getByText('Planning update')).toBeDefined();
+  expect(sound.starts).toBe(0);
+  dispatch(goTo(PageNames.SettingsTab, PageIds.Settings));
+  expect(sound.starts).toBe(1);
+});
+
+test('in the background new planning is silent until something changes while the app is open', () => {
+  renderInApp(store, <MainScreenPopups />);
+  setAppState('background');
+  dispatch(...newPlanning);
+  setAppState('active');
+  expect(sound.starts).toBe(0);
+  dispatch(goTo(PageNames.SettingsTab, PageIds.Settings));
+  expect(sound.starts).toBe(1);
+});
+
+test('nothing of the planning disturbs the begin and the end of a shift', () => {
+  runWorkflow(FixedActionId.EndDriver);
+  renderInApp(store, <MainScreenPopups />);
+  dispatch(...newPlanning, planningActions.setShowModalPopUpFor('HyperlinkError', true));
+  expect(screen.queryByTestId('ModalPopupDialog')).toBeNull();
+  expect(sound.starts).toBe(0);
+});
+
+test('a link that nothing opens is told without a sound', () => {
+  renderInApp(store, <MainScreenPopups />);
+  dispatch(
+    planningActions.setShowModalPopUpFor('PlanningUpdatePopup', true),
+    planningActions.setShowModalPopUpFor('HyperlinkError', true),
+  );
+  expect(screen.queryByText('Planning update')).toBeNull();
+  expect(screen.getByText('Link can’t be opened')).toBeDefined();
+  expect(screen.queryByTestId('modalAltAction')).toBeNull();
+
+  press('modalAction');
+  expect(screen.queryByText('Link can’t be opened')).toBeNull();
+  expect(sound.starts).toBe(0);
+});

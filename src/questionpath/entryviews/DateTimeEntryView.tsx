@@ -8,6 +8,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
+import type { DateTimePickerProps } from '../../platform/DateTimePicker';
 import { serverText } from '../serverText';
 import { getActionTypeName } from '../state/getActionTypeName';
 import type { ChangeViewProps } from '../workflowTypes';
@@ -40,13 +41,13 @@ export function DateTimeEntryView({
   const recorded =
     getOwnAnswer<StringData>(question, feedback)?.data ||
     (lastAnswer as Partial<StringData> | undefined)?.data;
-  const [start] = useState(() => {
+  const [startTexts] = useState(() => {
     const { questionPath } = store.getState();
     const activityTime = questionPath[kind].currentActionTime;
     return getStartTexts(question, { recorded, asked, buffers: questionPath, activityTime, timezone });
   });
-  const [texts, setTexts] = useState(start);
-  const [openPicker, setOpenPicker] = useState<'date' | 'time'>();
+  const [texts, setTexts] = useState(startTexts);
+  const [picker, setPicker] = useState<Pick<DateTimePickerProps, 'mode' | 'start'>>();
 
   const { answer, isInvalid } = useMemo(
     () => judgeDateTime(question, asked, texts),
@@ -54,7 +55,7 @@ export function DateTimeEntryView({
   );
   const report = useEffectEvent(() => {
     // A driver who goes back to correct an answer would else be sent on at once.
-    const isReopened = texts === start && store.getState().questionPath[kind].isUserEditingQuestion;
+    const isReopened = texts === startTexts && store.getState().questionPath[kind].isUserEditingQuestion;
     if (answer) onChange(answer, question.autoSelect && !isReopened);
     else onChange();
   });
@@ -62,26 +63,29 @@ export function DateTimeEntryView({
   useEffect(() => report(), [texts]);
 
   const hasTwoFields = asked?.hasTwoFields ?? false;
-  const mode = asked && getDateTimePickerSelectionModeFromMask(asked.format);
-  const isTimeOnly = mode === dateTimePickerSelectionModes.time;
+  const isTimeOnly =
+    asked && getDateTimePickerSelectionModeFromMask(asked.format) === dateTimePickerSelectionModes.time;
   const title = serverText(question.textId);
-  const [datePlaceholder, timePlaceholder] = hasTwoFields
-    ? (asked?.maskText.split(' ') ?? [])
-    : [asked?.maskText];
   const error = isInvalid
     ? t('questionPath.errors.invalidFormat', 'Please use the correct format: {{format}}', {
         format: asked?.maskText ?? '',
       })
     : undefined;
 
+  const openPicker = (mode: 'date' | 'time') => {
+    if (!asked) return;
+    const start = getPickerStart(asked, [texts, splitDateTime(recorded ?? '')], timezone);
+    setPicker({ mode, start });
+  };
   /** The picker shows and gives device time, so what it gives is written as it was shown. */
   const take = (picked: Date) => {
-    setOpenPicker(undefined);
+    setPicker(undefined);
     if (!asked) return;
-    if (openPicker === 'time' && hasTwoFields)
+    if (picker?.mode === 'time' && hasTwoFields)
       setTexts({ ...texts, time: formatDateTime(picked, asked.timeFormat) });
     else setTexts({ ...texts, date: formatDateTime(picked, asked.dateFormat) });
   };
+
   return (
     <ScrollView
       style={containerStyle}
@@ -95,11 +99,11 @@ export function DateTimeEntryView({
         text={texts.date}
         limit={asked?.dateFormat.length}
         format={asked?.format}
-        placeholder={datePlaceholder}
+        placeholder={asked?.placeholders[0]}
         error={hasTwoFields ? undefined : error}
         icon={isTimeOnly ? 'access-time' : 'calendar-today'}
         onChange={(date) => setTexts({ ...texts, date })}
-        onOpenPicker={asked && (() => setOpenPicker(isTimeOnly ? 'time' : 'date'))}
+        onOpenPicker={asked && (() => openPicker(isTimeOnly ? 'time' : 'date'))}
       />
       {hasTwoFields && (
         <DateTimeField
@@ -107,10 +111,10 @@ export function DateTimeEntryView({
           text={texts.time}
           limit={asked?.timeFormat.length}
           format={asked?.timeFormat}
-          placeholder={timePlaceholder}
+          placeholder={asked?.placeholders[1]}
           icon="access-time"
           onChange={(time) => setTexts({ ...texts, time })}
-          onOpenPicker={() => setOpenPicker('time')}
+          onOpenPicker={() => openPicker('time')}
         />
       )}
       {hasTwoFields && error ? (
@@ -121,14 +125,7 @@ export function DateTimeEntryView({
           textStyle={{ color: colors.tokens.text.error }}
         />
       ) : null}
-      {asked && openPicker && (
-        <DateTimePickerBox
-          mode={openPicker}
-          start={getPickerStart(asked, [texts, splitDateTime(recorded ?? '')], timezone)}
-          onPick={take}
-          onDismiss={() => setOpenPicker(undefined)}
-        />
-      )}
+      {picker && <DateTimePickerBox {...picker} onPick={take} onDismiss={() => setPicker(undefined)} />}
     </ScrollView>
   );
 }

@@ -14,5 +14,6 @@ export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | und
   const format = getMaskFormat(isWritable || !named ? maskText : named);
   const [dateFormat = '', timeFormat] = format.split(dateTimeSeparators.dateTimeSeparator);
   const hasTwoFields = timeFormat !== undefined;
-  return { maskText, format, dateFormat, timeFormat: timeFormat ?? dateFormat, hasTwoFields };
+  const placeholders = hasTwoFields ? maskText.split(dateTimeSeparators.dateTimeSeparator) : [maskText];
+  return { maskText, placeholders, format, dateFormat, timeFormat: timeFormat ?? dateFormat, hasTwoFields };
 }

@@ -5,6 +5,8 @@ import type { AppThunk } from '../../core/store/AppStore';
 import { getTraverser } from '../../instructionset/getTraverser';
 import type { FormDataItem } from '../forms/FormDataItem';
 import type { FormFeatureType } from '../forms/FormFeatureType';
+import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
+import type { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import type { QuestionPathForm } from '../forms/QuestionPathForm';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
@@ -48,6 +50,20 @@ export const formActions = {
           dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
         } catch (error) {
           logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback - error: ', error);
+        }
+      }),
+
+  /** The driver has withdrawn a problem or extra information. */
+  removeFormFeedback:
+    (formData: ProblemFormDataItem | ExtraInfoFormDataItem): AppThunk<Promise<void>> =>
+    (dispatch, getState) =>
+      inTurn(ActionType.Activity, async () => {
+        try {
+          await getTraverser(ActionType.Activity, dispatch, getState);
+          const feedbacks = await QuestionPathModule.removeFormFeedback(formData);
+          dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
+        } catch (error) {
+          logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | removeFormFeedback - error: ', error);
         }
       }),
 

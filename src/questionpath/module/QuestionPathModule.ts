@@ -19,6 +19,8 @@ import { AnswerHandlerExtended } from '../answers/AnswerHandlerExtended';
 import { AutomaticAnswerProviderExtended } from '../answers/AutomaticAnswerProviderExtended';
 import type { FormDataItem } from '../forms/FormDataItem';
 import type { FormFeatureType } from '../forms/FormFeatureType';
+import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
+import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import type { QuestionPathForm } from '../forms/QuestionPathForm';
 import { QuestionPathFormBuilder } from '../forms/QuestionPathFormBuilder';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
@@ -208,6 +210,21 @@ class QuestionPathHostModule {
     const tracker = this.formsFeedbackTracker;
     if (!tracker) return [];
     await recordFormData(tracker, form, formData);
+    return tracker.getFeedbackArray();
+  }
+
+  /** The answer does not hold any more. Gives all records of the running activity. */
+  async removeFormFeedback(
+    formData: ProblemFormDataItem | ExtraInfoFormDataItem,
+  ): Promise<QuestionPathFormFeedback[]> {
+    const tracker = this.formsFeedbackTracker;
+    if (!tracker || !formData.planningContext) return tracker?.getFeedbackArray() ?? [];
+    const { planningContext, timestamp } = formData;
+    if (formData instanceof ProblemFormDataItem) {
+      await tracker.removeProblemDataAsync(formData, planningContext, timestamp);
+    } else {
+      await tracker.removeExtraInfoDataAsync(formData, planningContext, timestamp);
+    }
     return tracker.getFeedbackArray();
   }
 

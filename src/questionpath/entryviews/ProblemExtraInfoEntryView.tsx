@@ -1,7 +1,115 @@
-import type { SetExtraInfoEntry, SetProblemEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
+import { Typography } from 'component-kit/basics/Typography';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import {
+  ExtraInfoData,
+  InstructionType,
+  ProblemData,
+  type SetExtraInfoEntry,
+  type SetProblemEntry,
+} from 'questionpath';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import type { ProblemForm } from '../forms/ProblemForm';
+import { questionPathActions } from '../questionPathActions';
+import { serverText } from '../serverText';
 import type { ChangeViewProps } from '../workflowTypes';
+import { getTypedText } from './capture/getTypedText';
+import { type EntryForm, useEntryForm } from './capture/useEntryForm';
+import { NothingToPick } from './planning/NothingToPick';
+import { CommentedRowView } from './problems/CommentedRowView';
+import { useCommentedRows } from './problems/useCommentedRows';
 
-// Placeholder
-export const ProblemExtraInfoEntryView =
-  placeholder<ChangeViewProps<SetProblemEntry | SetExtraInfoEntry>>('ProblemExtraInfoEntryView');
+type ProblemViewProps = ChangeViewProps<SetProblemEntry | SetExtraInfoEntry>;
+
+/** What went wrong, or what else the office should know: the driver ticks it and comments on it. */
+export function ProblemExtraInfoEntryView(props: ProblemViewProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const { id, instructionType } = props.question;
+  const entryForm = useEntryForm<ProblemForm | ExtraInfoForm>(
+    id,
+    instructionType === InstructionType.SetProblem ? FormFeatureType.Problem : FormFeatureType.ExtraInfo,
+    undefined,
+    () => dispatch(questionPathActions.setIsEntryLoading(false)),
+  );
+  if (!entryForm) return <CircularProgress style={styles.loader} />;
+  return <CommentedRows {...props} entryForm={entryForm} />;
+}
+
+function CommentedRows({
+  question,
+  containerStyle,
+  lastAnswer,
+  onChange,
+  entryForm,
+}: ProblemViewProps & { entryForm: EntryForm<ProblemForm | ExtraInfoForm> }) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const form = useCommentedRows(question, entryForm, lastAnswer);
+  const { rows } = form;
+  const [focusedKey, setFocusedKey] = useState<number>();
+  const ticked = rows.filter(({ checked }) => checked);
+  const hasError = ticked.some((row) => row.hasError);
+
+  const answer = useEffectEvent(() => {
+    const { nextError, entryError, activities } = store.getState().questionPath;
+    if (nextError) dispatch(questionPathActions.setNextError(false));
+    if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
+    // The comment field of a row that was just ticked has its say first.
+    if (hasError || ticked.some((row) => row.hasError === undefined)) return;
+    if (ticked.length === 0) return onChange();
+
+    const comments = ticked.map(({ comment = '' }) => comment);
+    const { singleItemId, autoSelect, instructionType } = question;
+    const Data = instructionType === InstructionType.SetProblem ? ProblemData : ExtraInfoData;
+    const data = new Data(comments, singleItemId !== -1, autoSelect);
+    form.remember(data);
+    // A driver who goes back to correct an answer would else be sent on at once.
+    onChange(data, autoSelect && !(activities.isUserEditingQuestion && form.isAsRecorded));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the rows is another answer
+  useEffect(() => answer(), [rows]);
+
+  const toggle = (key: number, isTicked: boolean) => {
+    if (isTicked) form.untick(key);
+    // Marks the comment that has to be corrected first.
+    else if (hasError) dispatch(questionPathActions.setNextError(true));
+    else {
+      form.tick(key);
+      setFocusedKey(key);
+    }
+  };
+
+  return (
+    <ScrollView style={containerStyle} keyboardShouldPersistTaps="handled">
+      <Typography variant="h6" style={styles.title}>
+        {serverText(question.textId) ?? ''}
+      </Typography>
+      {rows.length === 0 && <NothingToPick />}
+      {rows.map((row) => (
+        <CommentedRowView
+          key={row.key}
+          row={row}
+          isFocused={row.key === focusedKey}
+          onToggle={() => toggle(row.key, row.checked)}
+          onFocusChange={(isFocused) =>
+            setFocusedKey((before) => {
+              if (isFocused) return row.key;
+              return before === row.key ? undefined : before;
+            })
+          }
+          onComment={(typed, isInvalid) => {
+            if (typed && !isInvalid) form.setComment(row.key, getTypedText(typed));
+          }}
+          onError={(isWrong) => form.setError(row.key, isWrong)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ loader: { flex: 1 }, title: { marginBottom: 8 } });

@@ -1,0 +1,59 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { ListItemCheckBox } from 'component-kit/layout/ListItemCheckBox';
+import type { EntryData } from 'questionpath';
+import { StyleSheet, View } from 'react-native';
+import { AlphaNumericEntryView } from '../AlphaNumericEntryView';
+import type { CommentedRow } from './CommentedRow';
+
+interface CommentedRowViewProps {
+  row: CommentedRow;
+  /** Its comment is what the driver types next. */
+  isFocused: boolean;
+  onToggle: () => void;
+  onFocusChange: (isFocused: boolean) => void;
+  onComment: (answer: EntryData | undefined, isInvalid?: boolean) => void;
+  onError: (hasError: boolean) => void;
+}
+
+export function CommentedRowView({
+  row: { key, text, field, checked, comment },
+  isFocused,
+  onToggle,
+  onFocusChange,
+  onComment,
+  onError,
+}: CommentedRowViewProps) {
+  const t = useTranslate();
+  return (
+    <View>
+      <ListItemCheckBox
+        testID={`commentedRow${key}`}
+        accessibilityLabel={text}
+        title={text}
+        checked={checked}
+        onPress={onToggle}
+        style={styles.row}
+      />
+      {checked && (
+        <AlphaNumericEntryView
+          question={field}
+          feedback={{ entryData: comment }}
+          customError
+          autoFocus={isFocused}
+          placeholder={t('planningPage.workflow.setProblemPage.helperText', 'Type your comment')}
+          containerStyle={styles.comment}
+          testID={`comment${key}`}
+          onFocus={() => onFocusChange(true)}
+          onBlur={() => onFocusChange(false)}
+          onChange={onComment}
+          isError={onError}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 56, gap: 20 },
+  comment: { marginStart: 44, marginBottom: 16 },
+});

@@ -6,6 +6,7 @@ import { insertActivitySender } from './data/insertActivitySender';
 import { activityActions } from './state/activityActions';
 import { activityActionsV2 } from './state/activityActionsV2';
 import { activityActionThunks } from './state/activityActionThunks';
+import { driveStateActions } from './state/driveStateActions';
 
 /** Makes activities known to what they are built on. The app calls it once at its start. */
 export function connectActivities(): void {
@@ -19,6 +20,7 @@ export function connectActivities(): void {
     },
   });
   provideFeatureDuties({
+    loadLocations: () => store.dispatch(driveStateActions.loadLocations()),
     sendEndRegistration: (date) => store.dispatch(sendRegistration(FixedActionId.End, date)),
     insertVehicle: (id, code, licensePlate) => store.dispatch(insertVehicle(Number(id), code, licensePlate)),
     setDataSyncing: (flag) => {

@@ -1,0 +1,17 @@
+/** Where the vehicle was. Speeds are in km/h. */
+export interface LocationSample {
+  id?: number;
+  /** Milliseconds since 1970. */
+  time: number;
+  latitude: number;
+  longitude: number;
+  speed: number;
+  /** Metres. */
+  accuracy?: number;
+  altitude?: number;
+  /** Degrees from north. */
+  bearing?: number;
+  odometer?: number | string;
+  /** Absent on samples that were read from the database. */
+  driveState?: string;
+}

@@ -1,6 +1,105 @@
-import type { SetPalletEntry } from 'questionpath';
-import { placeholder } from '../placeholder';
-import type { AnswerViewProps } from '../workflowTypes';
+import { PalletData, type SetPalletEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/RootState';
+import { barcodeScannerActions } from '../actions/barcodeScannerActions';
+import { questionPathCreators } from '../actions/questionPathCreators';
+import { setScanActions } from '../actions/setScanActions';
+import type { PalletInfo } from '../forms/PalletInfo';
+import { serverText } from '../serverText';
+import type { AnswerCallback, AnswerViewProps } from '../workflowTypes';
+import { PalletTypesPage } from './pallets/PalletTypesPage';
+import { matchFeedbacks } from './pallets/palletRecords';
+import { SpecialPalletsPage } from './pallets/SpecialPalletsPage';
+import { type PalletCount, usePalletCount } from './pallets/usePalletCount';
+import { usePalletDirections } from './pallets/usePalletDirections';
 
-// Placeholder
-export const SetPalletEntryView = placeholder<AnswerViewProps<SetPalletEntry>>('SetPalletEntryView');
+const load = 0;
+const unload = 1;
+
+/** How many pallets of each type the driver loads and unloads. */
+export function SetPalletEntryView({ question, onAnswer, containerStyle }: AnswerViewProps<SetPalletEntry>) {
+  const dispatch = useDispatch();
+  const count = usePalletCount(question);
+  const { types, records, totals } = count;
+  const [wrongFields, setWrongFields] = useState<readonly string[]>([]);
+  const onError = (field: string, isWrong: boolean) =>
+    setWrongFields((before) => {
+      if (before.includes(field) === isWrong) return before;
+      return isWrong ? [...before, field] : before.filter((other) => other !== field);
+    });
+  useAnswer(question, count, wrongFields.length > 0, onAnswer);
+  useFirstDirection();
+
+  useEffect(() => {
+    dispatch(questionPathCreators.setPalletEntryVisible(true));
+    return () => {
+      dispatch(questionPathCreators.setPalletEntryVisible(false));
+    };
+  }, [dispatch]);
+
+  const [chosenType, setChosenType] = useState<PalletInfo>();
+  // The arrow in the app bar and "Done" in the action bar lead back to the types.
+  const isBackAllowed = useSelector(({ questionPath }: RootState) => questionPath.allowBack);
+  const specialType = isBackAllowed ? chosenType : undefined;
+  const openType = (type: PalletInfo) => {
+    dispatch(setScanActions.setSearchPallet({}));
+    dispatch(questionPathCreators.allowBack(true, serverText(type.textId)));
+    setChosenType(type);
+  };
+  return (
+    <View style={[styles.page, containerStyle]}>
+      {specialType ? (
+        <SpecialPalletsPage
+          question={question}
+          palletInfo={specialType}
+          records={matchFeedbacks(records, specialType.parent.formId, specialType)}
+          onError={onError}
+        />
+      ) : (
+        <PalletTypesPage
+          question={question}
+          types={types}
+          records={records}
+          totals={totals}
+          onError={onError}
+          onShowMore={openType}
+        />
+      )}
+    </View>
+  );
+}
+
+function useAnswer(
+  { autoSelect }: SetPalletEntry,
+  { types, records, totals: { loaded, unloaded }, isSingle }: PalletCount,
+  isWrong: boolean,
+  onAnswer: AnswerCallback,
+) {
+  const isAutomatic = isSingle && autoSelect;
+  const isCounted = records.length > 0 && loaded + unloaded > 0;
+  const hasTypes = types.length > 0;
+  const answer = useEffectEvent(() => {
+    if (!hasTypes) onAnswer(new PalletData(0, 0, false));
+    else if (isWrong) onAnswer();
+    else if (isAutomatic) onAnswer(new PalletData(loaded, unloaded, true), true);
+    else if (isCounted) onAnswer(new PalletData(loaded, unloaded, false));
+    else onAnswer();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another count is another answer
+  useEffect(() => answer(), [loaded, unloaded, isWrong, isAutomatic, isCounted, hasTypes]);
+}
+
+/** What a scanned pallet counts as, until the driver chooses otherwise. */
+function useFirstDirection() {
+  const dispatch = useDispatch();
+  const { canLoad, canUnload } = usePalletDirections();
+  const scan = useSelector(({ config }: RootState) => config.planning.pallet.scan);
+  const isLoading = canLoad && (!canUnload || scan === 'Load');
+  useEffect(() => {
+    dispatch(barcodeScannerActions.amountSelectedIndex(isLoading ? load : unload));
+  }, [dispatch, isLoading]);
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -396,6 +396,25 @@ it('planned work goes on when its planning has vanished', async () => {
   expect(running()).toMatchObject({ loadingState: 'qpFinished', currentAction: undefined });
 });
 
+it('a question that the driver goes back to comes with its own form', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+  });
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
+  const formAndQuestion = () => [app.state().forms.currentForm?.formFeatureType, question()];
+  const pallets = ['PalletInfo', 'Count the pallets'];
+  expect(formAndQuestion()).toEqual(pallets);
+  await answer(new app.PalletData(5, 0, false));
+  const problems = formAndQuestion();
+  expect(problems).toEqual(['Problem', 'Were there problems?']);
+  await app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, running().feedbacks.at(-1)!));
+  expect(formAndQuestion()).toEqual(pallets);
+  await app.store.dispatch(app.actions.undoRewind(app.ActionType.Activity));
+  expect(formAndQuestion()).toEqual(problems);
+});
+
 it('answers to the forms of the landing page survive a restart, and so does the question for them', async () => {
   await start('v1');
   await app.fillPlanning({

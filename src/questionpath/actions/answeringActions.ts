@@ -85,6 +85,7 @@ export const answeringActions = {
         await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
         publishPlanningContext(traverser, actionType, dispatch);
         const question = traverser.getCurrentQuestion();
+        await dispatch(selectFormOf(question));
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
         dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));
       });
@@ -103,6 +104,7 @@ export const answeringActions = {
         );
         dispatch(formActions.setFormAnswer());
         await traverser.undoRewindAsync(Date.now());
+        await dispatch(selectFormOf(traverser.getCurrentQuestion()));
         // The edited question may have stood on another planning item.
         publishPlanningContext(traverser, actionType, dispatch);
         dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));

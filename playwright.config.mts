@@ -9,6 +9,8 @@ const browser = await findBrowser();
 export default defineConfig({
   testDir: 'e2e',
   timeout: 60_000,
+  // A busy machine stores an instruction set more slowly than any phone.
+  expect: { timeout: 20_000 },
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,

@@ -1,10 +1,20 @@
+import type { Page } from '@playwright/test';
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { LinkVehiclePage } from './pages/LinkVehiclePage';
 import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
+import { setNetwork } from './support/network';
+import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+
+async function signIn(page: Page): Promise<void> {
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  await page.getByRole('button', { name: 'Local' }).click();
+  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
+}
 
 test('a driver accepts the policy, signs in, links the vehicle, and is still at work after a restart', async ({
   page,
@@ -27,10 +37,7 @@ test('a driver gets to work with a slow network that goes away before the instru
   services,
 }) => {
   services.switches.answerWith({ delay: 300 });
-  await page.goto('/');
-  await new PrivacyPolicyPage(page).accept();
-  await page.getByRole('button', { name: 'Local' }).click();
-  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
+  await signIn(page);
   services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
   await new LinkVehiclePage(page).link('123');
   await expect
@@ -52,4 +59,34 @@ test('a driver whose access was taken away in the night is told so in the mornin
   await page.goto('/');
   await expect(page.getByText('Your app access has been revoked.')).toBeVisible();
   await expect(page.getByTestId('signIn')).toBeVisible();
+});
+
+test('a driver opens the app without network and works; the office hears of it when the network returns', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await setNetwork(page, false);
+  await page.reload();
+  await new ActivitiesPage(page).start('Driving');
+  await page.reload();
+  await new ActivitiesPage(page).isShown();
+  await setNetwork(page, true);
+  const bodies = () => reportsOf(services).map(({ body }) => body);
+  await expect.poll(bodies).toContainEqual(expect.objectContaining({ actionId: '1001' }));
+});
+
+test('a driver whose app was closed before the instruction set came gets it at the next start', async ({
+  page,
+  services,
+}) => {
+  services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
+  await signIn(page);
+  await new LinkVehiclePage(page).link('123');
+  const isAskedFor = () => services.switches.arrived.some(({ url }) => url.startsWith('/v1/instructionsets'));
+  await expect.poll(isAskedFor).toBe(true);
+  await page.goto('about:blank');
+  services.switches.answerNormally();
+  await page.goto('/');
+  await new WorkflowPage(page).isAsked('Check your vehicle before you leave.');
 });

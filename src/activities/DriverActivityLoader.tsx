@@ -57,8 +57,9 @@ export function DriverActivityLoader(): null {
 
 async function beginShift(): Promise<void> {
   endShiftAtSignOut();
-  await store.dispatch(activityActionThunks.sendRegistration(FixedActionId.StartNewDriver));
-  await requestInstructionset();
+  // The registration takes its place in the queue first; the driver need not wait until it is written there.
+  const registration = store.dispatch(activityActionThunks.sendRegistration(FixedActionId.StartNewDriver));
+  await Promise.all([registration, requestInstructionset()]);
 }
 
 /** The app was closed during the shift. */

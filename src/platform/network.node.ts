@@ -1,6 +1,6 @@
 import type { ConnectionState } from './network';
 
-let current: ConnectionState = { isConnected: true, type: 'WIFI' };
+let current: ConnectionState = { isConnected: true, type: 'wifi' };
 const listeners = new Set<(state: ConnectionState) => void>();
 
 /** For tests: the network comes and goes. */

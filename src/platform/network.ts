@@ -3,6 +3,7 @@ import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from
 export interface ConnectionState {
   /** Whether the internet is reachable; null while the device does not know. */
   isConnected: boolean | null;
+  /** Such as "wifi" or "cellular". */
   type?: string;
 }
 
@@ -17,5 +18,5 @@ export function onNetworkChange(listener: (state: ConnectionState) => void): () 
 }
 
 function toConnectionState({ isConnected, isInternetReachable, type }: NetworkState): ConnectionState {
-  return { isConnected: isInternetReachable ?? isConnected ?? null, type };
+  return { isConnected: isInternetReachable ?? isConnected ?? null, type: type?.toLowerCase() };
 }

@@ -3,6 +3,7 @@ import { DbHelper } from '../database/DbHelper';
 import { createWhereInClause } from '../database/sqlResultUtils';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { shortenText } from '../logging/shortenText';
 import { bffQueueDbUpgrades } from './bffQueueDbUpgrades';
 import type { DriverId } from './driverIdOf';
 import type { HttpAction } from './httpConstants';
@@ -57,7 +58,9 @@ export function insertIntoMessageQueue(
   headers?: string,
 ): Promise<SqlResultSet> {
   const timeStamp = Date.now();
-  const shown = [route, body, type, extraData, userId, priority, headers, timeStamp];
+  const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
+    typeof part === 'string' ? shortenText(part) : part,
+  );
   logger.info(
     LogFeatures.COMMUNICATION,
     'bffQueueDbHelper:insertIntoPostQueue() postdata: ',

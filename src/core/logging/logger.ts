@@ -3,7 +3,8 @@ import { LogFeatures } from './LogFeatures';
 import { isLogFeature } from './logFileNames';
 import { deleteLogFiles, getLogFiles, sendLogFilesByEmail } from './logFiles';
 import { type LogLevel, logLevels } from './logLevels';
-import { maskSecrets, toLogText } from './maskSecrets';
+import { describeError, maskSecrets, toLogText } from './maskSecrets';
+import { shortenText } from './shortenText';
 import { withoutBulk } from './withoutBulk';
 
 export type { LogLevel } from './logLevels';
@@ -14,6 +15,9 @@ const transportOptions: FileTransportOptions = {
   hideLevel: false,
   logToConsole: true,
 };
+
+/** A file holds about fifty such parts before the next one begins. */
+const longestPart = 20_000;
 
 /** Lines below it are dropped. Nothing is logged before `init`. */
 let severity: LogLevel | undefined;
@@ -82,8 +86,9 @@ function joinParts(parts: unknown[]): string {
 
 function toPartText(part: unknown): string {
   // A text may hold JSON that its caller made, with a secret in it.
-  if (typeof part === 'string') return maskSecrets(part) as string;
-  return typeof part === 'function' ? '[function]' : toLogText(part);
+  if (typeof part === 'string') return maskSecrets(shortenText(part, longestPart)) as string;
+  if (part instanceof Error) return describeError(part);
+  return typeof part === 'function' ? '[function]' : shortenText(toLogText(part), longestPart);
 }
 
 /** What goes to the console is open to whoever holds the device. */

@@ -1,4 +1,5 @@
 import { secretFieldNames } from './secretFields';
+import { shortenText } from './shortenText';
 
 const mask = '...';
 const secretNames = new Set(secretFieldNames.map((name) => name.toLowerCase()));
@@ -24,13 +25,21 @@ export function maskSecrets(value: unknown): unknown {
   );
 }
 
-/** The value as JSON with "..." in place of every secret. */
+/** The value as JSON with "..." in place of every secret, and with the beginning of long texts only. */
 export function toLogText(value: unknown): string {
   const text = JSON.stringify(value, (name, member) => {
     if (isSecret(name, member)) return mask;
-    return typeof member === 'string' ? maskText(member) : member;
+    if (member instanceof Error) return describeError(member);
+    return typeof member === 'string' ? maskText(shortenText(member)) : member;
   });
   return text ?? String(value);
+}
+
+/** JSON knows nothing of an error but the fields that its class adds. */
+export function describeError(error: Error): string {
+  const { name: _name, ...fields } = error as Error & Record<string, unknown>;
+  const text = maskText(shortenText(String(error)));
+  return Object.keys(fields).length > 0 ? `${text} ${toLogText(fields)}` : text;
 }
 
 function isSecret(name: string, member: unknown): boolean {

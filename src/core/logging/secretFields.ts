@@ -18,6 +18,7 @@ export const secretFieldNames: readonly string[] = [
   'client_secret',
   'encrypt_key',
   'Authorization',
+  'set-cookie',
 ];
 
 /** Values of saved slices that go to the secure store and never into the plain saved state. */

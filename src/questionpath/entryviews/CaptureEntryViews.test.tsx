@@ -1,0 +1,204 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { OverlayHost } from 'component-kit/overlay/OverlayHost';
+import type { EntryData } from 'questionpath';
+import { Provider } from 'react-redux';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { BffMessage } from '../../core/bff/BffMessage';
+import type { PageNavigation } from '../../navigation/PageProps';
+import { documentScanner } from '../../platform/documentScanner.node';
+import * as files from '../../platform/files.node';
+import { media } from '../../platform/media.node';
+import { QuestionPathPage } from '../screens/QuestionPathPage';
+import { loadApp, type RunningApp } from '../testing/loadApp';
+
+const navigation = {
+  isFocused: () => false,
+  addListener: () => () => undefined,
+} as unknown as PageNavigation;
+const uploads: { uid: string; comment?: string; images: { imageFile: string }[]; docType?: number }[] = [];
+let app: RunningApp;
+
+beforeAll(async () => {
+  app = await loadApp('http://backend.test', 'v1');
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  const { planning } = app.store.getState().config;
+  app.setSlices({
+    device: { deviceType: 'phone' },
+    config: { planning: { ...planning, picture: { ...planning.picture, place: 'Available' } } },
+  });
+});
+beforeEach(async () => {
+  uploads.length = 0;
+  vi.spyOn(files, 'readBase64').mockImplementation(async (path) => `content of ${path}`);
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
+    if (messageType === 'UPLOAD_DOC_IMAGE') uploads.push(JSON.parse(body ?? ''));
+  });
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+  });
+});
+afterEach(async () => {
+  cleanup();
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2));
+  vi.restoreAllMocks();
+});
+
+const questionText = () => {
+  const { currentQuestion } = app.state().activities;
+  return currentQuestion && app.questionTextOf(currentQuestion);
+};
+/** Goes through the planned work until the question is asked, and shows it in the workflow's page. */
+async function open(question: string) {
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  const action = (await app.db.getAllActions()).find(
+    ({ englishName }) => englishName === 'Loading at the customer',
+  )!;
+  const { dispatch } = app.store;
+  await act(() => dispatch(app.actions.start(action, place)));
+  while (questionText() !== question) {
+    expect(questionText()).toBeDefined();
+    const index = app.state().activities.feedbacks.length + 1;
+    const skip = new app.EmptyData(false);
+    await act(() => dispatch(app.actions.answerQuestion(app.ActionType.Activity, skip, index, [])));
+  }
+  render(
+    <Provider store={app.store}>
+      <OverlayHost>
+        <QuestionPathPage navigation={navigation} />
+      </OverlayHost>
+    </Provider>,
+  );
+  await vi.waitFor(() => expect(screen.getAllByText(question).length).toBeGreaterThan(0));
+}
+const tap = (testId: string, index = 0) =>
+  act(async () => void fireEvent.click(screen.getAllByTestId(testId)[index]!));
+const type = (testId: string, value: string) =>
+  act(async () => void fireEvent.change(screen.getByTestId(testId), { target: { value } }));
+const canGoOn = () => screen.getByTestId('confirmActionButton').getAttribute('aria-disabled') !== 'true';
+const goOn = async () => {
+  const question = questionText();
+  await tap('confirmActionButton');
+  await vi.waitFor(() => expect(questionText()).not.toBe(question));
+  const { feedbacks } = app.state().activities;
+  return feedbacks.findLast(({ entry }) => app.questionTextOf(entry) === question)?.entryData;
+};
+const records = (fieldType: number) =>
+  app
+    .state()
+    .forms.feedbacks.filter((record) => record.fieldType === fieldType)
+    .map(({ entryData }) => entryData);
+const comment = 5;
+
+it('pages of one kind of document are scanned, looked through and sent', async () => {
+  await open('Scan the waybill');
+  expect(canGoOn()).toBe(false);
+  documentScanner.pages = ['/a.png', '/b.png', '/c.png'];
+  await tap('addButton');
+  await act(async () => void fireEvent.click(screen.getByText('Delivery note')));
+  await vi.waitFor(() => screen.getByText('Delivery note (1 page)'));
+  // The kind is known now.
+  await tap('addButton');
+  await tap('addButton');
+  await vi.waitFor(() => screen.getByText('Delivery note (3 pages)'));
+  await tap('addButton');
+  expect(app.state().scannedPages).toHaveLength(3);
+  await tap('thumbnailDeleteButton', 1);
+  await type('alphaNumericEntryField', 'Stamped');
+  expect(canGoOn()).toBe(true);
+
+  const answer = await goOn();
+  expect(answer).toMatchObject({
+    amountOfPagesScanned: 2,
+    comment: 'Stamped',
+    selectedDocTypeIndex: 1,
+    selectedDocType: 'Delivery note',
+  });
+  await vi.waitFor(() => expect(uploads).toHaveLength(1));
+  expect(uploads[0]).toMatchObject({
+    uid: expect.stringMatching(/^test-device\d+50$/),
+    comment: 'Stamped',
+    docType: 1,
+    images: [{ imageFile: 'content of file:///a.png' }, { imageFile: 'content of file:///c.png' }],
+  });
+  expect(records(comment)).toContain('Stamped');
+});
+
+it('pictures are added, turned, deleted and sent as they were taken', async () => {
+  await open('Photograph the load');
+  const other = { docSessionId: 'other', base64: 'O', attachment: { id: 'other', uri: 'o.jpg' } };
+  act(() => void app.store.dispatch(app.actions.persistPicture([other])));
+  const picture = (uri: string) => ({ uri, name: uri, mime: 'image/jpeg', width: 3, height: 4 });
+  media.pictures = [picture('/a.jpg'), picture('/b.jpg'), picture('/c.jpg')];
+  await tap('addButton');
+  await tap('bottomSheet1');
+  await vi.waitFor(() => screen.getByText('Added (3 pictures)'), { timeout: 3000 });
+  expect(media.calls.at(-1)?.source).toBe('gallery');
+
+  await tap('thumbnail', 1);
+  await tap('previewRotateButton');
+  await tap('previewRotateButton');
+  await vi.waitFor(() => expect(media.rotated).toHaveLength(2));
+  expect(media.rotated[1]).toEqual({ uri: '/b.jpg#1', degrees: -90 });
+  await tap('previewCloseButton');
+  await tap('thumbnailDeleteButton', 0);
+  const answer = await goOn();
+  expect((answer as EntryData & { pictureIds: string[] }).pictureIds).toHaveLength(2);
+  await vi.waitFor(() => expect(uploads).toHaveLength(1));
+  expect(uploads[0]?.images.map(({ imageFile }) => imageFile)).toEqual([
+    'content of /b.jpg',
+    'content of /c.jpg',
+  ]);
+});
+
+it('without pictures the driver cannot go on, and those of other questions stay', async () => {
+  await open('Photograph the load');
+  const other = { docSessionId: 'other', base64: 'O', attachment: { id: 'other', uri: 'o.jpg' } };
+  act(() => void app.store.dispatch(app.actions.persistPicture([other])));
+  media.pictures = ['/a.jpg', '/b.jpg'].map((uri) => ({ uri, name: uri, mime: '', width: 3, height: 4 }));
+  await tap('addButton');
+  await tap('bottomSheet0');
+  await vi.waitFor(() => screen.getByText('Added (2 pictures)'), { timeout: 3000 });
+  expect(canGoOn()).toBe(true);
+  await tap('thumbnailRemoveAllButton');
+  expect(canGoOn()).toBe(false);
+  expect(app.state().attachedImages).toEqual([other]);
+});
+
+it('each ticked problem reaches the office with its comment, and a withdrawn one is taken back', async () => {
+  await open('Were there problems?');
+  await vi.waitFor(() => screen.getByText('Damaged goods'));
+  expect(canGoOn()).toBe(false);
+  await tap('commentedRow0');
+  await type('comment0', 'Two bags');
+  await tap('commentedRow2');
+  await type('comment2', 'An hour');
+  await type('comment0', 'Three bags');
+  await tap('commentedRow1');
+  await tap('commentedRow1');
+  expect(await goOn()).toMatchObject({ problemItems: ['Three bags', 'An hour'], isSingleItem: false });
+  await vi.waitFor(() => expect(records(comment).sort()).toEqual(['An hour', 'Three bags']));
+
+  // Back to the answer.
+  await tap('overviewActionButton');
+  await vi.waitFor(() => screen.getByText('Three bags . An hour'));
+  await act(async () => void fireEvent.click(screen.getByText('Three bags . An hour')));
+  await vi.waitFor(() => expect(screen.getByTestId('comment2')).toHaveProperty('value', 'An hour'));
+  await tap('commentedRow0');
+  await vi.waitFor(() =>
+    expect(app.state().forms.feedbacks.filter(({ isDeleted }) => isDeleted)).toHaveLength(3),
+  );
+  expect(await goOn()).toMatchObject({ problemItems: ['An hour'] });
+});
+
+it('a driver who looks at the overview finds his unconfirmed problem again', async () => {
+  await open('Were there problems?');
+  await vi.waitFor(() => screen.getByText('Damaged goods'));
+  await tap('commentedRow0');
+  await type('comment0', 'Two bags');
+  await tap('overviewActionButton');
+  await vi.waitFor(() => screen.getByTestId('overviewList'));
+  await tap('confirmActionButton');
+  await vi.waitFor(() => expect(screen.getByTestId('comment0')).toHaveProperty('value', 'Two bags'));
+  await goOn();
+  await vi.waitFor(() => expect(records(comment)).toEqual(['Two bags']));
+});

@@ -68,12 +68,13 @@ test('a driver opens the app without network and works; the office hears of it w
   await startWork(page);
   await setNetwork(page, false);
   await page.reload();
-  await new ActivitiesPage(page).start('Driving');
+  await new ActivitiesPage(page).start('Loading');
+  await new WorkflowPage(page).isAsked('Order number');
   await page.reload();
   await new ActivitiesPage(page).isShown();
   await setNetwork(page, true);
   const bodies = () => reportsOf(services).map(({ body }) => body);
-  await expect.poll(bodies).toContainEqual(expect.objectContaining({ actionId: '1001' }));
+  await expect.poll(bodies).toContainEqual(expect.objectContaining({ actionId: '1003' }));
 });
 
 test('a driver whose app was closed before the instruction set came gets it at the next start', async ({

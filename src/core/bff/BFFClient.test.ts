@@ -2,6 +2,7 @@ import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deleteDatabase, openDatabase } from '../../platform/database';
 import { readText } from '../../platform/files';
+import type { SqlTransaction } from '../../platform/sql';
 import { userTokenClaims } from '../constants/userTokenClaims';
 import { environments } from '../environments/environments';
 import { logger } from '../logging/logger';
@@ -293,7 +294,7 @@ test('a row with unreadable additions is sent all the same, and a position says 
   const db = await openDatabase('bffQueue.db');
   await db.transaction((transaction) => {
     transaction.executeSql(
-      "update messageQueue set extraData = '{', headers = '?' where route like '%broken'",
+      "update messageQueue set extraData = '{', headers = '{\"a b\":\"\"}' where route like '%broken'",
     );
   });
   network(true);
@@ -302,6 +303,30 @@ test('a row with unreadable additions is sent all the same, and a position says 
   expect(answers).toMatchObject([{ extraInfo: undefined }, { extraInfo: { from: 'position' } }]);
   const { header } = JSON.parse(backend.arrived[1]?.body ?? '');
   expect(header).toEqual({ km: 3, positionUnixTime: expect.closeTo(Date.now(), -4) });
+});
+
+test.each([
+  ['no address', "route = 'nonsense'"],
+  ['no method', 'httpAction = NULL'],
+])('a row with %s is kept elsewhere and holds up no other', async (_, damage) => {
+  const logError = vi.spyOn(logger, 'error');
+  network(false);
+  await storeOffline('broken');
+  await storeOffline('good');
+  const db = await openDatabase('bffQueue.db');
+  const run = (sql: string, onSuccess?: Parameters<SqlTransaction['executeSql']>[2]) =>
+    db.transaction((transaction) => transaction.executeSql(sql, [], onSuccess));
+  await run(`update messageQueue set ${damage} where route like '%broken'`);
+  network(true);
+  await allSent();
+
+  expect(posted()).toEqual(['good']);
+  expect(logError.mock.calls[0]?.[1]).toContain('cannot be read and is set aside');
+  let kept = '';
+  await run('select message from unreadableMessages', (_transaction, { rows }) => {
+    kept = String(rows.item(0).message);
+  });
+  expect(JSON.parse(kept)).toMatchObject({ type: 'REGISTER', requestBody: '{}' });
 });
 
 test('each driver sends his own requests; those of others are kept for two days', async () => {

@@ -20,6 +20,7 @@ import {
   initBffQueueDb,
   insertIntoMessageQueue,
   type QueuedRequest,
+  setAsideUnreadable,
 } from './bffQueueDbHelper';
 import { bffTimes } from './bffTimes';
 import { driverBFFRoutes } from './driverBFFRoutes';
@@ -28,7 +29,7 @@ import { failureText } from './failureText';
 import { HttpClient, type RetryRule } from './HttpClient';
 import { type HttpResponse, isStatusOk } from './HttpResponse';
 import { httpStatusCodes } from './httpConstants';
-import { messageFromQueue } from './messageFromQueue';
+import { canBeSent, messageFromQueue } from './messageFromQueue';
 import { messagePriorities } from './messagePriorities';
 import { bffActions } from './state/bffActions';
 
@@ -404,6 +405,12 @@ class DriverBFFClient {
           ` Message type: ${row.type}`,
           ` Message id: ${row.id}`,
         );
+        continue;
+      }
+      if (!canBeSent(row)) {
+        const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
+        logError(message, row);
+        await setAsideUnreadable(this.openQueue(), row);
         continue;
       }
       if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);

@@ -127,3 +127,18 @@ export function deleteMessagesOfPreviousUsers(
 export function deleteFromQueue(db: DbHelper, ids: readonly number[]): Promise<SqlResultSet> {
   return db.executeQuery(`DELETE FROM messageQueue where ${createWhereInClause('id', ids.length)}`, ids);
 }
+
+/** Takes a row that can never be sent out of the queue and keeps it to look into. */
+export function setAsideUnreadable(db: DbHelper, row: QueuedRequest): Promise<void> {
+  return new Promise((resolve, reject) => {
+    db.executeSqlBatch(
+      [
+        'create table if not exists unreadableMessages (id int, message text)',
+        ['insert into unreadableMessages (id, message) values (?, ?)', [row.id, JSON.stringify(row)]],
+        ['delete from messageQueue where id = ?', [row.id]],
+      ],
+      resolve,
+      reject,
+    );
+  });
+}

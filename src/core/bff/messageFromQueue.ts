@@ -3,6 +3,14 @@ import { logger } from '../logging/logger';
 import { BffMessage } from './BffMessage';
 import type { QueuedRequest } from './bffQueueDbHelper';
 import { locationActionTypes } from './driverBFFRoutes';
+import { type HttpAction, httpActions } from './httpConstants';
+
+const actions: readonly HttpAction[] = Object.values(httpActions);
+
+/** Whether the row says where the request goes, and how. Without that it would hold up all others for ever. */
+export function canBeSent({ route, httpAction }: QueuedRequest): boolean {
+  return /^(https?:\/\/[\w.-]+(:\d+)?(\/|$)|\/)/i.test(route) && actions.includes(httpAction);
+}
 
 /**
  * The message that a row of the queue was written from. What cannot be read of its additions is left out: the
@@ -16,8 +24,20 @@ export function messageFromQueue(row: QueuedRequest): BffMessage {
     parse(row, 'extraData'),
     row.httpAction,
     row.priority,
-    parse(row, 'headers') as Record<string, string> | undefined,
+    readHeaders(row),
   );
+}
+
+function readHeaders(row: QueuedRequest): Record<string, string> | undefined {
+  const headers = parse(row, 'headers') as Record<string, string> | undefined;
+  try {
+    // Throws on what no request can carry.
+    if (headers) new Headers(headers);
+    return headers;
+  } catch (error) {
+    logUnreadable(row, 'headers', error);
+    return undefined;
+  }
 }
 
 /** A position report says when it was sent. */
@@ -33,11 +53,12 @@ function parse(row: QueuedRequest, column: 'requestBody' | 'extraData' | 'header
   try {
     return JSON.parse(text) ?? undefined;
   } catch (error) {
-    logger.error(
-      LogFeatures.COMMUNICATION,
-      `BFFClient | unreadable ${column} of queued message ${row.id} (${row.type}): `,
-      error,
-    );
+    logUnreadable(row, column, error);
     return undefined;
   }
+}
+
+function logUnreadable({ id, type }: QueuedRequest, column: string, error: unknown): void {
+  const message = `BFFClient | unreadable ${column} of queued message ${id} (${type}): `;
+  logger.error(LogFeatures.COMMUNICATION, message, error);
 }

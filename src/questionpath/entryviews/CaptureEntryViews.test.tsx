@@ -2,14 +2,27 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import type { EntryData } from 'questionpath';
 import { Provider } from 'react-redux';
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BffMessage } from '../../core/bff/BffMessage';
 import type { PageNavigation } from '../../navigation/PageProps';
+import type { DrawingSurfaceProps } from '../../platform/DrawingSurface';
 import { documentScanner } from '../../platform/documentScanner.node';
 import * as files from '../../platform/files.node';
 import { media } from '../../platform/media.node';
 import { QuestionPathPage } from '../screens/QuestionPathPage';
 import { loadApp, type RunningApp } from '../testing/loadApp';
+
+const drawing = vi.hoisted(() => ({ image: '' }));
+// A tap is a stroke here; nothing draws it.
+vi.mock('../../platform/DrawingSurface', async () => {
+  const { createElement, useImperativeHandle } = await import('react');
+  return {
+    DrawingSurface: ({ ref, onStroke }: DrawingSurfaceProps) => {
+      useImperativeHandle(ref, () => ({ clear: () => undefined, toPngBase64: async () => drawing.image }));
+      return createElement('button', { 'data-testid': 'drawingSurface', onClick: onStroke });
+    },
+  };
+});
 
 const navigation = {
   isFocused: () => false,
@@ -76,11 +89,10 @@ const type = (testId: string, value: string) =>
   act(async () => void fireEvent.change(screen.getByTestId(testId), { target: { value } }));
 const canGoOn = () => screen.getByTestId('confirmActionButton').getAttribute('aria-disabled') !== 'true';
 const goOn = async () => {
-  const question = questionText();
+  const question = app.state().activities.currentQuestion;
   await tap('confirmActionButton');
-  await vi.waitFor(() => expect(questionText()).not.toBe(question));
-  const { feedbacks } = app.state().activities;
-  return feedbacks.findLast(({ entry }) => app.questionTextOf(entry) === question)?.entryData;
+  await vi.waitFor(() => expect(app.state().activities.currentQuestion).not.toBe(question));
+  return app.state().activities.feedbacks.findLast(({ entry }) => entry.id === question?.id)?.entryData;
 };
 const records = (fieldType: number) =>
   app
@@ -201,4 +213,77 @@ it('a driver who looks at the overview finds his unconfirmed problem again', asy
   await vi.waitFor(() => expect(screen.getByTestId('comment0')).toHaveProperty('value', 'Two bags'));
   await goOn();
   await vi.waitFor(() => expect(records(comment)).toEqual(['Two bags']));
+});
+
+describe('at the signature', () => {
+  const setPlanning = (changes: object) => {
+    const { planning } = app.store.getState().config;
+    act(() => app.setSlices({ config: { planning: { ...planning, ...changes } } }));
+  };
+  const draw = async (image: string) => {
+    drawing.image = image;
+    await tap('signatureLink');
+    expect(screen.getByTestId('saveSignature').getAttribute('aria-disabled')).toBe('true');
+    await tap('drawingSurface');
+    await tap('saveSignature');
+    await vi.waitFor(() => screen.getByText('Redo signature'));
+  };
+  const question = 'Let the customer sign';
+
+  it('the customer signs, is satisfied, and the office gets all of it', async () => {
+    const before = app.store.getState().config.planning.process;
+    setPlanning({ process: { ...before, placeSignature: 'Mandatory' } });
+    act(() => void app.store.dispatch(app.actions.setSignatureImage('of another customer')));
+    await open(question);
+    await vi.waitFor(() => screen.getByText('Add signature'));
+    expect(app.state().isEntryLoading).toBe(false);
+    // Absent, until the driver says otherwise.
+    expect(canGoOn()).toBe(true);
+    await tap('customerIsAbsent');
+    expect(canGoOn()).toBe(false);
+    await type('customerName', 'Ms Jansen');
+    await type('customerComment', 'Friendly');
+    await act(async () => void fireEvent.click(screen.getByText('Good')));
+    await draw('SIGNED');
+    expect(canGoOn()).toBe(true);
+
+    await tap('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+    await tap('confirmActionButton');
+    await vi.waitFor(() => expect(screen.getByTestId('customerName')).toHaveProperty('value', 'Ms Jansen'));
+    expect(await goOn()).toEqual(
+      new app.SignatureData('Ms Jansen', 3, true, 'SIGNED', '', false, 'Friendly'),
+    );
+    await vi.waitFor(() =>
+      expect(uploads).toMatchObject([{ comment: 'Friendly', images: [{ imageFile: 'SIGNED' }] }]),
+    );
+    const uid = uploads[0]?.uid;
+    expect(app.state().forms.feedbacks.map(({ entryData }) => entryData)).toEqual([
+      expect.anything(),
+      'Signature',
+      'Ms Jansen',
+      '',
+      uid,
+      '1',
+      'Friendly',
+      '3',
+    ]);
+    setPlanning({ process: before });
+  });
+
+  it('a removed signature can be brought back for a moment', async () => {
+    await open(question);
+    await vi.waitFor(() => screen.getByText('Add signature'));
+    await draw('SIGNED');
+    await tap('thumbnailDeleteButton');
+    expect(app.state().signatureImage.image).toBeUndefined();
+    await tap('snackbarActionButton');
+    await vi.waitFor(() => expect(app.state().signatureImage.image).toBe('SIGNED'));
+
+    await tap('thumbnailDeleteButton');
+    await tap('signatureLink');
+    await tap('backModalButton');
+    expect(screen.queryByText('Signature removed')).toBeNull();
+    expect(await goOn()).toMatchObject({ signed: false, signatureImageFile: '' });
+  });
 });

@@ -148,6 +148,24 @@ describe('an answer', () => {
     expect(config().planning.navigationApp.action).toBe(-1);
   });
 
+  it('with a setting that is no text changes the others', () => {
+    const warn = vi.spyOn(logger, 'warn');
+    const [General, UsageAtWork, Scan] = [{ expected: { a: 1 } }, { expected: 1 }, { expected: '0;9;x' }];
+    const changed = Object.entries({ General, UsageAtWork, Scan }).map(([name, record]) => [
+      `krPlyxFunctionalConfigurationSetting_${name}`,
+      record,
+    ]);
+    answer({ data: [{ ...records, ...Object.fromEntries(changed) }] });
+    expect(config().general).toEqual(start.general);
+    expect(config().atWork.textMessaging).toBe('Available');
+    expect(config().planning.scan.jobOverviewScanButton).toBe('NotAvailable');
+    expect(warn.mock.calls.map(([, text]) => text)).toEqual([
+      'ConfigurationReceiver | the setting general is no text: ',
+      'ConfigurationReceiver | no option for productOverviewScanButton: "9"',
+      'ConfigurationReceiver | no option for manualCheckOff: "x"',
+    ]);
+  });
+
   it('that lacks a setting is logged and changes nothing', () => {
     const error = vi.spyOn(logger, 'error');
     const { krSmartFeaturesSetting_MileagePopup: _, ...incomplete } = records;

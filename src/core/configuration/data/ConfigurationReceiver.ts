@@ -224,7 +224,7 @@ export class ConfigurationReceiver extends BaseReceiver {
 
   /** Writes all of it in one action, so that nobody reads half a setting. */
   private applySettings(received: VehicleSettings, mileagePopupAlone: boolean): void {
-    const settings = withoutNull(received);
+    const settings = onlyTexts(received);
     const store = boundStore();
     if (!store) throw new Error('The state store is not there yet');
     const { config } = store.getState();
@@ -271,9 +271,17 @@ function readSettingsAnswer({ data: [records] }: SettingsAnswer): VehicleSetting
   };
 }
 
-/** The backend writes null for a text that it does not have. */
-function withoutNull(settings: VehicleSettings): VehicleSettings {
-  return Object.fromEntries(Object.entries(settings).filter(([, text]) => text !== null));
+/** A setting that is no text counts as missing, and leaves its group as it was; the backend writes null for some. */
+function onlyTexts(settings: VehicleSettings): VehicleSettings {
+  const texts = Object.entries(settings).flatMap(([name, value]: [string, unknown]) => {
+    if (typeof value === 'string' || typeof value === 'number') return [[name, String(value)]];
+    if (value !== null && value !== undefined) {
+      const message = `ConfigurationReceiver | the setting ${name} is no text: `;
+      logger.warn(LogFeatures.COMMUNICATION, message, value);
+    }
+    return [];
+  });
+  return Object.fromEntries(texts);
 }
 
 /** A file that cannot be listed or sent stays for a later request. */

@@ -154,8 +154,18 @@ async function writeBatch(
     }
   } catch {
     if (state.logFilePath === path) state.logFilePath = undefined;
+    await removeIfEmpty(path);
   }
   if (prunes) await pruneFiles(state.name, maxLogFiles);
+}
+
+/** A full disk takes new files but no lines: they would push out those that tell what happened before. */
+async function removeIfEmpty(path: string): Promise<void> {
+  try {
+    if ((await fileSize(path)) === 0) await deleteFile(path);
+  } catch {
+    // Then there is no such file.
+  }
 }
 
 function beginFile(state: LogFileState): string {

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 
 const ownFolder = mkdtempSync(join(tmpdir(), 'corvanta-logs-'));
 process.env.CORVANTA_DATA_DIR = ownFolder;
@@ -158,6 +158,25 @@ describe('logger', () => {
     expect(names.slice(0, 4)).toEqual(old.slice(1));
     expect(await readText(current)).toContain('second\n');
     expect(text(await readText(`${logFolder}/${names[4]}`))).toBe('third\n');
+  });
+
+  it('loses no older file to a full disk', async () => {
+    const old = [1, 2, 3, 4, 5].map((day) => `2020-01-0${day}T080000.000Z_Logs_UI.txt`);
+    for (const name of old) await writeText(`${logFolder}/${name}`, 'old\n');
+    const files = await vi.importActual<typeof import('../../platform/files')>('../../platform/files');
+    const noRoom = vi.fn(async (path: string) => {
+      await files.writeText(path, '');
+      throw new Error('no room');
+    });
+    vi.doMock('../../platform/files', () => ({ ...files, appendText: noRoom }));
+    onTestFinished(() => void vi.doUnmock('../../platform/files'));
+    const logger = await start();
+    for (let line = 0; line < 4; line++) {
+      logger.info('UI', line);
+      await settle();
+    }
+    expect(noRoom).toHaveBeenCalledTimes(3);
+    expect(await fileNames('UI')).toEqual(old);
   });
 
   it('keeps the order of thousands of lines', async () => {

@@ -1,3 +1,4 @@
+import type { DriveStateResult } from '../activities/data/DriveStateResult';
 import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
 
 /**
@@ -35,6 +36,10 @@ export interface FeatureDuties {
   reconnectChat(appState: string): void;
   /** Reads the stored positions of the driver anew. */
   loadLocations(): Promise<unknown>;
+  /** Keeps the planning that the backend has sent and shows it. */
+  setPlanningData(planning: unknown): Promise<unknown>;
+  /** Turns changes of the drive state into activities. */
+  handleDriveState(driveState: DriveStateResult): Promise<unknown>;
   /** Asks the backend for the planning of the linked vehicle. */
   syncPlanningData(): Promise<unknown>;
   /** The note of a pushed message that waits for its page; an empty record clears it. */

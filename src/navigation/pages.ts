@@ -12,6 +12,7 @@ import { LinkVehiclePage } from '../core/vehiclelink/screens/LinkVehiclePage';
 import { SelectCompany } from '../core/vehiclelink/screens/SelectCompany';
 import { SelectVehicle } from '../core/vehiclelink/screens/SelectVehicle';
 import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
+import { MainOverviewPage } from './debug/MainOverviewPage';
 import { MainNavigationHolder } from './MainNavigationHolder';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
 import { PageNames } from './PageNames';
@@ -38,4 +39,5 @@ providePages({
   [PageNames.DriverActivitiesModule]: () => MainNavigationHolderV2,
   [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
   [PageNames.QuestionPath]: () => QuestionPathPage,
+  [PageNames.Home]: () => MainOverviewPage,
 });

@@ -1,0 +1,84 @@
+import { decompressUsingInflate } from '../../core/configuration/data/compressionUtils';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { settingActions } from '../../core/device/state/settingActions';
+import { featureDuties } from '../../core/featureDuties';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { checkPermissionGrant } from '../../core/permissions/checkPermissionGrant';
+import { isPermissionMissing } from '../../core/permissions/isPermissionMissing';
+import { i18n } from '../../core/startup/i18n';
+import type { AppThunk } from '../../core/store/AppStore';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
+import { QuestionPathDbHelper } from '../../instructionset/store/QuestionPathDbHelper';
+import { questionPathAction } from '../../questionpath/state/questionPathAction';
+import { languageActions } from '../../settings/state/languageActions';
+
+const { navigate } = trackingConstants;
+const { GMAPS, SYGIC, WAZE } = navigate.app;
+
+const nextNavigationApp = new Map([
+  [GMAPS, SYGIC],
+  [SYGIC, WAZE],
+  [WAZE, GMAPS],
+] as const);
+const nextLanguage = new Map([
+  ['en', 'nl'],
+  ['nl', 'ar'],
+  ['ar', 'en'],
+]);
+
+/** What the buttons of the developer page do. */
+export const developerActions = {
+  /** Asks for the whole instruction set. Until it is on its way no vehicle is asked for. */
+  requestInstructionSet: (): AppThunk<Promise<void>> => async (dispatch) => {
+    dispatch(questionPathAction('loadISManually', true));
+    await dispatch(ISCoreActions.requestIs(true));
+    dispatch(questionPathAction('loadISManually', false));
+  },
+
+  loadTestData: (): AppThunk<Promise<void>> => async (dispatch) => {
+    // Nobody else needs the test data.
+    const { qpMocks } = await import('./qpMocks');
+    const { mockIS, mockMultiPartPlanningEvent } = qpMocks;
+    dispatch(questionPathAction('loadISManually', true));
+    await dispatch(ISCoreActions.decodeIs(mockIS.id, mockIS.instructionset));
+    const planning = decompressUsingInflate(mockMultiPartPlanningEvent.Message.CompressedData);
+    await featureDuties.setPlanningData?.(planning);
+    dispatch(questionPathAction('loadISManually', false));
+  },
+
+  /** Gives the one that is now the default. */
+  changeNavigationApp(): string {
+    navigate.default = nextNavigationApp.get(navigate.default as typeof GMAPS) ?? navigate.default;
+    return navigate.default;
+  },
+
+  changeLanguage: (): AppThunk => (dispatch) => {
+    const language = nextLanguage.get(i18n.language);
+    if (language) dispatch(languageActions.setLanguage(language, i18n));
+  },
+
+  /** A missing permission brings up the page that asks for it. */
+  checkPermissionAgain: (): AppThunk<Promise<void>> => async (dispatch) => {
+    const statuses = await checkPermissionGrant();
+    logger.info(LogFeatures.GENERAL, 'result Array is ', [statuses]);
+    const isBlocked = isPermissionMissing(statuses);
+    logger.info(
+      LogFeatures.GENERAL,
+      'PermissionSetting | MainOverviewPage | checkPermissionAgain | blockedResult',
+      isBlocked,
+    );
+    if (isBlocked) dispatch(settingActions.setPermission(true));
+  },
+
+  async emptyInstructionSetDb(): Promise<void> {
+    const db = new QuestionPathDbHelper();
+    await db.initDb();
+    await new QuestionPathDAL(db).prepareNewVersion({
+      version: 1,
+      company: 'company',
+      framework: 'framework',
+    });
+  },
+};

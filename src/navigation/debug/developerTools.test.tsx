@@ -1,0 +1,191 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { featureDuties, provideFeatureDuties } from '../../core/featureDuties';
+import { logger } from '../../core/logging/logger';
+import { i18n } from '../../core/startup/i18n';
+import type { AppStore } from '../../core/store/AppStore';
+import { bindStore } from '../../core/store/boundStore';
+import { InstructionsetResponseDecoder } from '../../instructionset/arrival/InstructionsetResponseDecoder';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { fileViewer } from '../../platform/fileViewer.node';
+import { permissions } from '../../platform/permissions.node';
+import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
+import { renderInApp } from '../../questionpath/testing/renderInApp';
+import { DebugInfoBlock } from './DebugInfoBlock';
+import { MainOverviewPage } from './MainOverviewPage';
+
+let store: AppStore;
+beforeEach(() => {
+  store = createTestStore();
+  bindStore(store);
+});
+afterEach(async () => {
+  cleanup();
+  vi.useRealTimers();
+  await i18n.changeLanguage('en');
+  trackingConstants.navigate.default = 'Google Maps';
+  for (const duty of Object.keys(featureDuties)) delete featureDuties[duty as keyof typeof featureDuties];
+});
+
+const navigation = {
+  isFocused: () => true,
+  canGoBack: () => false,
+  addListener: () => () => undefined,
+} as unknown as Parameters<typeof MainOverviewPage>[0]['navigation'];
+const openPage = () => renderInApp(store, <MainOverviewPage navigation={navigation} />);
+const openPanel = () => renderInApp(store, <DebugInfoBlock onClose={() => undefined} />);
+const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+const isDisabled = (text: string) => Boolean(screen.getByText(text).closest('[aria-disabled="true"]'));
+
+test('logs are mailed only by a driver with an address', async () => {
+  openPage();
+  expect(screen.queryByText('send logs')).toBeNull();
+  cleanup();
+
+  const send = vi.spyOn(logger, 'sendLogFilesByEmail').mockResolvedValue();
+  setSlices(store, { auth: { user: { sub: 'auth0|jan', email: 'jan@corvanta.test' } } });
+  openPage();
+  await press('send logs');
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ to: 'jan@corvanta.test' }));
+});
+
+test('a log file is opened from the list, and one that cannot be opened breaks nothing', async () => {
+  vi.spyOn(logger, 'getLogFiles').mockResolvedValue([{ name: '_Logs_UI.txt', path: '/logs/ui' }]);
+  openPage();
+  await press('Show logs');
+  await press('_Logs_UI.txt');
+  expect(fileViewer.opened).toEqual(['/logs/ui']);
+
+  fileViewer.error = new Error('no viewer');
+  await press('_Logs_UI.txt');
+  await press('Close');
+  expect(screen.queryByText('_Logs_UI.txt')).toBeNull();
+});
+
+test('navigation apps and languages go round; others stay as they are', async () => {
+  openPage();
+  for (const app of ['Google Maps', 'Sygic', 'Waze']) await press(`Navigation - ${app}`);
+  expect(screen.getByText('Navigation - Google Maps')).toBeDefined();
+
+  await press('Change language [EN]/NL/AR');
+  expect(i18n.language).toBe('nl');
+  cleanup();
+
+  trackingConstants.navigate.default = 'Sygic Truck';
+  await i18n.changeLanguage('de');
+  openPage();
+  await press('Navigation - Sygic Truck');
+  await press('Change language EN/NL/AR');
+  expect(screen.getByText('Navigation - Sygic Truck')).toBeDefined();
+  expect(i18n.language).toBe('de');
+});
+
+test('the test data is what the backend would send', async () => {
+  const setPlanningData = vi.fn();
+  provideFeatureDuties({ setPlanningData });
+  const decodeIs = vi.spyOn(ISCoreActions, 'decodeIs').mockReturnValue(async () => undefined);
+  openPage();
+  await press('Load IS Manually');
+  await vi.waitFor(() => expect(setPlanningData).toHaveBeenCalled());
+
+  const [id, text] = decodeIs.mock.lastCall!;
+  expect(await InstructionsetResponseDecoder.decodeIs(id, text!)).toMatch(/^<\?xml.*<\/IS>$/s);
+  expect(setPlanningData).toHaveBeenCalledWith([
+    { Type: 'PlanningV4', Message: expect.objectContaining({ Places: expect.any(Array) }) },
+  ]);
+  expect(store.getState().questionPath.loadISManually).toBe(false);
+});
+
+test('a missing permission brings up the page that asks for it', async () => {
+  openPage();
+  await press('check permission');
+  expect(store.getState().setting.permissionDenied).toBe(false);
+  permissions.statuses.CAMERA = 'blocked';
+  await press('check permission');
+  expect(store.getState().setting.permissionDenied).toBe(true);
+});
+
+test('a vehicle that rolls drives after a minute, unless a button comes first', async () => {
+  const stopTracking = vi.fn();
+  const handleDriveState = vi.fn();
+  provideFeatureDuties({ stopTracking, handleDriveState });
+  openPanel();
+  expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, true, true, true]);
+  await press('Auto');
+  expect(stopTracking).toHaveBeenCalledOnce();
+  expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, false, true, true]);
+
+  vi.useFakeTimers();
+  const state = () => store.getState().driveState;
+  await press('Rolling');
+  expect(state()).toMatchObject({ state: 'Rolling', stateLocation: { speed: 30 } });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(state().state).toBe('Driving');
+
+  await press('Stopping');
+  await press('Driving');
+  await act(() => vi.advanceTimersByTimeAsync(120_000));
+  expect(handleDriveState.mock.calls.map(([driveState]) => driveState.state)).toEqual([
+    'Rolling',
+    'Driving',
+    'Stopping',
+    'Driving',
+  ]);
+});
+
+test('settings of the reminders go round and keep to their limits', async () => {
+  openPanel();
+  await press('>');
+  expect(screen.getByText('whatHappensPopupInterval: 180')).toBeDefined();
+  act(() => {
+    setSlices(store, {
+      config: {
+        questionPath: { ...store.getState().config.questionPath, whatHappensRepeatIntervalInSec: 5 },
+      },
+    });
+  });
+  await press('<');
+  expect(screen.getByText('whatHappensPopupInterval: 0')).toBeDefined();
+
+  for (const mode of ['Single Beep', 'Repetitive Beep', 'No Beep']) await press(`Popup Beep Mode: ${mode}`);
+  await press('Popup When In Background: Notification');
+  await press('CloseQpWhenDriving: Disabled');
+  await press('MileagePopup: DontShowPopup');
+  await press('MileagePopup: DontShowPopup');
+  await press('No time zone set');
+  await press('America/New_York');
+
+  const { general, questionPath, user } = store.getState().config;
+  expect(general).toMatchObject({ popupBeepBehaviour: 'SingleBeep', popupWhenInBackground: 'Popup' });
+  expect(questionPath).toMatchObject({
+    closeQpWhenDriving: 'Enabled',
+    mileagePopup: 'ShowPopupWithMileageQuestionWithPlanningOnly',
+  });
+  expect(user.timezone).toBe('America/New_York');
+});
+
+test('positions are listed newest first, with the time since the one before', async () => {
+  const at = (second: number, speed: number, driveState?: string) => ({
+    time: Date.UTC(2024, 0, 5, 8, 0, second),
+    latitude: 50.1,
+    longitude: 2,
+    speed,
+    driveState,
+  });
+  setSlices(store, {
+    config: { user: { timezone: 'UTC' } },
+    driveState: { lastLocations: [at(0, 0), at(5, 12.5), at(20, 40, 'Driving')] },
+  });
+  openPanel();
+  await press('Locations');
+  const text = screen.getByText(/^Build: Release/).textContent;
+  expect(text.slice(text.indexOf('Last locations:'))).toBe(
+    [
+      'Last locations:',
+      '2024/01/05 08:00:20 - 00:00:15, 50.1000000, 2.0000000, 40.00 kph, Driving',
+      '2024/01/05 08:00:05 - 00:00:05, 50.1000000, 2.0000000, 12.50 kph, [Driving]',
+      '2024/01/05 08:00:00 - 00:00:00, 50.1000000, 2.0000000, 0.00 kph, [Standstill]',
+    ].join('\n'),
+  );
+});

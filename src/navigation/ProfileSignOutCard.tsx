@@ -53,7 +53,7 @@ export function ProfileSignOutCard() {
 function DriverCard({ children }: { children?: React.ReactNode }) {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
-  const { paper } = useTheme().colors.palette.background;
+  const { background, divider } = useTheme().colors.palette;
   const user = useSelector(({ auth }: RootState) => auth.user);
   const isFleetDriver = Boolean(children);
   const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
@@ -70,7 +70,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
     <Card
       testID="profileSignOutCard"
       variant="elevated"
-      containerStyle={[styles.card, { backgroundColor: paper }]}
+      containerStyle={[styles.card, { backgroundColor: background.paper, borderColor: divider }]}
     >
       <View style={styles.driver}>
         <DriverAvatar testID="profileAvatar" onInitialsPress={openProfile} />
@@ -83,7 +83,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
       </View>
       {children}
       <Divider />
-      <Button testID="signout" variant="outlined" onPress={signOut}>
+      <Button testID="signout" variant="outlined" size="large" onPress={signOut}>
         {t('vehicleLinkPage.sign_out_button_title', 'Sign out')}
       </Button>
     </Card>
@@ -105,7 +105,7 @@ function FleetVehicle() {
         </Typography>
       )}
       {!isTachoInserted && (
-        <Button testID="switch" variant="outlined" onPress={() => dispatch(switchVehicle())}>
+        <Button testID="switch" variant="outlined" size="large" onPress={() => dispatch(switchVehicle())}>
           {vehicle
             ? t('signOut.switchVehicle', 'Switch Vehicle')
             : t('signOut.SelectVehicle', 'Select Vehicle')}
@@ -129,7 +129,7 @@ const switchVehicle = (): AppThunk => (dispatch, getState) => {
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },
   dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%', borderRadius: 4 },
-  card: { padding: 16, gap: 12 },
+  card: { padding: 16, gap: 12, borderWidth: 1 },
   driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1 },
 });

@@ -1,4 +1,7 @@
-/** A page cannot close its tab; it starts anew, as the app does when the driver opens it again. */
+/**
+ * A page cannot close its tab; it starts anew, as the app does when the driver opens it again. Without network it
+ * could not be loaded, and stays.
+ */
 export function exitApp(): void {
-  window.location.reload();
+  if (navigator.onLine) window.location.reload();
 }

@@ -1,4 +1,5 @@
 import { strFromU8, strToU8 } from 'fflate';
+import { bytesToBase64 } from './base64';
 import { browserStores } from './browserStores';
 import type { FileEntry } from './files';
 
@@ -67,9 +68,9 @@ export async function readText(path: string): Promise<string> {
 export async function readBase64(path: string): Promise<string> {
   if (/^(blob|data):/.test(path)) {
     const content = await (await fetch(path)).arrayBuffer();
-    return btoa(strFromU8(new Uint8Array(content), true));
+    return bytesToBase64(new Uint8Array(content));
   }
-  return btoa(strFromU8(joinBytes(await readParts(path)), true));
+  return bytesToBase64(joinBytes(await readParts(path)));
 }
 
 export async function fileSize(path: string): Promise<number> {

@@ -1,6 +1,7 @@
 import { showDialog } from '../../platform/dialogs';
 import { platformKind } from '../../platform/platformKind';
 import { playSound, stopSound } from '../../platform/sound';
+import { failureText } from '../bff/failureText';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { boundStore } from '../store/boundStore';
@@ -22,7 +23,7 @@ export const notificationSound = {
     } catch (error) {
       logger.warn(LogFeatures.GENERAL, 'new Sound - error: ', String(error));
       if (platformKind() !== 'android') {
-        showDialog('error', error instanceof Error ? error.message : String(error), [{ text: 'OK' }]);
+        showDialog('error', failureText(error), [{ text: 'OK' }]);
       }
     }
   },

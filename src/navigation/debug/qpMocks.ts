@@ -1,6 +1,7 @@
-import { strFromU8, strToU8, zlibSync } from 'fflate';
+import { strToU8, zlibSync } from 'fflate';
 import { driverDay } from '../../../services/instructionsets/driverDay';
 import { PlanningStatus } from '../../planning/data/PlanningStatus';
+import { bytesToBase64 } from '../../platform/base64';
 
 /** Stands for "no parent" in a planning. */
 const nowhere = 2 ** 64;
@@ -79,5 +80,5 @@ export const qpMocks = {
 };
 
 function pack(text: string): string {
-  return btoa(strFromU8(zlibSync(strToU8(text)), true));
+  return bytesToBase64(zlibSync(strToU8(text)));
 }

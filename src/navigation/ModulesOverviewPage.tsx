@@ -32,7 +32,11 @@ export function ModulesOverviewPage({ navigation }: Pick<PageProps, 'navigation'
           <Button
             key={id}
             testID={`module${label}`}
-            startIcon={<Icon type={iconType}>{icon}</Icon>}
+            startIcon={
+              <Icon type={iconType} color={palette.primary.contrastText}>
+                {icon}
+              </Icon>
+            }
             onPress={() => navigation.dispatch(CommonActions.navigate(label))}
           >
             {name}

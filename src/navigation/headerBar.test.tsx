@@ -12,6 +12,7 @@ import { pressBackKey } from '../platform/backKey.node';
 import { HeaderBar } from './HeaderBar';
 import { HeaderBarHandler, type HeaderBarHandlerProps } from './HeaderBarHandler';
 import { MainTabs } from './MainTabs';
+import { ModulesOverviewPage } from './ModulesOverviewPage';
 import { restore } from './mainScreens.testkit';
 import { PageNames } from './PageNames';
 import type { PageNavigation, PageProps } from './PageProps';
@@ -141,4 +142,17 @@ it('leaves the driving times the whole phone, and stays on a tablet', async () =
   expect(screen.queryByTestId('centerComponent')).toBeNull();
   act(() => void store.dispatch(deviceActions.setDeviceType('tablet')));
   expect(title()).toBe('Service time');
+});
+
+it('lists the modules of the vehicle by their names', () => {
+  const dispatch = vi.fn();
+  render(
+    <Provider store={store}>
+      <ModulesOverviewPage navigation={{ dispatch } as unknown as PageNavigation} />
+    </Provider>,
+  );
+  const buttons = screen.getAllByRole('button');
+  expect(buttons.map(({ textContent }) => textContent)).toEqual(['Activities', 'Planning']);
+  fireEvent.click(screen.getByText('Planning'));
+  expect(dispatch.mock.lastCall?.[0].payload.name).toBe('PlanningModule');
 });

@@ -192,6 +192,15 @@ describe('a sign-out', () => {
     expect(auth().loggedInState).toBe('log_in_success');
   });
 
+  it('leaves no step behind for the next one', async () => {
+    for (const _ of [1, 2]) {
+      await signIn('anna');
+      await confirmSignOut();
+      expect(auth().loggedInState).toBe('logged_out');
+    }
+    expect(arrived('/v1/drivers/me/logout')).toEqual([]);
+  });
+
   it('that was forced while requests went out leaves the next driver alone', async () => {
     await signIn('anna');
     services.switches.answerWith({ path: '/v1/actions', delay: 150 });

@@ -28,7 +28,7 @@ export function LogoutPage() {
   };
   return (
     <LoginTemplate>
-      <View style={[styles.content, { marginHorizontal: isLarge ? 50 : 16 }]}>
+      <View style={[styles.content, isLarge && styles.narrow]}>
         <Typography style={styles.heading}>Logout screen</Typography>
         <Typography>
           {t('logout.stillMessagesInQueue', 'There are still messages in the message queue.')}
@@ -36,10 +36,10 @@ export function LogoutPage() {
         <View testID="logoutStatus" accessibilityLiveRegion="polite">
           <Typography>{texts[status]()}</Typography>
         </View>
-        <Button testID="retrySending" disabled={status === 'sending'} onPress={retry}>
+        <Button testID="retrySending" size="large" disabled={status === 'sending'} onPress={retry}>
           {t('logout.retrySendingButton', 'Retry sending queue...')}
         </Button>
-        <Button testID="logoutAnyway" variant="outlined" onPress={leave}>
+        <Button testID="logoutAnyway" size="large" variant="outlined" onPress={leave}>
           {t('logout.logoutAnyway', 'Logout anyway')}
         </Button>
       </View>
@@ -49,5 +49,7 @@ export function LogoutPage() {
 
 const styles = StyleSheet.create({
   content: { gap: 16 },
+  // With the margins of the frame.
+  narrow: { marginHorizontal: 26 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
 });

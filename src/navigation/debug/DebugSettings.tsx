@@ -47,7 +47,7 @@ export function DebugSettings() {
 
   return (
     <>
-      <View>
+      <View style={debugStyles.column}>
         <Button
           size={size}
           onPress={() =>

@@ -16,6 +16,7 @@ const deleteAreas = { small: { top: -16, end: -8 }, medium: { top: 0, end: 0 } }
 export function Thumbnail({
   thumbnail,
   size = 'small',
+  isWhole = false,
   wrapThumbnails = false,
   isLast = false,
   index = 0,
@@ -49,7 +50,11 @@ export function Thumbnail({
         disabled={!onThumbnail}
         onPress={() => onThumbnail?.(index)}
       >
-        <AttachmentPicture attachment={thumbnail} size={size} style={styles.imageStyle(isMedium)} />
+        <AttachmentPicture
+          attachment={thumbnail}
+          size={size}
+          style={{ ...styles.imageStyle(isMedium), ...(isWhole && { resizeMode: 'contain' }) }}
+        />
       </Pressable>
       {badge ? (
         <Pressable

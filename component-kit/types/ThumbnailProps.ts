@@ -6,6 +6,8 @@ import type { ElementNames } from './ElementNames';
 export interface ThumbnailProps extends ElementNames {
   thumbnail?: AttachmentSource;
   size?: 'small' | 'medium';
+  /** Shows all of the picture in place of its middle. */
+  isWhole?: boolean;
   wrapThumbnails?: boolean;
   isLast?: boolean;
   index?: number;

@@ -132,10 +132,10 @@ function SignaturePage({
       <QPStickyHeader
         ListComponent={ScrollView}
         header={
-          <>
+          <View style={styles.header}>
             <Typography variant="h6">{serverText(question.textId) ?? ''}</Typography>
             {isShown('summary') && <ProductSummary />}
-          </>
+          </View>
         }
         hideHeaderBody={!isShown('summary')}
         onNewLine={lineCount}
@@ -244,7 +244,8 @@ function useLineCount() {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   loader: { flex: 1 },
-  content: { gap: 16 },
+  header: { paddingTop: 8 },
+  content: { gap: 16, paddingTop: 16 },
   checkBox: { minHeight: 44 },
   notice: { bottom: 0 },
 });

@@ -15,19 +15,23 @@ export function RatingButtons({ rating, onRate }: RatingButtonsProps) {
   const text = (key: string, english: string) =>
     t(`planningPage.workflow.setSignaturePage.feedbackOptions.${key}`, english);
   const options = [
-    { value: Rating.Good, icon: 'thumb-up', label: text('good', 'Good') },
-    { value: Rating.Neutral, icon: 'thumbs-up-down', label: text('average', 'Average') },
-    { value: Rating.Bad, icon: 'thumb-down', label: text('bad', 'Bad') },
+    { value: Rating.Good, icons: ['thumb-up'], label: text('good', 'Good') },
+    { value: Rating.Neutral, icons: ['thumb-up', 'thumb-down'], label: text('average', 'Average') },
+    { value: Rating.Bad, icons: ['thumb-down'], label: text('bad', 'Bad') },
   ];
   return (
     <ButtonGroup
       testID="customerRating"
       selectedIndex={options.findIndex(({ value }) => value === rating)}
       onPress={(index) => onRate(options[index]?.value ?? rating)}
-      buttons={options.map(({ icon, label }) => ({
+      buttons={options.map(({ icons, label }) => ({
         element: () => (
           <View style={styles.option}>
-            <Icon>{icon}</Icon>
+            <View style={styles.icons}>
+              {icons.map((icon) => (
+                <Icon key={icon}>{icon}</Icon>
+              ))}
+            </View>
             <Typography variant="body2">{label}</Typography>
           </View>
         ),
@@ -36,4 +40,7 @@ export function RatingButtons({ rating, onRate }: RatingButtonsProps) {
   );
 }
 
-const styles = StyleSheet.create({ option: { alignItems: 'center', gap: 4 } });
+const styles = StyleSheet.create({
+  option: { alignItems: 'center', gap: 4 },
+  icons: { flexDirection: 'row', gap: 4 },
+});

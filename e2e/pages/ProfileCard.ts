@@ -1,0 +1,22 @@
+import type { Locator, Page } from '@playwright/test';
+
+/** Opens from the driver's picture in the header. */
+export class ProfileCard {
+  constructor(private readonly page: Page) {}
+
+  get card(): Locator {
+    return this.page.getByTestId('profileSignOutCard');
+  }
+
+  async open(): Promise<void> {
+    await this.page.getByTestId('userAvatar').click();
+  }
+
+  async switchVehicle(): Promise<void> {
+    await this.page.getByTestId('switch').click();
+  }
+
+  async signOut(): Promise<void> {
+    await this.page.getByTestId('signout').click();
+  }
+}

@@ -1,9 +1,14 @@
-import { PlanningContextProxy, PlanningLevelType, SelectedChoice } from 'questionpath';
+import {
+  DocumentData,
+  type EntryData,
+  PlanningContextProxy,
+  PlanningLevelType,
+  SelectedChoice,
+  SetPictureData,
+} from 'questionpath';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { BffMessage } from '../../../core/bff/BffMessage';
 import { FormFeatureType } from '../../forms/FormFeatureType';
-import { DocumentFormData } from '../../forms/formdata/DocumentFormData';
-import { PictureFormData } from '../../forms/formdata/PictureFormData';
 import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
 import type { FormsState, QuestionPathState } from '../../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../../testing/loadApp';
@@ -34,9 +39,12 @@ beforeEach(async () => {
 afterEach(() => app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2)));
 
 /** The only question of the path is answered, which closes it at once. */
-async function answerLastQuestion(questionPath: Partial<QuestionPathState>): Promise<void> {
+async function answerLastQuestion(
+  answer: EntryData,
+  questionPath: Partial<QuestionPathState>,
+): Promise<void> {
   app.setSlices({ questionPath: { ...questionPath, processing: false } });
-  const answered = app.store.dispatch(confirmAnswer(app.ActionType.Activity, new SelectedChoice(0, false)));
+  const answered = app.store.dispatch(confirmAnswer(app.ActionType.Activity, answer));
   await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
   await answered;
 }
@@ -44,9 +52,7 @@ const forms = (formFeatureType: FormFeatureType, currentAnswer: FormsState['curr
   ({ feedbacks: [], currentForm: { formFeatureType, formId: 9 }, currentAnswer }) as unknown as FormsState;
 
 it('the pictures of the last question go out although the path is closed and has emptied them', async () => {
-  const answer = Object.assign(new PictureFormData(9, place, 1, 'mine'), { comment: 'Torn foil' });
-  await answerLastQuestion({
-    forms: forms(FormFeatureType.Picture, answer),
+  await answerLastQuestion(new SetPictureData(['B', 'C'], 'Torn foil'), {
     attachedImages: [image('earlier', 'A'), image('mine', 'B'), image('mine', 'C')],
     uploadImageChanges: true,
   });
@@ -60,21 +66,21 @@ it('the pictures of the last question go out although the path is closed and has
 });
 
 it('scanned pages bear the type that the driver has chosen, and go out once', async () => {
+  const answer = new DocumentData(1, '', 'mine', 3, 'Waybill');
   const questionPath = {
-    forms: forms(FormFeatureType.DocumentScan, new DocumentFormData(9, place, 1, 'mine', 3)),
     scannedPages: [image('mine', 'P')],
     selectedDocType: { choiceIndex: 3 },
     uploadDocChanges: true,
   };
-  await answerLastQuestion(questionPath);
+  await answerLastQuestion(answer, questionPath);
   await vi.waitFor(() => expect(uploads).toMatchObject([{ docType: 3, images: [{ imageFile: 'P' }] }]));
-  await answerLastQuestion({ ...questionPath, uploadDocChanges: false });
+  await answerLastQuestion(answer, { ...questionPath, uploadDocChanges: false });
   expect(uploads).toHaveLength(1);
 });
 
 it('a signature goes out once, and the driver can go on without network', async () => {
   const answer = Object.assign(new SignatureFormData(9, place, 1), { signaturePictureId: 'sign-1' });
-  await answerLastQuestion({
+  await answerLastQuestion(new SelectedChoice(0, false), {
     forms: forms(FormFeatureType.Signature, answer),
     signatureImage: { image: 'S' },
     uploadSignatureChanges: true,

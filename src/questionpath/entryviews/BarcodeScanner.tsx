@@ -22,6 +22,7 @@ import type { BarcodeScannerProps } from '../workflowTypes';
 import { ManualBarcodeEntrySheet } from './ManualBarcodeEntrySheet';
 import { ScanCounterBar } from './ScanCounterBar';
 import { SetScanDialog } from './SetScanDialog';
+import { buttonLook } from './scanner/buttonLook';
 import { LoadOrUnload } from './scanner/LoadOrUnload';
 import { ScanFrame } from './scanner/ScanFrame';
 import { ScannerAppBar } from './scanner/ScannerAppBar';
@@ -120,9 +121,12 @@ export function BarcodeScanner({
     onBarcodeRead(barcode);
   };
   const read = (kind: BarcodeKind | undefined, data: string) => {
-    // Behind an alert the camera goes on, but the barcode that raised it is still in sight.
-    if (isDone || isTyping || (isAlert && data === lastRead.current)) return;
-    if (isAlert) gate.open();
+    if (isDone || isTyping) return;
+    if (isAlert) {
+      // The camera goes on, but the barcode that raised the alert is still in sight.
+      if (data === lastRead.current) return;
+      gate.open();
+    } else if (hasMessage) return;
     const { unSupportedBarcodeTypes } = store.getState().config.general;
     const isReadable = data.trim() !== '' && !(kind && unSupportedBarcodeTypes.includes(kind));
     if (isReadable ? !gate.close() : gate.isClosed) return;
@@ -155,7 +159,7 @@ export function BarcodeScanner({
     complete(getTyped());
   };
 
-  const isReading = !isDone && !isTyping && (!gate.isClosed || isAlert);
+  const isReading = !isDone && !isTyping && (isAlert || !(gate.isClosed || hasMessage));
   const title = manualEntryTitle ?? t('questionPath.scanTypographies.scanButton', 'Scan');
   return (
     <View style={styles.page} testID="barcodeScanner">
@@ -218,7 +222,7 @@ export function BarcodeScanner({
       {!isDone && !isSearching && (
         <View style={styles.footer}>
           {showButtonGroup && <LoadOrUnload labels={['Load', 'Unload']} />}
-          <Button variant="outlined" size="large" testID="enterManually" onPress={startTyping}>
+          <Button {...buttonLook} variant="outlined" testID="enterManually" onPress={startTyping}>
             {t('planningPage.workflow.barcode.enterManually', 'Enter manually')}
           </Button>
         </View>

@@ -139,6 +139,27 @@ it('counts pallets in both directions and answers the totals', async () => {
   expect(field('pallets_1_loaded').value).toBe('');
 });
 
+it('keeps what was typed while the record of an earlier digit arrives', async () => {
+  const record = vi.mocked(questionPathActions.setFormFeedback).getMockImplementation()!;
+  const waiting: (() => void)[] = [];
+  vi.spyOn(questionPathActions, 'setFormFeedback').mockImplementation((...answer) => async (dispatch) => {
+    await new Promise<void>((resolve) => waiting.push(resolve));
+    await dispatch(record(...answer));
+  });
+  show();
+  fireEvent.focus(field('pallets_1_loaded'));
+  fireEvent.change(field('pallets_1_loaded'), { target: { value: '1' } });
+  fireEvent.change(field('pallets_1_loaded'), { target: { value: '12' } });
+  fireEvent.blur(field('pallets_1_loaded'));
+  fireEvent.focus(field('pallets_1_unloaded'));
+  await act(async () => waiting.shift()?.());
+  expect(totals()).toEqual(['1', '0']);
+  expect(field('pallets_1_loaded').value).toBe('12');
+  await act(async () => waiting.shift()?.());
+  expect(totals()).toEqual(['12', '0']);
+  expect(waiting).toEqual([]);
+});
+
 it('takes no answer while an amount is wrong', async () => {
   show();
   await type('pallets_1_loaded', '12');

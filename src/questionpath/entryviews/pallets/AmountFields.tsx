@@ -46,24 +46,23 @@ export function AmountFields({
     loaded: useAmountQuestion(amountLoadedField, storages?.loaded),
     unloaded: useAmountQuestion(amountUnloadedField, storages?.unloaded),
   };
-  const isFocused = useRef(false);
-  // The records follow a little later than the typing.
+  const focused = useRef<Direction>(undefined);
+  // The records follow a little later than the typing, and bring back what the driver has long changed.
   const typed = useRef<Partial<PalletAmounts>>({});
 
-  const getRecorded = (direction: Direction) =>
+  const getCounted = (direction: Direction): string | undefined =>
+    typed.current[direction]?.toString() ??
     records.find(({ fieldType }) => fieldType === recordFields[direction])?.entryData;
   const getAmount = (direction: Direction): number =>
-    typed.current[direction] ??
     readLeadingNumber(
-      getRecorded(direction) ?? getProposedText(questions[direction], store.getState().questionPath),
-    ) ??
-    0;
+      getCounted(direction) ?? getProposedText(questions[direction], store.getState().questionPath),
+    ) ?? 0;
   const take = (direction: Direction, answer: EntryData | undefined) => {
     const { data } = (answer ?? {}) as { data?: unknown };
     const amount = typeof data === 'number' ? data : undefined;
     // What a buffer proposes counts as soon as it is shown. Later only the driver changes it.
     const isProposed = amount !== undefined && records.length === 0;
-    if (!answer || !(isFocused.current || isProposed)) return;
+    if (!answer || !(focused.current === direction || isProposed)) return;
     typed.current[direction] = amount ?? 0;
     onChange({ loaded: getAmount('loaded'), unloaded: getAmount('unloaded') });
   };
@@ -76,22 +75,21 @@ export function AmountFields({
 
   const renderField = (direction: Direction) => {
     const isFound = found?.direction === direction;
-    const recorded = getRecorded(direction);
-    // A count of 0 in the other direction is not the driver's; what was counted outdoes what a buffer proposes.
-    const shown = recorded === '0' ? '' : (recorded ?? '');
+    const counted = getCounted(direction) ?? (records.length > 0 ? '0' : undefined);
     return (
       <View style={styles.field}>
         <AlphaNumericEntryView
           question={questions[direction]}
-          feedback={{ entryData: records.length > 0 ? shown : undefined }}
+          // A 0 may only stand for the direction that the driver has left out.
+          feedback={{ entryData: counted === '0' ? '' : counted }}
           placeholder="0"
           autoFocus={isFound && found.hasFocus}
           palletName={isFound ? found.name : undefined}
           onFocus={() => {
-            isFocused.current = true;
+            focused.current = direction;
           }}
           onBlur={() => {
-            isFocused.current = false;
+            if (focused.current === direction) focused.current = undefined;
           }}
           onChange={(answer) => take(direction, answer)}
           isError={(isWrong) => onError(`${testID}_${direction}`, isWrong)}

@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import type { PalletInfo } from '../../forms/PalletInfo';
 import { serverText } from '../../serverText';
 import { getPalletHelperText } from '../getPalletHelperText';
+import { buttonLook } from '../scanner/buttonLook';
 import { getPalletsTotal, type PalletRecords } from './palletRecords';
 import { usePalletDirections } from './usePalletDirections';
 
@@ -48,7 +49,7 @@ export function SpecialPalletTypeItem({ palletInfo, records, onShowMore }: Speci
           <Typography variant="body1Bold" style={styles.name}>
             {name}
           </Typography>
-          <Button variant="text" width="auto" testID={`viewMore_${name}`} onPress={onShowMore}>
+          <Button {...buttonLook} variant="text" testID={`viewMore_${name}`} onPress={onShowMore}>
             {t('questionPath.category.pallets.viewMore', 'View More')}
           </Button>
         </View>

@@ -3,13 +3,14 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import type { SetPalletEntry } from 'questionpath';
-import { FlatList, type FlatListProps } from 'react-native';
+import { FlatList, type FlatListProps, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { AppDispatch } from '../../../core/store/AppStore';
 import type { RootState } from '../../../core/store/RootState';
 import type { PalletInfo } from '../../forms/PalletInfo';
 import { QPStickyHeader } from '../../screens/QPStickyHeader';
 import { serverText } from '../../serverText';
+import { buttonLook } from '../scanner/buttonLook';
 import { AmountFields } from './AmountFields';
 import { PalletTotals } from './PalletTotals';
 import { PalletTypeItem, SpecialPalletTypeItem } from './PalletTypeItem';
@@ -85,9 +86,8 @@ export function PalletTypes({
         <PalletTotals title={serverText(question.textId)} {...totals}>
           {canSearch && (
             <Button
+              {...buttonLook}
               variant="outlined"
-              size="large"
-              width="auto"
               testID="searchPallet"
               startIcon={<Icon type="icomoon">scan-document</Icon>}
               onPress={onSearch}
@@ -102,6 +102,7 @@ export function PalletTypes({
       renderItem={({ item, index }) => renderType(item, index)}
       ListEmptyComponent={
         <EmptyState
+          containerStyle={styles.empty}
           color="info"
           icon={<Icon>info</Icon>}
           title={t('questionPath.category.pallets.none', 'No pallets to count')}
@@ -111,3 +112,5 @@ export function PalletTypes({
     />
   );
 }
+
+const styles = StyleSheet.create({ empty: { marginTop: 24 } });

@@ -13,6 +13,7 @@ import type { AppDispatch } from '../../../core/store/AppStore';
 import { FieldType } from '../../forms/FieldType';
 import type { PalletInfo } from '../../forms/PalletInfo';
 import { QPStickyHeader } from '../../screens/QPStickyHeader';
+import { buttonLook } from '../scanner/buttonLook';
 import { AmountFields } from './AmountFields';
 import { PalletTotals } from './PalletTotals';
 import { palletActions } from './palletActions';
@@ -55,9 +56,8 @@ export function SpecialPallets({
         header={
           <PalletTotals {...getPalletsTotal(records)}>
             <Button
+              {...buttonLook}
               variant="outlined"
-              size="large"
-              width="auto"
               testID="addPallet"
               startIcon={<Icon type="icomoon">add-scan-document</Icon>}
               onPress={() => {
@@ -89,6 +89,7 @@ export function SpecialPallets({
         }}
         ListEmptyComponent={
           <EmptyState
+            containerStyle={styles.empty}
             color="info"
             icon={<Icon>info</Icon>}
             title={t('questionPath.category.pallets.noBarcodes', 'No Barcode(s)')}
@@ -135,4 +136,4 @@ function SpecialPalletItem({ barcode, isHighlighted, children }: SpecialPalletIt
   );
 }
 
-const styles = StyleSheet.create({ item: { gap: 8, paddingVertical: 16 } });
+const styles = StyleSheet.create({ item: { gap: 8, paddingVertical: 16 }, empty: { marginTop: 24 } });

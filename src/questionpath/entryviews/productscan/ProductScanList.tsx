@@ -69,6 +69,7 @@ function NothingToScan({ canAdd }: { canAdd: boolean }) {
   const t = useTranslate();
   return (
     <EmptyState
+      containerStyle={styles.empty}
       color="info"
       icon={<Icon>info</Icon>}
       title={t('questionPath.scanTypographies.nothingToScan', 'No products to scan')}
@@ -84,4 +85,4 @@ function NothingToScan({ canAdd }: { canAdd: boolean }) {
   );
 }
 
-const styles = StyleSheet.create({ heading: { paddingTop: 16 } });
+const styles = StyleSheet.create({ heading: { paddingTop: 16 }, empty: { marginTop: 24 } });

@@ -5,6 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Alert } from 'component-kit/layout/Alert';
 import { StyleSheet, View } from 'react-native';
+import { buttonLook } from '../scanner/buttonLook';
 import { ScanCounters } from './ScanCounters';
 import type { SortedScanRecords } from './sortScanRecords';
 
@@ -35,9 +36,8 @@ export function ScanHeader({ records, isNotAllowed, onCloseAlert, onScan }: Scan
       <View style={styles.line}>
         <ScanCounters {...records} />
         <Button
+          {...buttonLook}
           variant="outlined"
-          size="large"
-          width="auto"
           testID="openScanner"
           startIcon={<Icon type="icomoon">scan-document</Icon>}
           onPress={onScan}

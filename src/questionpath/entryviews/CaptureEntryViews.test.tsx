@@ -11,6 +11,7 @@ import * as files from '../../platform/files.node';
 import { media } from '../../platform/media.node';
 import { QuestionPathPage } from '../screens/QuestionPathPage';
 import { loadApp, type RunningApp } from '../testing/loadApp';
+import { ProblemExtraInfoEntryView } from './ProblemExtraInfoEntryView';
 
 const drawing = vi.hoisted(() => ({ image: '' }));
 // A tap is a stroke here; nothing draws it.
@@ -60,6 +61,19 @@ const questionText = () => {
   const { currentQuestion } = app.state().activities;
   return currentQuestion && app.questionTextOf(currentQuestion);
 };
+const showPage = () =>
+  render(
+    <Provider store={app.store}>
+      <OverlayHost>
+        <QuestionPathPage navigation={navigation} />
+      </OverlayHost>
+    </Provider>,
+  );
+/** What the next process of a killed app shows. */
+const showAgain = () => {
+  cleanup();
+  showPage();
+};
 /** Goes through the planned work until the question is asked, and shows it in the workflow's page. */
 async function open(question: string) {
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
@@ -74,13 +88,7 @@ async function open(question: string) {
     const skip = new app.EmptyData(false);
     await act(() => dispatch(app.actions.answerQuestion(app.ActionType.Activity, skip, index, [])));
   }
-  render(
-    <Provider store={app.store}>
-      <OverlayHost>
-        <QuestionPathPage navigation={navigation} />
-      </OverlayHost>
-    </Provider>,
-  );
+  showPage();
   await vi.waitFor(() => expect(screen.getAllByText(question).length).toBeGreaterThan(0));
 }
 const tap = (testId: string, index = 0) =>
@@ -153,7 +161,11 @@ it('pictures are added, turned, deleted and sent as they were taken', async () =
   expect(media.rotated[1]).toEqual({ uri: '/b.jpg#1', degrees: -90 });
   await tap('previewCloseButton');
   await tap('thumbnailDeleteButton', 0);
+  await type('alphaNumericEntryField', 'Torn foil');
+  showAgain();
+  await vi.waitFor(() => screen.getByText('Added (2 pictures)'));
   const answer = await goOn();
+  expect(answer).toMatchObject({ comment: 'Torn foil' });
   expect((answer as EntryData & { pictureIds: string[] }).pictureIds).toHaveLength(2);
   await vi.waitFor(() => expect(uploads).toHaveLength(1));
   expect(uploads[0]?.images.map(({ imageFile }) => imageFile)).toEqual([
@@ -202,17 +214,40 @@ it('each ticked problem reaches the office with its comment, and a withdrawn one
   expect(await goOn()).toMatchObject({ problemItems: ['An hour'] });
 });
 
-it('a driver who looks at the overview finds his unconfirmed problem again', async () => {
+it('an unconfirmed problem is still there after a restart and after a look at the overview', async () => {
   await open('Were there problems?');
   await vi.waitFor(() => screen.getByText('Damaged goods'));
   await tap('commentedRow0');
   await type('comment0', 'Two bags');
+  showAgain();
+  await vi.waitFor(() => expect(screen.getByTestId('comment0')).toHaveProperty('value', 'Two bags'));
   await tap('overviewActionButton');
   await vi.waitFor(() => screen.getByTestId('overviewList'));
   await tap('confirmActionButton');
   await vi.waitFor(() => expect(screen.getByTestId('comment0')).toHaveProperty('value', 'Two bags'));
   await goOn();
   await vi.waitFor(() => expect(records(comment)).toEqual(['Two bags']));
+});
+
+it('a comment that the workflow knows already is confirmed without the driver', async () => {
+  await open('Were there problems?');
+  cleanup();
+  const question = Object.assign(new app.SetProblemEntry(900), {
+    singleItemId: 2,
+    autoSelect: true,
+    displayFromStorage: new app.BufferReference(77, app.BufferType.String),
+  });
+  act(() => void app.store.dispatch(app.actions.setBuffer(app.BufferType.String, 77, 'Four boxes')));
+  const onChange = vi.fn();
+  render(
+    <Provider store={app.store}>
+      <ProblemExtraInfoEntryView question={question} onChange={onChange} />
+    </Provider>,
+  );
+  await vi.waitFor(() => expect(onChange).toHaveBeenCalled());
+  expect(screen.getAllByRole('checkbox')).toHaveLength(1);
+  expect(onChange.mock.calls).toEqual([[new app.ProblemData(['Four boxes'], true, true), true]]);
+  expect(app.state().forms.currentAnswer).toMatchObject({ selectedProblemIndex: 1, comment: 'Four boxes' });
 });
 
 describe('at the signature', () => {
@@ -246,6 +281,8 @@ describe('at the signature', () => {
     await act(async () => void fireEvent.click(screen.getByText('Good')));
     await draw('SIGNED');
     expect(canGoOn()).toBe(true);
+    showAgain();
+    await vi.waitFor(() => screen.getByText('Redo signature'));
 
     await tap('overviewActionButton');
     await vi.waitFor(() => screen.getByTestId('overviewList'));

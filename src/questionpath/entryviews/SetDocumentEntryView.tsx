@@ -9,7 +9,6 @@ import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import type { DocumentScanForm } from '../forms/DocumentScanForm';
-import { FieldType } from '../forms/FieldType';
 import { FormFeatureType } from '../forms/FormFeatureType';
 import { DocumentFormData } from '../forms/formdata/DocumentFormData';
 import { questionPathActions } from '../questionPathActions';
@@ -19,8 +18,8 @@ import { CommentWithAddButton } from './CommentWithAddButton';
 import { AddedImages } from './capture/AddedImages';
 import { createCommentField } from './capture/createCommentField';
 import type { DocTypeItem } from './capture/DocTypeItem';
-import { findFormRecord } from './capture/findFormRecord';
 import { allItems, getDocTypes } from './capture/getDocTypes';
+import { getStartComment } from './capture/getStartComment';
 import { getTypedText } from './capture/getTypedText';
 import { removePages } from './capture/removePages';
 import { scanPage } from './capture/scanPage';
@@ -61,12 +60,8 @@ function DocumentPages({
   const [isLoading, setIsLoading] = useState(false);
   const [comment, setComment] = useState(() => {
     const pending = lastAnswer as Partial<DocumentData> | undefined;
-    const { feedbacks } = store.getState().questionPath.forms;
-    return (
-      (pending?.documentSessionId === sessionId && pending.comment) ||
-      findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext })?.entryData ||
-      ''
-    );
+    const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
+    return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
   });
   const choiceIndex = docType?.choiceIndex ?? -1;
   const docTypeText = docType?.text ?? '';
@@ -83,7 +78,7 @@ function DocumentPages({
 
   const answer = useEffectEvent(() => {
     if (pages.length === 0) onAnswer();
-    else onAnswer(new DocumentData(pages.length, comment, sessionId, choiceIndex, docTypeText));
+    else onAnswer(new DocumentData(pages.length, comment ?? '', sessionId, choiceIndex, docTypeText));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
   useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText]);
@@ -142,7 +137,7 @@ function DocumentPages({
     >
       <CommentWithAddButton
         question={createCommentField(form?.commentField, question, helperText)}
-        feedback={{ entryData: comment || undefined }}
+        feedback={{ entryData: comment }}
         // An emptied field keeps the comment.
         onChange={(typed) => setComment(getTypedText(typed) || comment)}
         hideComment={question.autoSelect}

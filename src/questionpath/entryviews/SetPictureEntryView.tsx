@@ -7,7 +7,6 @@ import { BottomsheetCameraTimeout } from '../../core/configuration/options/confi
 import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
-import { FieldType } from '../forms/FieldType';
 import { FormFeatureType } from '../forms/FormFeatureType';
 import { PictureFormData } from '../forms/formdata/PictureFormData';
 import type { PictureForm } from '../forms/PictureForm';
@@ -17,7 +16,7 @@ import { CommentWithAddButton } from './CommentWithAddButton';
 import { AddedImages } from './capture/AddedImages';
 import { addPictures } from './capture/addPictures';
 import { createCommentField } from './capture/createCommentField';
-import { findFormRecord } from './capture/findFormRecord';
+import { getStartComment } from './capture/getStartComment';
 import { getTypedText } from './capture/getTypedText';
 import { PictureSourceSheet } from './capture/PictureSourceSheet';
 import { removePictures } from './capture/removePictures';
@@ -37,8 +36,9 @@ function Pictures({
   containerStyle,
   lastAnswer,
   onAnswer,
-  entryForm: { form, planningContext, sessionId },
+  entryForm,
 }: PictureViewProps & { entryForm: EntryForm<PictureForm> }) {
+  const { form, planningContext, sessionId } = entryForm;
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
@@ -50,9 +50,8 @@ function Pictures({
   const [comment, setComment] = useState(() => {
     const { pictureIds, comment: pending } = (lastAnswer ?? {}) as Partial<SetPictureData>;
     const isPendingHere = pictures.some(({ attachment }) => pictureIds?.includes(attachment.id));
-    const { feedbacks } = store.getState().questionPath.forms;
-    const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext });
-    return (isPendingHere && pending) || recorded?.entryData || undefined;
+    const { forms } = store.getState().questionPath;
+    return getStartComment(forms, entryForm, isPendingHere ? pending : undefined);
   });
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const [source, setSource] = useState<'camera' | 'gallery'>();

@@ -26,6 +26,7 @@ import { SignaturePad } from './SignaturePad';
 import type { CustomerDetails } from './signature/CustomerDetails';
 import { CustomerField } from './signature/CustomerField';
 import { getCustomerDetails } from './signature/getCustomerDetails';
+import { getHeldSignature } from './signature/getHeldSignature';
 import { ProductSummary } from './signature/ProductSummary';
 import { RatingButtons } from './signature/RatingButtons';
 import { SignatureImage } from './signature/SignatureImage';
@@ -42,11 +43,13 @@ export function SetSignatureEntryView(props: SignatureViewProps) {
   const pending = lastAnswer?.type === EntryDataType.Signature ? (lastAnswer as SignatureData) : undefined;
   const answer = getOwnAnswer<SignatureData>(question, feedback) ?? pending;
 
-  const load = async () => {
-    // The customer of another stop may have left his.
-    const { signatureImageFile: image, customerCommentText: remarks } = answer ?? {};
-    if ((image || undefined) !== store.getState().questionPath.signatureImage.image) {
-      dispatch(questionPathActions.setSignatureImage(image || undefined, undefined, remarks));
+  const load = async (sessionId: string) => {
+    const { signatureImage, forms } = store.getState().questionPath;
+    const { signatureImageFile, customerCommentText: remarks } = answer ?? {};
+    const image = signatureImageFile || undefined;
+    // The customer of another stop may have left his. What was drawn here before the app was killed stays.
+    if (image !== signatureImage.image && !getHeldSignature(forms, sessionId)) {
+      dispatch(questionPathActions.setSignatureImage(image, undefined, remarks));
     }
     if (getPlaceId(store.getState()) !== undefined) await dispatch(productScanActions.load());
   };
@@ -79,7 +82,7 @@ function SignaturePage({
     );
   });
   const [details, setDetails] = useState(() =>
-    getCustomerDetails(earlierAnswer, form, store.getState().questionPath.forms),
+    getCustomerDetails(earlierAnswer, entryForm, store.getState().questionPath.forms),
   );
   const change = (changes: Partial<CustomerDetails>) =>
     setDetails((before) => {

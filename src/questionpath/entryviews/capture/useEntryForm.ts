@@ -1,6 +1,6 @@
 import type { PlanningContextProxy } from 'questionpath';
 import { useMemo, useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AppDispatch } from '../../../core/store/AppStore';
 import type { RootState } from '../../../core/store/RootState';
 import { getUniqueDocSessionId } from '../../../core/utils/clientIds';
@@ -16,21 +16,26 @@ export interface EntryForm<Form extends QuestionPathForm> {
   sessionId: string;
 }
 
+const getSessionId = (deviceId: string, questionId: number, planningContext?: PlanningContextProxy) =>
+  `${deviceId}${questionId}${planningContext?.planningId ?? ''}`;
+
 /** The form that a question is answered with; nothing until it is selected. */
 export function useEntryForm<Form extends QuestionPathForm>(
   questionId: number,
   formFeatureType: FormFeatureType,
-  loadMore?: () => Promise<void>,
+  loadMore?: (sessionId: string) => Promise<void>,
   onEnd?: () => void,
 ): EntryForm<Form> | undefined {
   const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
   const planningContext = useSelector(({ questionPath }: RootState) => questionPath.forms.planningContext);
   const [form, setForm] = useState<Form>();
   const [deviceId, setDeviceId] = useState('');
   const loadState = useLoad(async () => {
-    setDeviceId(await getUniqueDocSessionId());
+    const device = await getUniqueDocSessionId();
+    setDeviceId(device);
     setForm((await dispatch(selectEntryForm(formFeatureType))) as Form | undefined);
-    await loadMore?.();
+    await loadMore?.(getSessionId(device, questionId, store.getState().questionPath.forms.planningContext));
   }, onEnd);
 
   return useMemo(
@@ -40,7 +45,7 @@ export function useEntryForm<Form extends QuestionPathForm>(
         : {
             form,
             planningContext,
-            sessionId: `${deviceId}${questionId}${planningContext?.planningId ?? ''}`,
+            sessionId: getSessionId(deviceId, questionId, planningContext),
           },
     [loadState, form, planningContext, deviceId, questionId],
   );

@@ -1,6 +1,8 @@
 import { AlphaNumericEntry, type SetExtraInfoEntry, type SetProblemEntry } from 'questionpath';
 import type { ExtraInfoForm } from '../../forms/ExtraInfoForm';
 import { FieldType } from '../../forms/FieldType';
+import { ExtraInfoFormDataItem } from '../../forms/formdata/ExtraInfoFormDataItem';
+import { ProblemFormDataItem } from '../../forms/formdata/ProblemFormDataItem';
 import type { ProblemForm } from '../../forms/ProblemForm';
 import { serverText } from '../../serverText';
 import type { QuestionPathState } from '../../state/QuestionPathState';
@@ -22,13 +24,21 @@ export function createCommentedRows(
   const items = isSingle
     ? [form?.getSingleItem(singleItemId)]
     : (form?.getPlanningLevelItems(planningContext?.planningLevel) ?? []);
+  const { feedbacks, currentAnswer } = state.forms;
+  // What he was typing when the app was killed.
+  const held =
+    currentAnswer instanceof ProblemFormDataItem || currentAnswer instanceof ExtraInfoFormDataItem
+      ? currentAnswer
+      : undefined;
   const proposal = isSingle ? getProposedText(question, state) : '';
 
   return items.flatMap((item) => {
     const text = serverText(item?.textId);
     if (!item || text === undefined) return [];
-    const answer = { groupKey: item.getGroupKey(), planningContext };
-    const recorded = findFormRecord(state.forms.feedbacks, FieldType.Comment, answer)?.entryData;
+    const groupKey = item.getGroupKey();
+    const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey, planningContext })?.entryData;
+    const isHeld =
+      held?.getGroupKey() === groupKey && held.planningContext?.planningId === planningContext?.planningId;
     const { textField } = item;
     return {
       key: item.index,
@@ -36,8 +46,8 @@ export function createCommentedRows(
       field: isSingle
         ? Object.assign(new AlphaNumericEntry(textField.id), textField, { displayFromStorage })
         : textField,
-      checked: recorded !== undefined || proposal !== '',
-      comment: recorded || proposal || undefined,
+      checked: isHeld || recorded !== undefined || proposal !== '',
+      comment: (isHeld && held?.comment) || recorded || proposal || undefined,
       recorded,
     };
   });

@@ -15,4 +15,8 @@ export class ActivitiesPage {
   async resume(): Promise<void> {
     await this.page.getByTestId('ongoingActivity').click();
   }
+
+  async resumeRegistration(): Promise<void> {
+    await this.page.getByTestId('ongoingRegistration').click();
+  }
 }

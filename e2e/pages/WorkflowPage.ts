@@ -32,6 +32,13 @@ export class WorkflowPage {
     await this.page.getByText(answer, { exact: true }).last().click();
   }
 
+  async addPicture(picture: Buffer): Promise<void> {
+    await this.page.getByRole('button', { name: 'Add picture' }).click();
+    const isAsked = this.page.waitForEvent('filechooser');
+    await this.page.getByText('Gallery', { exact: true }).click();
+    await (await isAsked).setFiles({ name: 'damage.png', mimeType: 'image/png', buffer: picture });
+  }
+
   /** Goes back to the question that was answered so. A tablet shows the overview beside it. */
   async edit(answer: string): Promise<void> {
     await this.openOverview();

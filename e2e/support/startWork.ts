@@ -5,14 +5,18 @@ import { PrivacyPolicyPage } from '../pages/PrivacyPolicyPage';
 import { SignInPage } from '../pages/SignInPage';
 import { WorkflowPage } from '../pages/WorkflowPage';
 
-/** A driver of the older platform opens the app for the first time, links his vehicle and begins his shift. */
-export async function startWork(page: Page): Promise<void> {
+/** A driver of the older platform opens the app for the first time and links his vehicle. */
+export async function linkVehicle(page: Page): Promise<void> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
   await page.getByRole('button', { name: 'Local' }).click();
   await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
   await new LinkVehiclePage(page).link('123');
+}
 
+/** ... and begins his shift. */
+export async function startWork(page: Page): Promise<void> {
+  await linkVehicle(page);
   const workflow = new WorkflowPage(page);
   await workflow.isAsked('Check your vehicle before you leave.');
   await workflow.goOn();

@@ -222,7 +222,13 @@ export function BarcodeScanner({
       {!isDone && !isSearching && (
         <View style={styles.footer}>
           {showButtonGroup && <LoadOrUnload labels={['Load', 'Unload']} />}
-          <Button {...buttonLook} variant="outlined" testID="enterManually" onPress={startTyping}>
+          <Button
+            {...buttonLook}
+            width={undefined}
+            variant="outlined"
+            testID="enterManually"
+            onPress={startTyping}
+          >
             {t('planningPage.workflow.barcode.enterManually', 'Enter manually')}
           </Button>
         </View>

@@ -5,7 +5,6 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
 import { barcodeScannerActions } from '../actions/barcodeScannerActions';
 import { questionPathCreators } from '../actions/questionPathCreators';
-import { setScanActions } from '../actions/setScanActions';
 import type { PalletInfo } from '../forms/PalletInfo';
 import { serverText } from '../serverText';
 import type { AnswerCallback, AnswerViewProps } from '../workflowTypes';
@@ -44,7 +43,6 @@ export function SetPalletEntryView({ question, onAnswer, containerStyle }: Answe
   const isBackAllowed = useSelector(({ questionPath }: RootState) => questionPath.allowBack);
   const specialType = isBackAllowed ? chosenType : undefined;
   const openType = (type: PalletInfo) => {
-    dispatch(setScanActions.setSearchPallet({}));
     dispatch(questionPathCreators.allowBack(true, serverText(type.textId)));
     setChosenType(type);
   };

@@ -9,7 +9,6 @@ import { questionPathCreators } from '../actions/questionPathCreators';
 import { setScanActions } from '../actions/setScanActions';
 import type { ScanRecord } from '../state/setScanReducer';
 import type { AnswerCallback, ChangeViewProps } from '../workflowTypes';
-import { CameraTimeoutDialog } from './CameraTimeoutDialog';
 import { ProductScanList } from './productscan/ProductScanList';
 import { productScanActions, type TakenBack } from './productscan/productScanActions';
 import { ScanHeader } from './productscan/ScanHeader';
@@ -17,6 +16,7 @@ import { ScanMessage } from './productscan/ScanMessage';
 import { sortScanRecords } from './productscan/sortScanRecords';
 import { useAddedProduct } from './productscan/useAddedProduct';
 import { SetScanDialog } from './SetScanDialog';
+import { IdleCameraDialog } from './scanner/IdleCameraDialog';
 import { ScannerCamera } from './scanner/ScannerCamera';
 import { useDeviceBarcodes } from './scanner/useDeviceBarcodes';
 import { useLoad } from './useLoad';
@@ -28,14 +28,13 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
   const hasError = useSelector(({ setScan }: RootState) => setScan.hasError);
   const showConfirm = useSelector(({ setScan }: RootState) => setScan.showConfirm);
   const showAlert = useSelector(({ setScan }: RootState) => setScan.showAlert);
-  const isTimeOut = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraTimeOut);
   const scanConfig = useSelector(({ config }: RootState) => config.planning.scan.unplannedProduct);
   const [isCameraOpen, setIsCameraOpen] = useState(false);
   const [takenBack, setTakenBack] = useState<TakenBack>();
   const { isLoading, records } = useProducts();
   useCountAnswer(records, onChange);
 
-  const reload = () => void dispatch(productScanActions.load());
+  const reload = () => void dispatch(productScanActions.reload());
   useAddedProduct(reload);
 
   const clearMessage = () => {
@@ -73,7 +72,6 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
     if (takenBack && isUndone) await dispatch(productScanActions.bringBack(takenBack));
     reload();
   };
-  const endTimeOut = () => dispatch(questionPathCreators.setQPCameraTimeOut(false));
 
   if (isCameraOpen) {
     return (
@@ -117,15 +115,7 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
         onClose={clearMessage}
         onDismiss={clearMessage}
       />
-      <CameraTimeoutDialog
-        open={isTimeOut}
-        onClose={endTimeOut}
-        onCancel={endTimeOut}
-        onOpenCamera={() => {
-          endTimeOut();
-          showCamera(true);
-        }}
-      />
+      <IdleCameraDialog onOpenCamera={() => showCamera(true)} />
     </View>
   );
 }

@@ -10,6 +10,7 @@ import { questionPathCreators } from '../../actions/questionPathCreators';
 import { setScanActions } from '../../actions/setScanActions';
 import type { PalletInfo } from '../../forms/PalletInfo';
 import { serverText } from '../../serverText';
+import { IdleCameraDialog } from '../scanner/IdleCameraDialog';
 import { ScannerCamera } from '../scanner/ScannerCamera';
 import { useDeviceBarcodes } from '../scanner/useDeviceBarcodes';
 import { PalletTypes } from './PalletTypes';
@@ -35,9 +36,13 @@ export function PalletTypesPage({ question, types, ...list }: PalletTypesPagePro
   const [isSearching, setIsSearching] = useState(false);
   const [unknownName, setUnknownName] = useState<string>();
 
-  useEffect(() => {
-    dispatch(setScanActions.setSearchPallet({}));
-  }, [dispatch]);
+  // Otherwise the field that was found takes the focus again at the next pallets.
+  useEffect(
+    () => () => {
+      dispatch(setScanActions.setSearchPallet({}));
+    },
+    [dispatch],
+  );
 
   const showCamera = (isOpen: boolean) => {
     setUnknownName(undefined);
@@ -92,6 +97,7 @@ export function PalletTypesPage({ question, types, ...list }: PalletTypesPagePro
         onClose={clearMessage}
         containerStyle={styles.message}
       />
+      <IdleCameraDialog onOpenCamera={() => showCamera(true)} />
     </View>
   );
 }

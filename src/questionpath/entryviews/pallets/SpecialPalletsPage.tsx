@@ -14,8 +14,8 @@ import { barcodeScannerActions } from '../../actions/barcodeScannerActions';
 import { questionPathCreators } from '../../actions/questionPathCreators';
 import { setPalletActions } from '../../actions/setPalletActions';
 import type { PalletInfo } from '../../forms/PalletInfo';
-import { CameraTimeoutDialog } from '../CameraTimeoutDialog';
 import { ManualBarcodeEntrySheet } from '../ManualBarcodeEntrySheet';
+import { IdleCameraDialog } from '../scanner/IdleCameraDialog';
 import { ScannerCamera } from '../scanner/ScannerCamera';
 import { useDeviceBarcodes } from '../scanner/useDeviceBarcodes';
 import { palletActions } from './palletActions';
@@ -36,7 +36,6 @@ export function SpecialPalletsPage({ question, palletInfo, records, onError }: S
   const store = useStore<RootState>();
   const message = useSelector(({ setPallet }: RootState) => setPallet.message);
   const hasError = useSelector(({ setPallet }: RootState) => setPallet.hasError);
-  const isTimeOut = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraTimeOut);
   const isTyping = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.manualEntryVisible === true);
   const { canLoad, canUnload } = usePalletDirections();
   const title = useSheetTitle();
@@ -70,7 +69,6 @@ export function SpecialPalletsPage({ question, palletInfo, records, onError }: S
     dispatch(questionPathCreators.setQPCameraVisible(isOpen));
     setIsCameraOpen(isOpen);
   };
-  const endTimeOut = () => dispatch(questionPathCreators.setQPCameraTimeOut(false));
 
   const typing = {
     question,
@@ -121,15 +119,7 @@ export function SpecialPalletsPage({ question, palletInfo, records, onError }: S
           clearMessage();
         }}
       />
-      <CameraTimeoutDialog
-        open={isTimeOut}
-        onClose={endTimeOut}
-        onCancel={endTimeOut}
-        onOpenCamera={() => {
-          endTimeOut();
-          showCamera(true);
-        }}
-      />
+      <IdleCameraDialog onOpenCamera={() => showCamera(true)} />
     </View>
   );
 }

@@ -38,6 +38,15 @@ export const productScanActions = {
     dispatch(setScanActions.loadAllProducts(records));
   },
 
+  /** For a list that is on screen: when it cannot be read again, it stays. */
+  reload: (): AppThunk<Promise<void>> => async (dispatch) => {
+    try {
+      await dispatch(productScanActions.load());
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'SetScanEntry | the products are not loaded again: ', error);
+    }
+  },
+
   /** A barcode from the camera or the device's scanner. With the mode the driver has agreed to add it. */
   scan:
     (read: string, mode?: ScanMode): AppThunk<Promise<void>> =>
@@ -134,5 +143,5 @@ const add =
         logger.warn(LogFeatures.QUESTIONPATH, 'SetScanEntry | the new product is not sent yet: ', error);
       }
     }
-    await dispatch(productScanActions.load());
+    await dispatch(productScanActions.reload());
   };

@@ -151,6 +151,20 @@ export const no = (set: InstructionSetWriter) => set.text('No', 'Nee', 'Nein', '
 /** Works out the distance of the day, shows it and reports it to the office. */
 export function endOfShift(set: InstructionSetWriter): number {
   const kilometres = set.text(' kilometres', ' kilometer', ' Kilometer', ' kilometrów');
+  const scanOfKey = set.entry(
+    kinds.ScanNFC,
+    set.text(
+      'Hold the key tag to the device',
+      'Houd de sleutelhanger tegen het toestel',
+      'Halte den Schlüsselanhänger an das Gerät',
+      'Przyłóż brelok do urządzenia',
+    ),
+    {
+      Type: NfcScanType.SingleScanVisible,
+      StoreScanCount: buffers.scanCount,
+      StoreScans: buffers.scannedTags,
+    },
+  );
   return set.pathOfAction([
     set.entry(
       kinds.Numeric,
@@ -163,7 +177,8 @@ export function endOfShift(set: InstructionSetWriter): number {
       {
         Numbers: 7,
         Storage: buffers.odometerAtEnd,
-        Compare: { CompareMethod: NumericCompareType.GreaterThanOrEqualTo, Storage: buffers.odometer },
+        // The buffer is the left side: what it holds may not be more than what the driver types.
+        Compare: { CompareMethod: NumericCompareType.LessThanOrEqualTo, Storage: buffers.odometer },
       },
     ),
     set.entry(kinds.NumericOperation, 0, {
@@ -201,18 +216,14 @@ export function endOfShift(set: InstructionSetWriter): number {
       },
     ),
     set.entry(
-      kinds.ScanNFC,
+      kinds.Choice,
       set.text(
-        'Hold the key tag to the device',
-        'Houd de sleutelhanger tegen het toestel',
-        'Halte den Schlüsselanhänger an das Gerät',
-        'Przyłóż brelok do urządzenia',
+        'Do you hand in the key?',
+        'Lever je de sleutel in?',
+        'Gibst du den Schlüssel ab?',
+        'Czy oddajesz klucz?',
       ),
-      {
-        Type: NfcScanType.SingleScanVisible,
-        StoreScanCount: buffers.scanCount,
-        StoreScans: buffers.scannedTags,
-      },
+      { Choice: [{ TextID: yes(set), ISRef: { ...set.path(scanOfKey) } }, { TextID: no(set) }] },
     ),
     set.entry(kinds.RegisterAllowance),
     set.entry(kinds.SendTextMessage, 0, {

@@ -1,5 +1,5 @@
+import type { TextTable } from 'component-kit/locales/kitTexts';
 import type { LanguageDetector } from 'component-kit/utils/languageDetector';
-import type { TranslationResources } from 'component-kit/utils/registerLocale';
 import { defaultLanguage } from './defaultLanguage';
 import { fillPlaceholders, type TextValues } from './fillPlaceholders';
 
@@ -9,28 +9,36 @@ type LanguageListener = (languageCode: string) => void;
 class Translations {
   language: string = defaultLanguage;
   isInitialized = false;
-  private resources: TranslationResources = {};
+  private texts: Readonly<TextTable> = {};
+  private loadTexts: (languageCode: string) => Promise<Readonly<TextTable>> = async () => ({});
   private detector?: LanguageDetector;
   private isLanguageChosen = false;
   private readonly listeners = new Set<LanguageListener>();
 
-  /** Resolves when the language that was in use last is in use again. */
-  async init(resources: TranslationResources, detector: LanguageDetector): Promise<void> {
-    this.resources = resources;
+  /** Resolves when the language that was in use last is in use again. `loadTexts` never rejects. */
+  async init(loadTexts: typeof this.loadTexts, detector: LanguageDetector): Promise<void> {
+    this.loadTexts = loadTexts;
     this.detector = detector;
     const detected = await detector.detect();
     this.isInitialized = true;
     await this.changeLanguage(this.isLanguageChosen ? this.language : detected, true);
   }
 
+  /** The texts change, and the listeners hear of it, when those of the new language are there. */
   async changeLanguage(languageCode: string, isFirst = false): Promise<void> {
     const isNew = isFirst || languageCode !== this.language;
     this.language = languageCode;
     this.isLanguageChosen = true;
     // Before the set-up is done nobody can act on it; it is announced then.
     if (!isNew || !this.isInitialized) return;
-    for (const listener of [...this.listeners]) listener(languageCode);
-    await this.detector?.cacheUserLanguage(languageCode);
+    const remembered = this.detector?.cacheUserLanguage(languageCode);
+    const texts = await this.loadTexts(languageCode);
+    // Another language may have been chosen since.
+    if (languageCode === this.language) {
+      this.texts = texts;
+      for (const listener of [...this.listeners]) listener(languageCode);
+    }
+    await remembered;
   }
 
   /** Calls the listener whenever the language changes, the first choice at the start included. */
@@ -57,8 +65,7 @@ class Translations {
   }
 
   private find(key: string): string | undefined {
-    const table = this.resources[this.language]?.translation;
-    return table && Object.hasOwn(table, key) ? table[key] : undefined;
+    return Object.hasOwn(this.texts, key) ? this.texts[key] : undefined;
   }
 }
 

@@ -19,11 +19,14 @@ async function start(deviceLanguages: string[], lastLanguage?: string) {
   const { startTranslations } = await import('./startTranslations');
   setDeviceLocales(deviceLanguages.map((languageCode) => ({ languageCode })));
   if (lastLanguage) await keyValueStore.setItem(storedLanguageKey, lastLanguage);
-  Object.assign(languageTables.sv, {
-    'a.b': 'Hej',
-    'a.b.c': 'Hej {{name}}',
-    legs: 'En sträcka',
-    legs_plural: '{{count}} sträckor',
+  Object.assign(languageTables, {
+    sv: async () => ({
+      'a.b': 'Hej',
+      'a.b.c': 'Hej {{name}}',
+      legs: 'En sträcka',
+      legs_plural: '{{count}} sträckor',
+    }),
+    fi: () => Promise.reject(new Error('no network')),
   });
   await startTranslations();
   const stored = () => keyValueStore.getItem(storedLanguageKey);
@@ -50,6 +53,29 @@ describe('a text', () => {
     expect(i18n.t('constructor')).toBe('constructor');
     expect(i18n.t('a.missing', '')).toBe('');
     expect([1, 3].map((count) => i18n.t('legs', { count }))).toEqual(['En sträcka', '3 sträckor']);
+  });
+
+  it('is English while the table of the language cannot be loaded', async () => {
+    const { i18n } = await start(['sv']);
+    await i18n.changeLanguage('fi');
+    expect([i18n.t('a.b', 'Hello'), i18n.t('setting.systemInfo.0')]).toEqual(['Hello', 'App version']);
+  });
+
+  it('is in the language chosen last when an earlier choice takes longer to load', async () => {
+    const { i18n } = await start(['en']);
+    const { languageTables } = await import('../../translations/languageTables');
+    const late = Promise.withResolvers<Record<string, string>>();
+    Object.assign(languageTables, { et: () => late.promise });
+    const first = i18n.changeLanguage('et');
+    await i18n.changeLanguage('sv');
+    late.resolve({ 'a.b': 'Tere' });
+    await first;
+    expect([i18n.language, i18n.t('a.b')]).toEqual(['sv', 'Hej']);
+  });
+
+  it('comes from the component kit where the table has none', async () => {
+    const { i18n } = await start(['de']);
+    expect(i18n.t('component_lib.calendar.cancel', 'Cancel')).toBe('Abbrechen');
   });
 
   it('loses a placeholder that has no value', async () => {

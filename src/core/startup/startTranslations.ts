@@ -1,6 +1,5 @@
 import { setDateLocale } from 'component-kit/utils/dateLocale';
 import { languageDetector } from 'component-kit/utils/languageDetector';
-import { registerLocale, type TranslationResources } from 'component-kit/utils/registerLocale';
 import { keyValueStore } from '../../platform/keyValueStore';
 import { deviceLocales } from '../../platform/locales';
 import { languageTables } from '../../translations/languageTables';
@@ -9,14 +8,10 @@ import { logger } from '../logging/logger';
 import { checkWritingDirection } from './checkWritingDirection';
 import { defaultLanguage } from './defaultLanguage';
 import { i18n } from './i18n';
+import { loadTexts } from './loadTexts';
 
 /** Resolves when the app speaks the driver's language: the one chosen last, else the best of the device's. */
 export async function startTranslations(): Promise<void> {
-  const resources: TranslationResources = {};
-  for (const [languageCode, translation] of Object.entries(languageTables)) {
-    resources[languageCode] = { translation };
-  }
-  registerLocale(resources);
   i18n.on('languageChanged', (languageCode) => {
     setDateLocale(languageCode);
     checkWritingDirection(languageCode).catch((error) =>
@@ -24,7 +19,7 @@ export async function startTranslations(): Promise<void> {
     );
   });
   try {
-    await i18n.init(resources, languageDetector(deviceLanguage(), keyValueStore));
+    await i18n.init(loadTexts, languageDetector(deviceLanguage(), keyValueStore));
     logger.info(LogFeatures.GENERAL, 'translations ready., isInitialized: ', i18n.isInitialized);
   } catch (error) {
     logger.error(LogFeatures.GENERAL, 'i18n | error while initializing i18n: ', error);

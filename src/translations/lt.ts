@@ -1,0 +1,3 @@
+import type { TextTable } from 'component-kit/locales/kitTexts';
+
+export const translationLt: TextTable = {};

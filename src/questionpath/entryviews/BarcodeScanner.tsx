@@ -259,9 +259,10 @@ const styles = StyleSheet.create({
   page: { flex: 1, minHeight: 360 },
   camera: { flex: 1 },
   notices: { position: 'absolute', top: 8, left: 8, right: 8, gap: 8 },
+  // Clear of the message below.
   counters: {
     position: 'absolute',
-    bottom: 16,
+    bottom: 88,
     alignSelf: 'center',
     paddingVertical: 8,
     paddingHorizontal: 24,

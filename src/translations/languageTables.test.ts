@@ -100,6 +100,8 @@ const handedOver: Record<string, string | undefined> = {
   'schedule.trip.leg.feedback.info.resume.workflow': 'actionTitle',
   'schedule.trip.legs': 'count',
   'setting.updatePasswordMessage': 'name',
+  'selectVehicle.refused': 'name reason',
+  'selectVehicle.taken': 'name',
 };
 
 /** Texts of which the code tells one from the other by what they say. */

@@ -30,23 +30,16 @@ export const formActions = {
     (dispatch, getState) =>
       // An activity that is closed meanwhile must not get its answers back.
       inTurn(ActionType.Activity, async () => {
-        logger.info(
-          LogFeatures.QUESTIONPATH,
-          'QuestionPathActions | setFormFeedback(form: ',
-          form,
-          ')',
-          'data :',
-          formData,
-        );
+        // Never what was answered: log files can be mailed, and customers give their names.
+        const { formId, type } = formData;
+        logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback(form: ', {
+          formId,
+          type,
+        });
         try {
           // After a restart the earlier answers come back with the path.
           await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.setFormFeedback(form, formData);
-          logger.info(
-            LogFeatures.QUESTIONPATH,
-            'QuestionPathActions | setFormFeedback - feedbacks: ',
-            feedbacks,
-          );
           dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
         } catch (error) {
           logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback - error: ', error);

@@ -221,6 +221,7 @@ it('an unconfirmed problem is still there after a restart and after a look at th
   await type('comment0', 'Two bags');
   showAgain();
   await vi.waitFor(() => expect(screen.getByTestId('comment0')).toHaveProperty('value', 'Two bags'));
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('overviewActionButton');
   await vi.waitFor(() => screen.getByTestId('overviewList'));
   await tap('confirmActionButton');

@@ -11,7 +11,6 @@ test('a fleet driver finds a vehicle among 500, changes to another and signs out
   const requests = () => services.switches.arrived.map(({ url, body }) => ({ url, body }));
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
-  await page.getByRole('button', { name: 'Local' }).click();
   await new SignInPage(page).signIn('ben@corvanta.test', 'Trailers-2024');
 
   const vehicles = new VehiclesPage(page);

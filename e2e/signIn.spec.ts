@@ -12,7 +12,6 @@ import { expect, test } from './support/test';
 async function signIn(page: Page): Promise<void> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
-  await page.getByRole('button', { name: 'Local' }).click();
   await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
 }
 

@@ -9,7 +9,6 @@ import { WorkflowPage } from '../pages/WorkflowPage';
 export async function linkVehicle(page: Page): Promise<void> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
-  await page.getByRole('button', { name: 'Local' }).click();
   await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
   await new LinkVehiclePage(page).link('123');
 }

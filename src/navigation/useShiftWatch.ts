@@ -2,7 +2,9 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { appConstants } from '../core/constants/appConstants';
 import { featureDuties } from '../core/featureDuties';
-import { beginLogout, logout } from '../core/signin/auth0Actions';
+import { beginLogout } from '../core/signin/auth0Actions';
+import { signOutBecause } from '../core/signin/signOutBecause';
+import { signOutReasons } from '../core/signin/signOutReasons';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { RootState } from '../core/store/RootState';
@@ -78,7 +80,7 @@ function checkLocation(): void {
 function handleGpsState(isOn: boolean): void {
   if (isSignedOut()) return;
   if (isOn) checkLocation();
-  else void store.dispatch(logout());
+  else void store.dispatch(signOutBecause(signOutReasons.locationOff, false));
 }
 
 async function clearSeenNotifications(): Promise<void> {

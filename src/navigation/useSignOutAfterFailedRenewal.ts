@@ -3,26 +3,33 @@ import { useSelector } from 'react-redux';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { logout, updateAppAccessForceLogout } from '../core/signin/auth0Actions';
+import { signOutBecause } from '../core/signin/signOutBecause';
+import { signOutReasons } from '../core/signin/signOutReasons';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
 import { cancelAllLocalNotifications } from '../platform/localNotifications';
 import { tryStep } from './tryStep';
 
+/** What the identity provider answers to somebody who may not go on. */
+const refusals: readonly (number | undefined)[] = [400, 401, 403];
+
 /** A driver whose tokens were refused may not go on. Without a network nobody can tell, so that has to wait. */
 export function useSignOutAfterFailedRenewal(): void {
-  const isRefused = useSelector(
+  const hasFailed = useSelector(
     ({ auth, device }: RootState) =>
       auth.loggedInState === authenticationStates.refresh_tokens_failed && Boolean(device.isConnected),
   );
   useEffect(() => {
-    if (isRefused) void tryStep('sign-out', signOut);
-  }, [isRefused]);
+    if (hasFailed) void tryStep('sign-out', signOut);
+  }, [hasFailed]);
 }
 
 async function signOut(): Promise<void> {
   const log = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
-  if (store.getState().auth.error.message === 'Timeout') {
+  const { error } = store.getState().auth;
+  const isRefused = refusals.includes(error.status);
+  if (error.message === 'Timeout') {
     log('Reason for Automatic Signout');
     log('Timeout while renewing token');
   } else {
@@ -30,7 +37,7 @@ async function signOut(): Promise<void> {
     log(' Driver App Access Revoked for Veldor,');
     log(' Dovra Driver Made Inactive in Kr Connect');
   }
-  store.dispatch(updateAppAccessForceLogout(true));
+  if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
   await cancelAllLocalNotifications().catch(() => undefined);
-  await store.dispatch(logout(true));
+  await store.dispatch(isRefused ? logout(true) : signOutBecause(signOutReasons.notRenewed));
 }

@@ -26,7 +26,7 @@ export async function getAccessToken(): Promise<string> {
     LogFeatures.LOGIN,
     `Auth0Actions | getAccessToken | Access token expired at ${toDateText(accessTokenExp)}, requesting a new one`,
   );
-  return renewSession(auth0Config, ({ name, message, description }) => {
+  return renewSession(auth0Config, ({ name, message, description, status }) => {
     logger.error(
       LogFeatures.LOGIN,
       'Auth0Actions | getAccessToken | unable to request new tokens, error received: ',
@@ -34,7 +34,7 @@ export async function getAccessToken(): Promise<string> {
     );
     store.dispatch({
       type: auth0ActionTypes.refreshTokensFailed,
-      payload: { name, message },
+      payload: { name, message, status },
     } satisfies AuthAction);
   });
 }

@@ -28,7 +28,7 @@ export const initAuth0 = (): AppThunk<Promise<void>> => async (dispatch, getStat
   logger.info(LogFeatures.LOGIN, 'Auth0Actions | Auth0 config', auth0Config);
   if (isSignedOut(auth)) return;
 
-  renewSession(auth0Config, ({ name, message, description }) => {
+  renewSession(auth0Config, ({ name, message, description, status }) => {
     if (message === noRefreshToken) {
       logger.info(LogFeatures.LOGIN, '| initAuth | No refresh token in internal storage. No session active.');
       return;
@@ -36,7 +36,7 @@ export const initAuth0 = (): AppThunk<Promise<void>> => async (dispatch, getStat
     logger.error(LogFeatures.LOGIN, '| initAuth | renewal of tokens failed: ', { message, description });
     dispatch({
       type: auth0ActionTypes.refreshTokensFailed,
-      payload: { name, message },
+      payload: { name, message, status },
     } satisfies AuthAction);
   }).catch(() => undefined);
 };

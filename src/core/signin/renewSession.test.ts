@@ -93,14 +93,22 @@ describe('a request with an expired token', () => {
   });
 
   it.each([
-    ['is refused', { status: 403, body: { error: 'invalid_grant' } }, 'refresh token error invalid_grant'],
-    ['gets a page instead of tokens', { status: 200, body: '<html>' }, 'refresh token error undefined'],
-    ['reaches nobody', { hangUp: 'before' }, 'fetch failed'],
-    ['loses its answer', { hangUp: 'after' }, 'fetch failed'],
-  ] as const)('fails when the renewal %s', async (_, rule, text) => {
+    [
+      'is refused',
+      { status: 403, body: { error: 'invalid_grant' } },
+      'refresh token error invalid_grant',
+      403,
+    ],
+    ['gets a page instead of tokens', { status: 200, body: '<html>' }, 'refresh token error undefined', 200],
+    ['reaches nobody', { hangUp: 'before' }, 'fetch failed', undefined],
+    ['loses its answer', { hangUp: 'after' }, 'fetch failed', undefined],
+  ] as const)('fails when the renewal %s', async (_, rule, text, status) => {
     services.switches.answerWith({ path: tokens, ...rule });
     await expect(getAccessToken()).rejects.toThrow(text);
-    expect(auth()).toMatchObject({ loggedInState: 'refresh_tokens_failed', error: { message: text } });
+    expect(auth()).toMatchObject({
+      loggedInState: 'refresh_tokens_failed',
+      error: { message: text, status },
+    });
   });
 
   it('ends the session of a driver who may not use the app any more', async () => {

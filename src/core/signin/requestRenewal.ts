@@ -19,6 +19,8 @@ export class RenewalError extends Error {
     message: string,
     /** The provider's own words. */
     readonly description?: string,
+    /** Absent when no answer came. */
+    readonly status?: number,
   ) {
     super(message);
   }
@@ -52,7 +54,7 @@ export async function requestRenewal(
       response.json,
     );
     const { error, error_description } = refusalOf(response);
-    throw new RenewalError(`refresh token error ${error}`, error_description);
+    throw new RenewalError(`refresh token error ${error}`, error_description, response.statusCode);
   }
   logger.info(LogFeatures.LOGIN, 'Auth0TokenManager | Token Renewal Successful');
   if (tokens.refreshToken) {

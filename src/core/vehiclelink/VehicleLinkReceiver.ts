@@ -2,13 +2,12 @@ import { BaseReceiver } from '../bff/BaseReceiver';
 import { failureText } from '../bff/failureText';
 import type { ErrorBody, HttpResponse } from '../bff/HttpResponse';
 import { appConstants } from '../constants/appConstants';
-import { userTokenClaims } from '../constants/userTokenClaims';
 import { settingActions } from '../device/state/settingActions';
 import { featureDuties } from '../featureDuties';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { handlingEventsBasedOnTimestamp } from '../realtime/data/handlingEventsBasedOnTimestamp';
-import type { Claims, LinkedVehicle } from '../signin/signInTypes';
+import type { LinkedVehicle } from '../signin/signInTypes';
 import type { AuthAction } from '../signin/state/AuthAction';
 import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
 import { authenticationStates } from '../signin/state/authenticationStates';
@@ -16,8 +15,8 @@ import type { CompanyAction } from '../signin/state/CompanyAction';
 import { companyActions } from '../signin/state/companyActions';
 import { companyActionTypes } from '../signin/state/companyActionTypes';
 import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
-import { updateSelectedAppVersion } from '../signin/updateSelectedAppVersion';
 import { store } from '../store/store';
+import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
@@ -44,6 +43,9 @@ interface LinkAnswer {
 
 /** In place of an offset, after the last page. */
 const noFurtherPage = -1;
+
+/** The token has expired, the backend was too slow, or was asked too often. */
+const unrelatedRefusals: readonly number[] = [401, 408, 429];
 
 /** Answers that give the driver a vehicle. */
 const linkingTypes: readonly string[] = [
@@ -81,8 +83,10 @@ export class VehicleLinkReceiver extends BaseReceiver {
     super.parseError(messageType, response, context);
     switch (messageType) {
       case types.linkVehicle: {
-        const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
-        showLinkingError(errors?.at(-1));
+        const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;
+        // With a message the driver reads that there is no such vehicle.
+        const isAboutVehicle = response.statusCode < 500 && !unrelatedRefusals.includes(response.statusCode);
+        showLinkingError(isAboutVehicle ? (errors?.at(-1) ?? { message }) : {});
         break;
       }
       case types.linkQilVehicle:
@@ -96,7 +100,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
         hideLinkLoader();
         break;
       case types.getDriverStatus:
-        chooseGenerationWithoutStatus(store.getState().auth.user);
+        chooseGenerationWithoutStatus();
         break;
       case types.searchVehicles:
         dispatchToCompany({ type: companyActionTypes.setPaginationError, payload: true });
@@ -265,19 +269,9 @@ async function forgetLinkedVehicle(
   await featureDuties.clearPlanningData?.();
 }
 
-function showLinkingError(error?: { message?: string }): void {
+function showLinkingError(error: { message?: string } = {}): void {
   dispatchToSession({
     type: auth0ActionTypes.updateLinkVehicleStatus,
     payload: { state: vehicleLinkStates.linkingError, error },
   });
-}
-
-/** Looks at the older platform's user store alone: a driver whom only its back office knows belongs here too. */
-function chooseGenerationWithoutStatus(user: Claims | undefined): void {
-  const older = user?.[userTokenClaims.mymorvesta] as { userId?: unknown } | undefined;
-  if (user?.[userTokenClaims.quillon] && !older?.userId) {
-    store.dispatch(updateSelectedAppVersion(appConstants.versions.v2, user));
-  } else {
-    dispatchToSession({ type: auth0ActionTypes.setAuthenticationLoader, payload: false });
-  }
 }

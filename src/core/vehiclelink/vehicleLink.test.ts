@@ -310,10 +310,17 @@ describe('a vehicle with a code', () => {
       vehicleLinkState: 'linkingError',
       error: { message: 'Vehicle not found' },
     });
-    services.switches.answerWith({ path: '/v1/drivers/me/login', status: 502, times: 3 });
-    await isTyped('123');
-    expect(auth().vehicleLinkState).toBe('linkingError');
-    expect(auth().error.message).toBeUndefined();
+    // Whoever has not looked for the vehicle cannot say that there is none.
+    const body = { message: 'Failed', errors: [{ message: 'Failed' }] };
+    for (const rule of [
+      { status: 500, body },
+      { status: 401, body },
+      { status: 502, times: 3 },
+    ]) {
+      services.switches.answerWith({ path: '/v1/drivers/me/login', times: 1, ...rule });
+      await isTyped('123');
+      expect(auth()).toMatchObject({ vehicleLinkState: 'linkingError', error: { message: undefined } });
+    }
 
     services.switches.answerWith({ path: '/v1/drivers/me/login', status: 200, body: {}, times: 1 });
     await isTyped('123');

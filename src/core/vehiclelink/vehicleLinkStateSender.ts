@@ -2,6 +2,7 @@ import { BFFClient } from '../bff/BFFClient';
 import { BffMessage } from '../bff/BffMessage';
 import { driverBFFRoutes } from '../bff/driverBFFRoutes';
 import { failureText } from '../bff/failureText';
+import type { HttpResponse } from '../bff/HttpResponse';
 import { httpActions } from '../bff/httpConstants';
 import { messagePriorities } from '../bff/messagePriorities';
 import { LogFeatures } from '../logging/LogFeatures';
@@ -47,12 +48,12 @@ const requests: {
 
 /**
  * Sends a request about vehicles. The answer reaches `VehicleLinkReceiver` together with the context, before the
- * promise resolves; only an unlink by the older platform waits in the queue and is answered at any later time.
+ * promise resolves with it; only an unlink by the older platform waits in the queue and is answered at any later time.
  */
 export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType>(
   messageType: Type,
   context: VehicleLinkContexts[Type],
-): Promise<void> {
+): Promise<HttpResponse | undefined> {
   if (!Object.hasOwn(requests, messageType)) {
     throw new Error(`vehicleLinkSender | unknown message type: ${messageType}`);
   }
@@ -60,11 +61,11 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
   const missing = missingValue(messageType, context);
   if (missing) {
     logger.warn(LogFeatures.COMMUNICATION, `vehicleLinkStateSender | Not a valid ${missing}`);
-    return;
+    return undefined;
   }
   const method = body === undefined ? httpActions.get : httpActions.post;
   try {
-    await BFFClient.sendMessage(
+    return await BFFClient.sendMessage(
       new BffMessage(route, body, messageType, context, method, messagePriorities.high),
     );
   } catch (failure) {

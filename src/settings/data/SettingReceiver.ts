@@ -49,7 +49,9 @@ export class SettingReceiver extends BaseReceiver {
     try {
       if (messageType === types.getBestRoute) store.dispatch(messagingV2Actions.setTolmarError(true));
       const isAwaited = store.getState().auth.showAuthenticationLoader && !isLate(extraInfo);
-      if (messageType === types.getSettingConfiguration && isAwaited) preferenceErrorHandler();
+      if (messageType === types.getSettingConfiguration && isAwaited) {
+        preferenceErrorHandler(response.statusCode < 500);
+      }
     } catch (error) {
       logger.error(LogFeatures.COMMUNICATION, 'SettingReceiver | parse error: ', String(error));
     }

@@ -1,4 +1,6 @@
 import { isQuillonOnlyDriver } from '../../core/signin/driverAccess';
+import { signOutBecause } from '../../core/signin/signOutBecause';
+import { signOutReasons } from '../../core/signin/signOutReasons';
 import type { AuthAction } from '../../core/signin/state/AuthAction';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
@@ -7,16 +9,18 @@ import { store } from '../../core/store/store';
 
 /**
  * Without preferences there is no driver id. Who works with the fleet platform alone is signed out; the others can
- * go on with the older one.
+ * go on with the older one. Only a refusal means that there is no id: without an answer, another try may bring it.
  */
-export function preferenceErrorHandler(): void {
+export function preferenceErrorHandler(isRefused: boolean): void {
   const { driverId, user } = store.getState().auth;
   // Another request has brought the id by now, or the driver has signed out.
   if (driverId || !user) return;
-  if (isQuillonOnlyDriver(user)) {
+  const isFleetDriver = isQuillonOnlyDriver(user);
+  if (isFleetDriver && isRefused) {
     store.dispatch(updateSelectedAppVersion('v2', { ...user, isDriverIdNull: true }));
     return;
   }
-  store.dispatch(updateIsDriverIdNull(true));
+  if (isRefused) store.dispatch(updateIsDriverIdNull(true));
   store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  if (isFleetDriver) void store.dispatch(signOutBecause(signOutReasons.noAnswer));
 }

@@ -116,19 +116,31 @@ describe('the preferences of a driver who signs in', () => {
     ['lack a driver id', 200, {}],
     ['are refused', 404, { message: 'Unknown' }],
     ['cannot be had', 502, {}],
+    ['fail', 500, {}],
   ])('that %s sign out who has the fleet platform alone', async (_, status, body) => {
     answerWith(status, body);
+    // Only who was answered has reason to turn to the administrator.
+    const isDriverIdNull = status < 500;
+    const error = isDriverIdNull ? {} : { name: 'backend_without_answer' };
     await fetchPreferences();
-    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
-    expect(auth()).toMatchObject({ isDriverIdNull: true, selectedAppVersion: undefined });
+    await vi.waitFor(() => expect(auth()).toMatchObject({ loggedInState: 'logged_out', error }));
+    expect(auth()).toMatchObject({ isDriverIdNull, selectedAppVersion: undefined });
 
     signIn(driverClaims.both);
     await fetchPreferences();
     expect(auth()).toMatchObject({
       loggedInState: 'log_in_success',
-      isDriverIdNull: true,
+      isDriverIdNull,
       showAuthenticationLoader: false,
     });
+  });
+
+  it('take the driver on when the question after the vehicle gets no answer', async () => {
+    answerWith(200, { driverId: 'drv-7', driverPreferences });
+    services.switches.answerWith({ path: '/v2/api/driverStatus/', hangUp: 'before' });
+    await fetchPreferences();
+    await vi.waitFor(() => expect(auth().selectedAppVersion).toBe('v2'));
+    expect(auth().showAuthenticationLoader).toBe(false);
   });
 
   it('are asked for when requests can go out again', async () => {

@@ -53,7 +53,7 @@ export async function settingSender<Type extends SettingMessageType>(
       failureText(failure),
     );
     if (messageType === types.getSettingConfiguration && session === currentSession()) {
-      preferenceErrorHandler();
+      preferenceErrorHandler(false);
     }
   });
 }

@@ -22,7 +22,7 @@ export function EnvironmentChoice() {
   const dispatch = useDispatch<AppDispatch>();
   const chosenName = useSelector(({ config }: RootState) => config.environment?.name);
   const isUnlocked = useSelector(({ setting }: RootState) => setting.tapCount === unlockTapCount);
-  const [isOpen, setIsOpen] = useState(!chosenName);
+  const [isOpen, setIsOpen] = useState(!chosenName && environments.length > 1);
   if (buildKind() !== 'test' && !isUnlocked) return null;
 
   const choose = (environment: Environment) => {

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setAppState } from '../../../platform/appState.node';
 import { deviceInfo } from '../../../platform/deviceInfo.node';
 import { BFFClient } from '../../bff/BFFClient';
+import type { Environment } from '../../environments/Environment';
+import { environments } from '../../environments/environments';
 import { initAuth0 } from '../initAuth0';
 import { login } from '../login';
 import { resetPasswordLink } from '../resetPasswordLink';
@@ -81,6 +83,20 @@ describe('signing in', () => {
   });
 });
 
+describe('a driver who was signed out', () => {
+  it.each([
+    ['sign_in_not_renewed', 'Your sign-in could not be renewed.'],
+    ['location_off', 'You can’t work without location.'],
+    ['backend_without_answer', 'The sign-in service does not answer.'],
+  ])('because of "%s" reads so until typing again', (name, text) => {
+    const because = { type: 'UPDATE_LOGIN_STATE', payload: { state: 'logged_out', name } };
+    renderPage(<LoginPage />, phone, local, connected(true), because);
+    expect(screen.getByRole('alert').textContent).toContain(text);
+    type('email', 'a');
+    expect(screen.queryAllByRole('alert')).toEqual([]);
+  });
+});
+
 describe('a forgotten password', () => {
   it('is reset by a mail to a real address only', async () => {
     vi.mocked(resetPasswordLink).mockReturnValue(async () => true);
@@ -99,19 +115,33 @@ describe('a forgotten password', () => {
     expect(screen.getByTestId('signIn')).toBeTruthy();
   });
 
-  it('leaves the form as it is when the mail was refused', async () => {
+  it('leaves the form as it is when the mail was refused, and says so', async () => {
     vi.mocked(resetPasswordLink).mockReturnValue(async () => undefined);
     renderPage(<LoginPage />, phone, local);
     press('forgotPassword');
     type('email', 'anna@corvanta.test');
     await act(async () => press('resetPassword'));
     expect(screen.getByTestId('resetPassword')).toBeTruthy();
+    expect(screen.getByRole('alert').textContent).toContain('The email was not sent.');
   });
 });
 
 describe('the environment', () => {
-  it('is asked for on a test build without one', () => {
+  const others = environments as unknown as Environment[];
+  beforeEach(() => void others.push({ name: 'Test', driverBFF: '' }));
+  afterEach(() => void others.splice(1));
+
+  it('is the only one that there is', () => {
+    others.splice(1);
     const { store } = renderPage(<LoginPage />, phone);
+    expect(store.getState().config.environment?.name).toBe('Local');
+    expect(initAuth0).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText('Select environment')).toBeNull();
+  });
+
+  it('is asked for on a test build with several', () => {
+    const { store } = renderPage(<LoginPage />, phone);
+    expect(store.getState().config.environment).toBeUndefined();
     fireEvent.click(screen.getByText('Local'));
     expect(store.getState().config.environment?.name).toBe('Local');
     expect(initAuth0).toHaveBeenCalledTimes(1);

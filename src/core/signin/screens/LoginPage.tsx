@@ -62,14 +62,15 @@ export function LoginPage() {
   );
 }
 
-/** Released builds talk to the first environment, unless the driver unlocked the choice. */
+/** Released builds talk to the first environment, unless the driver unlocked the choice; so does one with no other. */
 function useReleasedEnvironment(): void {
   const dispatch = useDispatch<AppDispatch>();
   const tapCount = useSelector(({ setting }: RootState) => setting.tapCount);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is a new chance to renew the tokens
   useEffect(() => {
-    if (buildKind() === 'test' || tapCount === unlockTapCount) return;
+    const canChoose = buildKind() === 'test' || tapCount === unlockTapCount;
+    if (canChoose && environments.length > 1) return;
     dispatch(configActions.setEnvironment(environments[0]));
     void dispatch(initAuth0());
   }, [tapCount, isConnected, dispatch]);

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
 import { featureDuties } from '../../featureDuties';
 import { driverClaims } from '../driverClaims.testdata';
+import { signOutBecause } from '../signOutBecause';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 import { phone, renderPage } from './renderPage.testdata';
 import { SelectEnvironmentPage } from './SelectEnvironmentPage';
@@ -10,6 +11,8 @@ import { SelectEnvironmentPage } from './SelectEnvironmentPage';
 vi.mock('../updateSelectedAppVersion', () => ({
   updateSelectedAppVersion: vi.fn((payload) => ({ type: 'SELECTED_APP_VERSION', payload })),
 }));
+
+vi.mock('../signOutBecause', () => ({ signOutBecause: vi.fn(() => async () => {}) }));
 
 const user = driverClaims.both;
 const signedIn = { type: 'SET_TOKENS', payload: { accessToken: 'a', user } };
@@ -42,11 +45,20 @@ it.each([
 });
 
 it('leaves the rest to the sign-out when the fleet platform does not know the driver', async () => {
-  renderPage(<SelectEnvironmentPage />, phone, signedIn, connection('IDLE'));
+  const withoutId = { type: 'SET_IS_DRIVER_ID_NULL', payload: true };
+  renderPage(<SelectEnvironmentPage />, phone, signedIn, withoutId, connection('IDLE'));
   await press('continue');
   expect(updateSelectedAppVersion).toHaveBeenLastCalledWith('v2', { ...user, isDriverIdNull: true });
   expect(requestPreferences).not.toHaveBeenCalled();
   expect(await keyValueStore.getItem('userId')).toBeUndefined();
+});
+
+it('signs a driver out whose id the fleet platform has not told, and says why', async () => {
+  vi.mocked(updateSelectedAppVersion).mockClear();
+  renderPage(<SelectEnvironmentPage />, phone, signedIn);
+  await press('continue');
+  expect(signOutBecause).toHaveBeenCalledWith('backend_without_answer');
+  expect(updateSelectedAppVersion).not.toHaveBeenCalled();
 });
 
 it('says that the older platform follows the location before it is chosen', async () => {

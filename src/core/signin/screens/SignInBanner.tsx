@@ -4,7 +4,12 @@ import { useDispatch, useSelector } from 'react-redux';
 import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
-import { updateAppAccessForceLogout, updateForceLogoutVisible } from '../state/sessionActions';
+import { signOutReasons } from '../signOutReasons';
+import {
+  clearErrorState,
+  updateAppAccessForceLogout,
+  updateForceLogoutVisible,
+} from '../state/sessionActions';
 import { useShownSignInError } from './useShownSignInError';
 
 /** Why the driver is not signed in: at most one notice. */
@@ -13,6 +18,7 @@ export function SignInBanner() {
   const dispatch = useDispatch<AppDispatch>();
   const shown = useShownSignInError();
   const isOffline = useSelector(({ device }: RootState) => device.isConnected === false);
+  const reason = useSelector(({ auth }: RootState) => auth.error.name);
   const isDriverIdNull = useSelector(({ auth }: RootState) => auth.isDriverIdNull);
   const hasLostVehicle = useSelector(({ auth }: RootState) => auth.showForceLogoutAlert);
   const hasLostAccess = useSelector(
@@ -32,7 +38,7 @@ export function SignInBanner() {
     }
     return undefined;
   };
-  const revokedText = () => {
+  const signOutText = () => {
     if (hasLostAccess) {
       const text = 'Your app access has been revoked. Please contact your administrator';
       return t('logout.appAccessSignoutDescription', text);
@@ -40,14 +46,24 @@ export function SignInBanner() {
     if (hasLostVehicle) {
       return t('logout.automaticSignoutDescription', 'Vehicle has been assigned to another driver.');
     }
+    if (reason === signOutReasons.notRenewed) {
+      const text = 'Your sign-in could not be renewed. Sign in again: what is not sent yet goes out then.';
+      return t('logout.notRenewedDescription', text);
+    }
+    if (reason === signOutReasons.locationOff) {
+      const text =
+        'You can’t work without location. Switch it on in the settings of your device, then sign in again.';
+      return t('logout.locationOffDescription', text);
+    }
     return undefined;
   };
   const failureText = () => {
-    if (!shown) return undefined;
-    const { status } = shown.error;
+    const hasNoAnswer = reason === signOutReasons.noAnswer;
+    if (!shown && !hasNoAnswer) return undefined;
     if (isOffline) {
       return t('login.offlineError', 'You are offline. Connect to the internet, then sign in again.');
     }
+    const { status } = shown?.error ?? {};
     return !status || status >= 500
       ? t('login.serviceError', 'The sign-in service does not answer. Wait a moment, then sign in again.')
       : t('login.refusedError', 'You can’t sign in now. Try again later, or ask your administrator.');
@@ -56,19 +72,22 @@ export function SignInBanner() {
   const error = errorText();
   if (error) return <Alert key={error} type="error" message={error} containerStyle={styles.banner} />;
 
-  const revoked = revokedText();
-  if (revoked) {
+  const signOut = signOutText();
+  if (signOut) {
+    const close = () => {
+      if (hasLostVehicle) dispatch(updateForceLogoutVisible(false));
+      else if (hasLostAccess) dispatch(updateAppAccessForceLogout(false));
+      else dispatch(clearErrorState());
+    };
     return (
       <Alert
-        key={revoked}
+        key={signOut}
         type="info"
         title={t('login.automaticsignoutTitle', 'Automatic Signout')}
-        message={revoked}
+        message={signOut}
         containerStyle={styles.banner}
         close
-        onClose={() =>
-          dispatch(hasLostVehicle ? updateForceLogoutVisible(false) : updateAppAccessForceLogout(false))
-        }
+        onClose={close}
       />
     );
   }

@@ -4,6 +4,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { TextField } from 'component-kit/inputs/TextField';
+import { Alert } from 'component-kit/layout/Alert';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useRef, useState } from 'react';
@@ -32,6 +33,7 @@ export function SignInForm() {
   const shown = useShownSignInError();
   const [isForgotMode, setIsForgotMode] = useState(false);
   const [isResetSent, setIsResetSent] = useState(false);
+  const [hasResetFailed, setHasResetFailed] = useState(false);
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [emailError, setEmailError] = useState<string>();
@@ -42,7 +44,7 @@ export function SignInForm() {
     if (auth.showForceLogoutAlert || auth.showAppAccessForceLogout || auth.isDriverIdNull) {
       dispatch(clearAuthErrors(false));
     }
-    if (auth.loggedInState !== authenticationStates.logged_out) {
+    if (auth.loggedInState !== authenticationStates.logged_out || auth.error.name) {
       dispatch(updateLoginState(authenticationStates.logged_out));
     }
   };
@@ -60,11 +62,16 @@ export function SignInForm() {
     void dispatch(login(email.trim(), password));
   };
   const sendResetLink = async () => {
-    setIsResetSent(checkEmail() && (await dispatch(resetPasswordLink(email.trim()))) === true);
+    setHasResetFailed(false);
+    if (!checkEmail()) return;
+    const isAccepted = await dispatch(resetPasswordLink(email.trim()));
+    setIsResetSent(isAccepted === true);
+    setHasResetFailed(!isAccepted);
   };
   const returnToSignIn = () => {
     setIsForgotMode(false);
     setIsResetSent(false);
+    setHasResetFailed(false);
     setEmailError(undefined);
   };
 
@@ -111,7 +118,18 @@ export function SignInForm() {
           {t('login.forgot_password_subtitle', 'We’ll email you a link to reset it')}
         </Typography>
       )}
-      <SignInBanner />
+      {hasResetFailed ? (
+        <Alert
+          type="error"
+          message={t(
+            'login.resetNotSent',
+            'The email was not sent. Check your connection and the address, then try again.',
+          )}
+          containerStyle={styles.notice}
+        />
+      ) : (
+        <SignInBanner />
+      )}
       <TextField
         testID="email"
         type="email"
@@ -184,6 +202,7 @@ export function SignInForm() {
 
 const styles = StyleSheet.create({
   field: { marginTop: 16 },
+  notice: { marginTop: 16, borderRadius: 4 },
   forgot: { alignItems: 'flex-start', marginTop: 12 },
   centred: { alignItems: 'center', marginTop: 24 },
   centredText: { textAlign: 'center' },

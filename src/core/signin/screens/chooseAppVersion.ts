@@ -9,13 +9,20 @@ import { LogFeatures } from '../../logging/LogFeatures';
 import { logger } from '../../logging/logger';
 import type { AppThunk } from '../../store/AppStore';
 import type { AppVersion } from '../signInTypes';
+import { signOutBecause } from '../signOutBecause';
+import { signOutReasons } from '../signOutReasons';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 
 /** Takes the driver's choice of the generation, and prepares the fleet platform's. */
 export const chooseAppVersion =
   (version: AppVersion): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { user, driverId } = getState().auth;
+    const { user, driverId, isDriverIdNull } = getState().auth;
+    if (version === 'v2' && !driverId && !isDriverIdNull) {
+      // The backend has not said yet whether there is an id.
+      await dispatch(signOutBecause(signOutReasons.noAnswer));
+      return;
+    }
     dispatch(updateSelectedAppVersion(version, { ...user, isDriverIdNull: !driverId }));
     if (version === 'v1' || !driverId) return;
 

@@ -1,9 +1,15 @@
-import type { AuthenticationState, PasswordResetFlag, ResetPasswordWebView } from '../signInTypes';
+import type {
+  AuthenticationState,
+  PasswordResetFlag,
+  ResetPasswordWebView,
+  SignInError,
+} from '../signInTypes';
 import type { AuthAction } from './AuthAction';
 import { auth0ActionTypes as types } from './auth0ActionTypes';
 
-export const updateLoginState = (state: AuthenticationState) =>
-  ({ type: types.updateLoginState, payload: { state } }) satisfies AuthAction;
+/** The error counts for a driver who is signed out only. */
+export const updateLoginState = (state: AuthenticationState, error: SignInError = {}) =>
+  ({ type: types.updateLoginState, payload: { ...error, state } }) satisfies AuthAction;
 
 export const clearErrorState = () => ({ type: types.clearError }) satisfies AuthAction;
 

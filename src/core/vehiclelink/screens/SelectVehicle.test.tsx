@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { HttpResponse } from '../../bff/HttpResponse';
 import { featureDuties } from '../../featureDuties';
 import { phone, renderPage } from '../../signin/screens/renderPage.testdata';
 import { linkVehicleActions } from '../state/linkVehicleActions';
@@ -15,7 +16,7 @@ const sent = () => send.mock.calls.map(([messageType, context]) => ({ messageTyp
 
 beforeEach(() => {
   vi.useFakeTimers();
-  send.mockReset().mockResolvedValue();
+  send.mockReset().mockResolvedValue(undefined);
 });
 afterEach(() => {
   cleanup();
@@ -211,7 +212,7 @@ describe('choosing a vehicle', () => {
     let finishUnlink = () => {};
     send.mockReturnValueOnce(
       new Promise((resolve) => {
-        finishUnlink = resolve;
+        finishUnlink = () => resolve(undefined);
       }),
     );
     await press(screen.getByText('CD-3'));
@@ -237,6 +238,22 @@ describe('choosing a vehicle', () => {
     expect(store.getState().setting.skipVehicle).toBe(false);
     await wait(100);
     expect(store.getState().setting.skipVehicle).toBe(true);
+  });
+
+  it.each([
+    [409, 'Another driver has CD-3. Choose another vehicle.'],
+    [400, 'You can’t take CD-3: Not yours'],
+  ])('says at once why it was refused with %i, and leaves the driver at the list', async (status, text) => {
+    const errors = [{ message: 'Not yours' }];
+    send.mockResolvedValueOnce(new HttpResponse(status, { message: 'Refused', errors }));
+    const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet));
+    await press(screen.getByText('CD-3'));
+    // The receiver does that, which these tests leave out.
+    act(() => void store.dispatch(linkVehicleActions.updateLoaderState(false)));
+    expect(screen.getByRole('alert').textContent).toBe(text);
+    expect(texts()).toHaveLength(3);
+    await wait(20_000);
+    expect(store.getState().setting.skipVehicle).toBe(false);
   });
 
   it('needs the network', async () => {

@@ -16,6 +16,7 @@ import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
 import { linkVehicleActions } from '../state/linkVehicleActions';
+import { RefusedVehicleNotice } from './RefusedVehicleNotice';
 import { TachographPicture } from './TachographPicture';
 import { useVehicleChoice } from './useVehicleChoice';
 import { VehicleChoice } from './VehicleChoice';
@@ -31,7 +32,7 @@ export function SelectVehicle() {
     ({ setting }: RootState) => setting,
   );
   const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
-  const { isRequested, choose } = useVehicleChoice();
+  const { isRequested, refused, choose } = useVehicleChoice();
   useConnectionNotice();
   useCleanListState();
 
@@ -82,7 +83,10 @@ export function SelectVehicle() {
           <TachographPicture />
         </View>
       ) : (
-        <VehicleChoice onChoose={(vehicle) => void choose(vehicle)} />
+        <>
+          {refused && <RefusedVehicleNotice {...refused} />}
+          <VehicleChoice onChoose={(vehicle) => void choose(vehicle)} />
+        </>
       )}
       <BottomBar>
         <Button testID="skipVehicle" variant="outlined" onPress={skip}>

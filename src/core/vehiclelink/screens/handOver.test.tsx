@@ -14,7 +14,7 @@ vi.mock('../../signin/beginLogout', () => ({ beginLogout: vi.fn() }));
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.mocked(vehicleLinkStateSender).mockReset().mockResolvedValue();
+  vi.mocked(vehicleLinkStateSender).mockReset().mockResolvedValue(undefined);
   vi.mocked(beginLogout)
     .mockReset()
     .mockReturnValue(async () => {});

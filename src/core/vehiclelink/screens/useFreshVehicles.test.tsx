@@ -10,7 +10,7 @@ const send = vi.mocked(vehicleLinkStateSender);
 
 beforeEach(() => {
   vi.useFakeTimers();
-  send.mockReset().mockResolvedValue();
+  send.mockReset().mockResolvedValue(undefined);
 });
 afterEach(() => {
   cleanup();

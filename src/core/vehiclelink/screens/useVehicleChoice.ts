@@ -3,6 +3,7 @@ import { useDispatch, useStore } from 'react-redux';
 import type { PageId } from '../../../navigation/PageIds';
 import { PageNames } from '../../../navigation/PageNames';
 import { mainNavigationActions } from '../../../navigation/state/mainNavigationActions';
+import type { ErrorBody, HttpResponse } from '../../bff/HttpResponse';
 import { veldorMenuEntries } from '../../configuration/features/veldorMenuEntries';
 import { appConstants } from '../../constants/appConstants';
 import { settingActions } from '../../device/state/settingActions';
@@ -21,11 +22,21 @@ import type { Asset } from '../vehicleLinkTypes';
 
 const { MAX_REQUEST_TIME_IN_SECONDS, reverseAssetLinker } = appConstants;
 
-/** Links the vehicle that the driver chooses. When nothing comes of it, the driver goes on without one. */
+/** The status with which the backend says that another driver has the vehicle. */
+const taken = 409;
+
+export interface RefusedVehicle {
+  vehicle: Asset;
+  /** What the backend says; unset when another driver has the vehicle. */
+  reason?: string;
+}
+
+/** Links the vehicle that the driver chooses. When no answer comes, the driver goes on without one. */
 export function useVehicleChoice() {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
   const [isRequested, setIsRequested] = useState(false);
+  const [refused, setRefused] = useState<RefusedVehicle>();
 
   useEffect(() => {
     if (!isRequested) return;
@@ -39,6 +50,7 @@ export function useVehicleChoice() {
 
   const choose = async (vehicle: Asset) => {
     logger.info(LogFeatures.SELECTVEHICLEV2, 'SelectCompany | onSelectVehicle', vehicle);
+    setRefused(undefined);
     setIsRequested(true);
     dispatch(linkVehicleActions.updateLoaderState(true));
     await dispatch(leaveVehicle());
@@ -50,7 +62,10 @@ export function useVehicleChoice() {
     }
     featureDuties.setDataSyncing?.(true);
     if (device.isConnected) {
-      dispatch(requestLink(vehicle));
+      const refusal = refusalOf(vehicle, await dispatch(requestLink(vehicle)));
+      if (!refusal) return;
+      setRefused(refusal);
+      setIsRequested(false);
       return;
     }
     // The network went away meanwhile: nothing is under way, and the driver chooses again.
@@ -59,7 +74,17 @@ export function useVehicleChoice() {
     dispatch(linkVehicleActions.updateConnectionErrAlert(true));
     setIsRequested(false);
   };
-  return { isRequested, choose };
+  return { isRequested, refused, choose };
+}
+
+/** A server that failed may have made the link all the same. */
+function refusalOf(vehicle: Asset, response?: HttpResponse): RefusedVehicle | undefined {
+  if (!response || response.statusCode < 400 || response.statusCode >= 500) return undefined;
+  const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;
+  return {
+    vehicle,
+    reason: response.statusCode === taken ? undefined : (errors?.at(-1)?.message ?? message),
+  };
 }
 
 /** Gives back the vehicle that the driver has or asked for. */
@@ -78,7 +103,7 @@ const leaveVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) 
 };
 
 const requestLink =
-  (vehicle: Asset): AppThunk =>
+  (vehicle: Asset): AppThunk<Promise<HttpResponse | undefined>> =>
   (dispatch, getState) => {
     const request = vehicleLinkStateSender(vehicleLinkMessageTypes.linkQilVehicle, {
       vehicleData: vehicle,
@@ -87,12 +112,12 @@ const requestLink =
       asyncCall: reverseAssetLinker,
       driverId: getState().auth.driverId,
     });
-    void send(request);
     dispatch(companyActions.setVehicleListOffset(0));
+    return send(request);
   };
 
 /** What becomes of the request is in the store; the sender has logged a failure. */
-const send = (request: Promise<void>) => request.catch(() => undefined);
+const send = (request: Promise<HttpResponse | undefined>) => request.catch(() => undefined);
 
 /** A driver with another vehicle begins at the first page of the main screen again. */
 const returnToFirstModule = (): AppThunk => (dispatch, getState) => {

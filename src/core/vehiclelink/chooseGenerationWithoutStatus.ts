@@ -1,0 +1,20 @@
+import { appConstants } from '../constants/appConstants';
+import { userTokenClaims } from '../constants/userTokenClaims';
+import type { AuthAction } from '../signin/state/AuthAction';
+import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
+import { updateSelectedAppVersion } from '../signin/updateSelectedAppVersion';
+import { store } from '../store/store';
+
+/**
+ * Ends the wait of a driver whose status cannot be had. It looks at the older platform's user store alone: a driver
+ * whom only its back office knows belongs to the fleet platform too.
+ */
+export function chooseGenerationWithoutStatus(): void {
+  const { user } = store.getState().auth;
+  const older = user?.[userTokenClaims.mymorvesta] as { userId?: unknown } | undefined;
+  if (user?.[userTokenClaims.quillon] && !older?.userId) {
+    store.dispatch(updateSelectedAppVersion(appConstants.versions.v2, user));
+  } else {
+    store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  }
+}

@@ -63,13 +63,16 @@ it('shows the one screen that the state calls for and tells others which', async
   expect(store.getState().setting.stackScreenPage).toBe('Authentication');
 });
 
-it('signs a driver out whose tokens were refused, once there is a network to tell', async () => {
-  await open({ loggedInState: 'refresh_tokens_failed' }, null);
+it.each([
+  ['refused', 403, true],
+  ['not renewed', undefined, false],
+])('signs a driver out whose tokens were %s, once there is a network to tell', async (_, status, isRevoked) => {
+  await open({ loggedInState: 'refresh_tokens_failed', error: { status } }, null);
   expect(visiblePages()).toEqual(['page SelectEnvironment']);
   expect(logout).not.toHaveBeenCalled();
   await act(async () => void store.dispatch(deviceActions.setConnectionState(true)));
   expect(vi.mocked(logout).mock.calls).toEqual([[true]]);
-  expect(store.getState().auth.showAppAccessForceLogout).toBe(true);
+  expect(store.getState().auth.showAppAccessForceLogout).toBe(isRevoked);
   expect(visiblePages()).toEqual(['page Authentication']);
 });
 

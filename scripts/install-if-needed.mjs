@@ -10,7 +10,8 @@ const isCurrent =
 if (!isCurrent) {
   console.log('Installing packages ...');
   // Packages that were fetched before are taken from npm's own cache, so that this works offline too.
-  const { status } = spawnSync('npm', ['ci', '--prefer-offline', '--no-audit', '--no-fund'], {
+  // Only errors are shown: a hundred warnings say that an older Node.js does not suit, but a newer one comes along.
+  const { status } = spawnSync('npm', ['ci', '--prefer-offline', '--loglevel=error'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
   });

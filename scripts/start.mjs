@@ -2,7 +2,13 @@
 import { spawn } from 'node:child_process';
 
 const shell = process.platform === 'win32';
-const env = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...process.env };
+const servicesPort = process.env.CORVANTA_SERVICES_PORT ?? '8787';
+const env = {
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_PUBLIC_LOCAL_SERVICES: `http://localhost:${servicesPort}`,
+  ...process.env,
+};
 const port = process.env.CORVANTA_APP_PORT ?? '8081';
 
 const children = [
@@ -26,5 +32,9 @@ for (const child of children) {
   child.on('exit', (code) => stop(code ?? 0));
 }
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
+
+// An editor that stops `npm start` ends npm alone, and what went on would hold the ports.
+const parent = process.ppid;
+setInterval(() => process.ppid !== parent && stop(0), 1000).unref();
 
 console.log(`Corvanta opens in the browser at http://localhost:${port}`);

@@ -2,10 +2,9 @@ import { defineConfig } from '@playwright/test';
 import { findBrowser } from './e2e/support/findBrowser.ts';
 
 const appPort = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
-const servicesPort = 8787;
 const browser = await findBrowser();
 
-/** Roads through the running app, as a driver walks them, against the local services. */
+/** Roads through the running app, as a driver walks them. Each starts the outside services for itself. */
 export default defineConfig({
   testDir: 'e2e',
   timeout: 60_000,
@@ -24,13 +23,10 @@ export default defineConfig({
     { name: 'phone', use: { viewport: { width: 400, height: 800 }, hasTouch: true } },
     { name: 'tablet', use: { viewport: { width: 1280, height: 800 }, hasTouch: true } },
   ],
-  webServer: [
-    { command: 'tsx services/main.ts', port: servicesPort, reuseExistingServer: !process.env.CI },
-    {
-      command: 'node scripts/serve-web.mjs',
-      port: appPort,
-      timeout: 120_000,
-      reuseExistingServer: !process.env.CI,
-    },
-  ],
+  webServer: {
+    command: 'node scripts/serve-web.mjs',
+    port: appPort,
+    timeout: 120_000,
+    reuseExistingServer: !process.env.CI,
+  },
 });

@@ -2,11 +2,11 @@
 import { spawn } from 'node:child_process';
 
 const shell = process.platform === 'win32';
-const servicesPort = process.env.CORVANTA_SERVICES_PORT ?? '8787';
+const servicesPort = process.env.CORVANTA_SERVICES_PORT;
 const env = {
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
-  EXPO_PUBLIC_LOCAL_SERVICES: `http://localhost:${servicesPort}`,
+  ...(servicesPort && { EXPO_PUBLIC_LOCAL_SERVICES: `http://localhost:${servicesPort}` }),
   ...process.env,
 };
 const port = process.env.CORVANTA_APP_PORT ?? '8081';

@@ -1,6 +1,6 @@
 import type { ChangePasswordConfig, Environment } from './Environment';
 
-const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES ?? 'http://localhost:8787';
+const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES || 'http://localhost:8787';
 
 const localUserManagement = (clientId: string, userManagementDomain: string): ChangePasswordConfig => ({
   domain: localHost,

@@ -1,0 +1,151 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { OverlayHost } from 'component-kit/overlay/OverlayHost';
+import { Provider } from 'react-redux';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type { BffMessage } from '../../core/bff/BffMessage';
+import type { PageNavigation } from '../../navigation/PageProps';
+import { documentScanner } from '../../platform/documentScanner.node';
+import { loadApp, type RunningApp } from '../testing/loadApp';
+import { QuestionPathPage } from './QuestionPathPage';
+
+vi.mock('../../core/utils/getBase64EncodedFromUri', () => ({
+  getBase64EncodedFromUri: async () => 'waybill',
+}));
+
+let app: RunningApp;
+let shownPage = 'QuestionPath';
+const sent: { type: string; body: Record<string, unknown> }[] = [];
+const navigation = {
+  isFocused: () => shownPage === 'QuestionPath',
+  navigate: (name: string) => {
+    shownPage = name;
+  },
+  addListener: () => () => undefined,
+} as unknown as PageNavigation;
+
+beforeAll(async () => {
+  app = await loadApp('http://backend.test', 'v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+    job: [51, 52].map((JobId) => ({ JobId, ParentID: 50, Name: `Order ${JobId}`, OrderSequence: 0 })),
+    product: [
+      { ProductId: 510, ParentID: 51, Name: 'Flour', ShownToUser: 1 },
+      { ProductId: 520, ParentID: 52, Name: 'Sugar', ShownToUser: 1 },
+    ],
+  });
+});
+afterAll(cleanup);
+
+const question = () => {
+  const { currentQuestion } = app.state().activities;
+  return currentQuestion && app.questionTextOf(currentQuestion);
+};
+const isAsked = (text: string) =>
+  vi.waitFor(() => {
+    expect(question()).toBe(text);
+    expect(app.state().isEntryLoading).toBe(false);
+  });
+const pick = async (text: string) => {
+  const row = await vi.waitFor(() => screen.getAllByText(text).at(-1)!);
+  await act(async () => void fireEvent.click(row));
+};
+const goOn = async () => {
+  const button = await vi.waitFor(() => {
+    const shown = screen.getByTestId('confirmActionButton');
+    expect(shown.getAttribute('aria-disabled'), document.body.textContent ?? '').not.toBe('true');
+    return shown;
+  });
+  await act(async () => void fireEvent.click(button));
+};
+const type = (testId: string, text: string) =>
+  act(async () => void fireEvent.change(screen.getByTestId(testId), { target: { value: text } }));
+
+it('planned work is done order by order, with its forms, and the office has all of it', async () => {
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
+    sent.push({ type: messageType, body: JSON.parse(body ?? '{}') });
+    return undefined;
+  });
+  app.setSlices({ device: { deviceType: 'phone' }, planning: { selectedPlanItem: { PlanningId: 50 } } });
+  const action = (await app.db.getAllActions()).find(
+    ({ englishName }) => englishName === 'Loading at the customer',
+  )!;
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await act(() => app.store.dispatch(app.actions.start(action, place)));
+  render(
+    <Provider store={app.store}>
+      <OverlayHost>
+        <QuestionPathPage navigation={navigation} />
+      </OverlayHost>
+    </Provider>,
+  );
+
+  await isAsked('Which order do you begin with?');
+  await pick('Order 51');
+  if (question() === 'Which order do you begin with?') await goOn();
+  await isAsked('Remarks on this order');
+  await goOn();
+  for (const [order, product] of [
+    ['Order 51', 'Flour'],
+    ['Order 52', 'Sugar'],
+  ] as const) {
+    await isAsked('Which order?');
+    await pick(order);
+    if (question() === 'Which order?') await goOn();
+    await isAsked('Which product?');
+    await pick(product);
+    if (question() === 'Which product?') await goOn();
+    await isAsked('How many did you load?');
+    await type('alphaNumericEntryField', '8');
+    await goOn();
+  }
+
+  await isAsked('Scan the goods');
+  await goOn();
+  await isAsked('Count the pallets');
+  await type('pallets_0_loaded', '3');
+  await goOn();
+  await isAsked('Were there problems?');
+  await pick('Damaged goods');
+  await goOn();
+  await isAsked('Anything to add?');
+  await pick('Number of the dock');
+  await goOn();
+
+  await isAsked('Scan the waybill');
+  documentScanner.pages.push('/waybill.png');
+  await pick('Scan Page');
+  await pick('Waybill');
+  await goOn();
+  await isAsked('Let the customer sign');
+  await act(async () => void fireEvent.click(screen.getByTestId('customerIsAbsent')));
+  await goOn();
+
+  await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
+  await goOn();
+  await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+  await vi.waitFor(() => expect(sent.at(-1)?.type).toBe('CLOSE_QP'));
+  const waybill = ['||~||', expect.stringContaining('device'), '0', ''];
+  expect(formReports()).toEqual([
+    ['||~||', '0', '3', '0'],
+    ['||~||', '0', ''],
+    ['||~||', '1', ''],
+    // With its page, and once more with its comment.
+    waybill,
+    waybill,
+    ['||~||', 'Signature', '', '', expect.stringContaining('device'), '0', '', '-1'],
+  ]);
+  const uploads = sent.filter(({ type: messageType }) => messageType === 'UPLOAD_DOC_IMAGE');
+  expect(uploads.map(({ body }) => body)).toMatchObject([{ docType: 0, images: [{ imageFile: 'waybill' }] }]);
+});
+
+interface Feedback {
+  value: string;
+  questionpathType: string;
+}
+
+/** The answers to the forms, each as often as it was reported. */
+const formReports = () =>
+  sent
+    .map(({ body }) => (body.entryFeedbacks ?? []) as Feedback[])
+    .filter(([first]) => first?.questionpathType === 'PlyxLandingPage')
+    .map((feedbacks) => feedbacks.map(({ value }) => value));

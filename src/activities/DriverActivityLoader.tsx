@@ -1,22 +1,14 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
-import { LogoutInteractor } from '../core/signin/LogoutInteractor';
-import { LogoutSteps } from '../core/signin/LogoutSteps';
-import { authenticationStates } from '../core/signin/state/authenticationStates';
-import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
-import { ISCoreActions } from '../instructionset/ISCoreActions';
-import { FixedActionId } from '../instructionset/store/FixedActionId';
-import { questionPathActions } from '../questionpath/questionPathActions';
-import { isLoginWorkflowActionId } from './data/activityKinds';
-import { requestInstructionset, requestWaitingInstructionset } from './requestInstructionset';
+import { DriverActivityLoaderHelper as helper } from './DriverActivityLoaderHelper';
+import { DriverActivityModule } from './DriverActivityModule';
+import { requestWaitingInstructionset } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 import { activityLoadingStates } from './state/activityLoadingStates';
-
-const { linked, unlinking } = vehicleLinkStates;
 
 /** Begins and ends the shift of a driver whose vehicle is linked by its code. Shows nothing. */
 export function DriverActivityLoader(): null {
@@ -28,60 +20,29 @@ export function DriverActivityLoader(): null {
     if (loadingState === activityLoadingStates.cleanup) inBackground(store.dispatch(cleanupActivities()));
   }, [loadingState]);
 
-  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
-  const isStart = useRef(true);
-  useEffect(() => {
-    if (isStart.current) inBackground(resumeShift());
-    else if (linkState === linked) inBackground(beginShift());
-    isStart.current = false;
-  }, [linkState]);
-
+  const interval = useSelector(({ config }: RootState) => config.questionPath.whatHappensRepeatIntervalInSec);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
+  const currentActivity = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity);
+  const registration = useSelector(({ questionPath }: RootState) => questionPath.registrations.currentAction);
+  const qpDbLoadingState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
+  const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
+  const vehicleLinkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+
+  // Changes that come together are handled in this order, also the ones found at the start.
+  useEffect(() => inBackground(helper.init()), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => DriverActivityModule.whatHappensRepeatIntervalChanged(), [interval]);
   useEffect(() => {
     if (isConnected) inBackground(requestWaitingInstructionset());
   }, [isConnected]);
-
-  const isSignedOut = useSelector(
-    ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,
-  );
-  const wasSignedOut = useRef(isSignedOut);
-  useEffect(() => {
-    if (isSignedOut && !wasSignedOut.current) {
-      LogoutInteractor.unregisterLogoutHandler(LogoutSteps.EndDriverRegistration);
-    }
-    wasSignedOut.current = isSignedOut;
-  }, [isSignedOut]);
+  useEffect(() => inBackground(helper.setCurrentActivity(currentActivity)), [currentActivity]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => inBackground(helper.evaluatePopupAllowed()), [registration]);
+  useEffect(() => inBackground(helper.setQpDbLoadingState(qpDbLoadingState)), [qpDbLoadingState]);
+  useEffect(() => inBackground(helper.setLoggedInState(loggedInState)), [loggedInState]);
+  useEffect(() => inBackground(helper.setVehicleLinkState(vehicleLinkState)), [vehicleLinkState]);
 
   return null;
-}
-
-async function beginShift(): Promise<void> {
-  endShiftAtSignOut();
-  // The registration takes its place in the queue first; the driver need not wait until it is written there.
-  const registration = store.dispatch(activityActionThunks.sendRegistration(FixedActionId.StartNewDriver));
-  await Promise.all([registration, requestInstructionset()]);
-}
-
-/** The app was closed during the shift. */
-async function resumeShift(): Promise<void> {
-  const { auth, questionPath } = store.getState();
-  if (auth.vehicleLinkState === linked) endShiftAtSignOut();
-  else if (auth.vehicleLinkState !== unlinking) return;
-  await store.dispatch(questionPathActions.updateTexts());
-  const fixedActionId = questionPath.registrations.currentAction?.fixedActionId;
-  if (fixedActionId !== undefined && isLoginWorkflowActionId(fixedActionId)) {
-    await store.dispatch(ISCoreActions.startLoginQp(fixedActionId));
-  }
-}
-
-function endShiftAtSignOut(): void {
-  LogoutInteractor.registerLogoutHandler(LogoutSteps.EndDriverRegistration, () => {
-    logger.info(
-      LogFeatures.ACTIVITIES,
-      'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
-    );
-    return store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
-  });
 }
 
 function inBackground(step: Promise<unknown>): void {

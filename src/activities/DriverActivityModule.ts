@@ -1,8 +1,337 @@
-import { notBuilt } from '../core/notBuilt';
+import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
+import { type Action, ActionType } from 'questionpath';
+import { trackingConstants } from '../core/constants/trackingConstants';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { authenticationStates } from '../core/signin/state/authenticationStates';
+import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
+import { persistor, store } from '../core/store/store';
+import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { getDbHelper } from '../instructionset/store/getDbHelper';
+import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
+import { serverText } from '../questionpath/serverText';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { Activity } from './data/Activity';
+import { ActivityActionIds } from './data/ActivityActionIds';
+import { reachesNow } from './data/ActivityDateRange';
+import { ActivityDbHelper } from './data/ActivityDbHelper';
+import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult } from './data/DriveStateResult';
+import type { LocationSample } from './data/LocationSample';
+import { Vehicle } from './data/Vehicle';
+import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
+import { isActivityWorkflowBusy } from './reminders/isActivityWorkflowBusy';
+import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
+import { activityActionThunks } from './state/activityActionThunks';
 
-/** Turns changes of the drive state into the driver's activities. */
-export const DriverActivityModule = {
-  /** Resolves when everything that waited has been handled. Never rejects. */
-  setDriveState: async (_driveState: DriveStateResult): Promise<void> => notBuilt('DriverActivityModule'),
-};
+const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
+const { Driving, Standstill } = ActivityActionIds;
+const { actionsReady, loadingFailed } = questionPathLoadingStates;
+
+type FixedId = typeof Driving | typeof Standstill;
+type Place = Partial<Pick<LocationSample, 'latitude' | 'longitude'>>;
+
+const log = (text: string, ...parts: unknown[]) =>
+  logger.info(LogFeatures.ACTIVITIES, `DriverActivityModule | ${text}`, ...parts);
+
+/** Turns changes of the drive state into the driver's activities, and decides when he is reminded. */
+class DriverActivities {
+  /** The drive state that the next one is compared with. A spell of rolling or stopping keeps its beginning. */
+  private lastState?: DriveStateResult;
+  private popupsAllowed?: boolean;
+  private lastStep: Promise<void> = Promise.resolve();
+
+  constructor() {
+    // Whoever brings a new state has stored it already, so the one of the last run is taken as soon as it is back.
+    const rememberState = () => {
+      const { state, location } = store.getState().driveState;
+      this.lastState ??= { state, location: location as LocationSample | undefined };
+    };
+    if (store.getState()._persist.rehydrated) rememberState();
+    else persistor.subscribe(rememberState);
+  }
+
+  /** One after the other, each with everything that follows from it. Never rejects. */
+  setDriveState(driveState: DriveStateResult): Promise<void> {
+    this.lastStep = this.lastStep
+      .then(() => this.handleNewDriveState({ ...driveState }))
+      .catch((error: unknown) => {
+        const message =
+          'DriverActivityModule | setDriveState(driveState): error occurred while processing state: ';
+        logger.error(LogFeatures.ACTIVITIES, message, driveState, String(error));
+      });
+    return this.lastStep;
+  }
+
+  /** What the driver does from now on, when nothing else says it. */
+  async createFirstActivity(): Promise<void> {
+    const { auth, driveState, questionPath } = store.getState();
+    const isReady = [actionsReady, loadingFailed].includes(questionPath.loadingState);
+    const isNothingOpen = () => !isOpen(store.getState().activityReducer.currentActivity);
+    if (auth.vehicleLinkState !== vehicleLinkStates.linked || !isReady || !isNothingOpen()) return;
+    const isMoving = driveState.state === DRIVING || driveState.state === ROLLING;
+    const place = driveState.lastLocations.at(-1) ?? driveState.stateLocation;
+    log(`setVehicleLink(id: ${auth.vehicle?.id}, code: ${auth.vehicle?.code}) `, auth.user?.sub, place);
+    const activity = createFixedActivity(isMoving ? Driving : Standstill, new Date(), place);
+    await store.dispatch(activityActionThunks.insertActivity(activity, isNothingOpen));
+    if (!isMoving) await WhatHappensPopupController.start();
+  }
+
+  setVehicleLinked(): Promise<void> {
+    return this.createFirstActivity();
+  }
+
+  /** The app was closed while the vehicle was linked. */
+  async setVehicleLinkedAtStartup(): Promise<void> {
+    const isLinked = store.getState().auth.vehicleLinkState === vehicleLinkStates.linked;
+    const isStarted = isLinked && isStandstillRunning();
+    log(`setVehicleLinkedAtStartup() -> ${isStarted ? 'start' : 'do not start'}.`);
+    if (isStarted) await WhatHappensPopupController.start();
+  }
+
+  async setInstructionSetLoadingFinished(): Promise<void> {
+    await this.createFirstActivity();
+    const isReady = store.getState().questionPath.loadingState === actionsReady;
+    if (isReady && isStandstillRunning()) await WhatHappensPopupController.start();
+  }
+
+  async setPopupsAllowed(allowed: boolean): Promise<void> {
+    if (allowed === this.popupsAllowed) return;
+    this.popupsAllowed = allowed;
+    log(
+      allowed
+        ? 'Popups allowed => restart all paused popup controllers.'
+        : 'Popups not allowed => pause all popup controllers.',
+    );
+    await WhatHappensPopupController.setPopupAllowed(allowed);
+    await IncompleteWorkflowPopupController.setPopupAllowed(allowed);
+  }
+
+  /** Running reminders take over the new interval. */
+  whatHappensRepeatIntervalChanged(): void {
+    void WhatHappensPopupController.restart();
+    void IncompleteWorkflowPopupController.restart();
+  }
+
+  private async handleNewDriveState(now: DriveStateResult): Promise<void> {
+    const { activityReducer, auth } = store.getState();
+    const last = this.lastState;
+    log('setDriveState(driveState): state changed to: ', now, last, activityReducer.currentActivity);
+    const isAtWork =
+      auth.loggedInState === authenticationStates.log_in_success &&
+      auth.vehicleLinkState === vehicleLinkStates.linked;
+    if (isAtWork) await this.handleTransition(now, last);
+    else log('ignored: ', auth.user?.sub ? 'No vehicle linked' : 'No user logged in');
+
+    const isSameSpell = now.state === last?.state && (now.state === ROLLING || now.state === STOPPING);
+    if (!isAtWork || !isSameSpell) this.lastState = now;
+  }
+
+  private async handleTransition(now: DriveStateResult, last: DriveStateResult | undefined): Promise<void> {
+    const { currentActivity } = store.getState().activityReducer;
+    const { currentAction } = store.getState().questionPath.activities;
+    switch (now.state) {
+      case DRIVING:
+        await WhatHappensPopupController.stop();
+        if (!last || last.state === STANDSTILL) await this.dispatchActivities(Driving, now);
+        if (last?.state !== ROLLING) return;
+        await this.dispatchActivities(Driving, last, now);
+        await remindOfSurvivor();
+        return;
+      case ROLLING:
+        await WhatHappensPopupController.stop();
+        if (last?.state === STANDSTILL) await remindOfSurvivor();
+        return;
+      case STOPPING:
+        if (last?.state !== DRIVING) return;
+        log('DRIVING -> STOPPING, currentActivity: ', currentActivity, currentAction);
+        await remindOfSurvivor();
+        if (currentActivity && !isFixedActivity(currentActivity)) return;
+        if (await this.willReopenPreviousActivity()) await WhatHappensPopupController.stop();
+        else await WhatHappensPopupController.start();
+        return;
+      case STANDSTILL:
+        if (last?.state === STOPPING) {
+          log('STOPPING -> STANDSTILL, currentActivity: ', currentActivity, currentAction);
+          if (isBusy()) await this.reopenPreviousActivity(last);
+          else await this.dispatchActivities(Standstill, last);
+        } else if (last?.state === STANDSTILL) {
+          if (last.location?.latitude || !now.location?.latitude) return;
+          // The first position says nothing against what the driver does.
+          if (isOpen(currentActivity) && !isFixedActivity(currentActivity)) return;
+          log('Overwrite last Standstill, since there was no location known yet.');
+          await this.dispatchActivities(Standstill, now);
+        } else if (last?.state !== ROLLING) {
+          await this.dispatchActivities(Standstill, now);
+        }
+    }
+  }
+
+  /** The activity begins where `began` did. Driving waits for `now` when the driver has begun something since. */
+  private async dispatchActivities(actionId: FixedId, began: DriveStateResult, now = began): Promise<void> {
+    await addMissingPosition(actionId, began);
+    const { auth, activityReducer } = store.getState();
+    const { currentActivity } = activityReducer;
+    const time = timeOf(began);
+    const isNew = currentActivity?.actionId !== actionId || time > Number(currentActivity.startTime);
+    if (!auth.vehicle?.id || !isNew) return;
+    if (actionId === Standstill && (await this.reopenPreviousActivity(began))) return;
+
+    const activity = createFixedActivity(actionId, new Date(time), began.location);
+    log('insertActivity: ', activity);
+    const isWanted = () => {
+      const chosen = chosenSince(time);
+      if (chosen && actionId === Driving) {
+        const { latitude, longitude } = now.location ?? {};
+        // The position may be some moments older than the driver's choice.
+        const startTime = new Date(Math.max(timeOf(now), Number(chosen.startTime)));
+        activity.setStartTime(startTime).setLatitude(latitude).setLongitude(longitude);
+      }
+      return !chosen || actionId === Driving;
+    };
+    await store.dispatch(activityActionThunks.insertActivity(activity, isWanted));
+    if (actionId === Driving) await this.evaluateActivityClosureByDriving();
+  }
+
+  private async evaluateActivityClosureByDriving(): Promise<void> {
+    const { currentAction } = store.getState().questionPath.activities;
+    if (!isBusy()) return;
+    if (currentAction?.closeQpWhenDriving) {
+      const reason = QuestionPathClosedReason.ClosedByDriving;
+      await store.dispatch(ISCoreActions.closeQp(ActionType.Activity, reason));
+    } else {
+      await IncompleteWorkflowPopupController.start();
+    }
+  }
+
+  /** The drive interrupted work that is not finished: it goes on. Tells whether it does. */
+  private async reopenPreviousActivity(driveState: DriveStateResult): Promise<boolean> {
+    if (!hasSurvivor()) {
+      log('reopenPreviousActivity: no workflow that goes on after driving');
+      return false;
+    }
+    for (const { actionId } of await getActivityHistory()) {
+      if (actionId === Driving) continue;
+      if (isFixedActionId(actionId)) return false;
+      const action = await findAction(actionId);
+      if (!action) continue;
+      await this.insertActivityForAction(action, driveState);
+      return true;
+    }
+    log('reopenPreviousActivity: no non driving non fixed activity found');
+    return false;
+  }
+
+  private async insertActivityForAction({ id, textId }: Action, driveState: DriveStateResult): Promise<void> {
+    const time = timeOf(driveState);
+    const activity = createAutomaticActivity(id, serverText(textId), new Date(time), driveState.location);
+    activity.setTextId(textId);
+    log('insertActivityForAction: ', activity);
+    await store.dispatch(activityActionThunks.insertActivity(activity, () => !chosenSince(time)));
+  }
+
+  /** Whether the driver will not have to say what he does when he stands still. */
+  private async willReopenPreviousActivity(): Promise<boolean> {
+    if (isClosingByDrivingEnabled()) return hasSurvivor();
+    return (await getActivityHistory()).some(({ actionId }) => actionId !== Driving);
+  }
+}
+
+/** One for the whole run of the app. */
+export const DriverActivityModule = new DriverActivities();
+
+const isOpen = (activity: Activity | undefined) => activity !== undefined && !activity.endTime;
+
+const isStandstillRunning = () =>
+  store.getState().activityReducer.currentActivity?.actionId === FixedActionId.Standstill;
+
+const isBusy = () => isActivityWorkflowBusy(store.getState().questionPath.activities);
+
+/** Whether a workflow is under way that driving does not close. */
+const hasSurvivor = () =>
+  isBusy() && !store.getState().questionPath.activities.currentAction?.closeQpWhenDriving;
+
+const isClosingByDrivingEnabled = () => store.getState().config.questionPath.closeQpWhenDriving === 'Enabled';
+
+async function remindOfSurvivor(): Promise<void> {
+  if (isClosingByDrivingEnabled() && hasSurvivor()) {
+    await IncompleteWorkflowPopupController.showImmediatePopup();
+  }
+}
+
+/** What the driver has begun himself at that moment or later. It must not end before it began. */
+function chosenSince(time: number): Activity | undefined {
+  const { currentActivity } = store.getState().activityReducer;
+  const isChosen = (currentActivity?.actionId ?? 0) > FixedActionId.MaxFixedActionId;
+  return isChosen && isOpen(currentActivity) && Number(currentActivity?.startTime) >= time
+    ? currentActivity
+    : undefined;
+}
+
+/** The activity that runs began while no position was known. */
+async function addMissingPosition(actionId: FixedId, { location }: DriveStateResult): Promise<void> {
+  const { currentActivity } = store.getState().activityReducer;
+  const isWithoutPosition = currentActivity?.actionId === actionId && !currentActivity.latitude;
+  // One without id has no row.
+  if (!isWithoutPosition || currentActivity.id === undefined || !location?.latitude) return;
+  currentActivity.setLatitude(location.latitude).setLongitude(location.longitude);
+  await store.dispatch(activityActionThunks.updateActivityLocation(currentActivity));
+}
+
+/** What was done on the linked vehicle, newest first, whichever days the history page shows. */
+async function getActivityHistory(): Promise<Activity[]> {
+  const { activityReducer, auth } = store.getState();
+  const { activityData, db, selectedActivityDateRange } = activityReducer;
+  const userId = auth.user?.sub;
+  const vehicleId = Number(auth.vehicle?.id);
+  const activities =
+    reachesNow(selectedActivityDateRange) || !db || !userId
+      ? activityData
+      : await ActivityDbHelper.loadActivitiesFromDB(
+          db,
+          userId,
+          getDateRange(DateRanges.last7days),
+          vehicleId,
+        );
+  return activities.filter(
+    ({ actionId, vehicle }) => actionId !== FixedActionId.End && Number(vehicle?.id) === vehicleId,
+  );
+}
+
+async function findAction(id: number | undefined): Promise<Action | undefined> {
+  if (id === undefined) return undefined;
+  const [action] = (await (await getDbHelper())?.getActionsFromIds([id])) ?? [];
+  return action;
+}
+
+/** The native layers bring times as text, too. */
+function timeOf({ location }: DriveStateResult): number {
+  return Number.parseInt(String(location?.time), 10) || Date.now();
+}
+
+function createFixedActivity(actionId: FixedId, startTime: Date, place?: Place): Activity {
+  return createAutomaticActivity(actionId, actionId === Driving ? 'Driving' : 'Standstill', startTime, place);
+}
+
+function createAutomaticActivity(
+  actionId: number,
+  name: string | undefined,
+  startTime: Date,
+  { latitude, longitude }: Place = {},
+): Activity {
+  const { user, vehicle } = store.getState().auth;
+  return new Activity(
+    undefined,
+    undefined,
+    actionId,
+    name,
+    vehicle && new Vehicle(Number(vehicle.id), vehicle.code, vehicle.licensePlate),
+    startTime,
+    undefined,
+    undefined,
+    latitude,
+    longitude,
+    user?.sub,
+  );
+}

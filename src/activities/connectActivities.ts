@@ -2,6 +2,7 @@ import { provideFeatureDuties } from '../core/featureDuties';
 import { store } from '../core/store/store';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { setNeighbours } from '../questionpath/neighbours';
+import { DriverActivityModule } from './DriverActivityModule';
 import { insertActivitySender } from './data/insertActivitySender';
 import { activityActions } from './state/activityActions';
 import { activityActionsV2 } from './state/activityActionsV2';
@@ -20,6 +21,7 @@ export function connectActivities(): void {
     },
   });
   provideFeatureDuties({
+    handleDriveState: (driveState) => DriverActivityModule.setDriveState(driveState),
     loadLocations: () => store.dispatch(driveStateActions.loadLocations()),
     sendEndRegistration: (date) => store.dispatch(sendRegistration(FixedActionId.End, date)),
     insertVehicle: (id, code, licensePlate) => store.dispatch(insertVehicle(Number(id), code, licensePlate)),

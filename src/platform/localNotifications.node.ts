@@ -2,15 +2,17 @@ import type {
   LocalNotification,
   NotificationAuthorization,
   NotificationCategory,
+  NotificationChannel,
   NotificationEvent,
 } from './localNotifications';
 
-/** For tests: what the system shows, how the driver answers the question, and which categories there are. */
+/** For tests: what the system shows, how the driver answers the question, which categories and channels there are. */
 export const localNotifications: {
-  delivered: NotificationEvent[];
+  delivered: (NotificationEvent & { notification: LocalNotification })[];
   authorization: NotificationAuthorization;
   categories: readonly NotificationCategory[];
-} = { delivered: [], authorization: 'authorized', categories: [] };
+  channels: Map<string, NotificationChannel>;
+} = { delivered: [], authorization: 'authorized', categories: [], channels: new Map() };
 
 const listeners = new Set<(event: NotificationEvent) => void>();
 
@@ -24,12 +26,22 @@ export function tapNotification(id: number | string, action?: string): void {
 export const requestUserPermission = async (): Promise<NotificationAuthorization> =>
   localNotifications.authorization;
 
+export async function createChannel(channel: NotificationChannel): Promise<boolean> {
+  // As Android does it.
+  if (!localNotifications.channels.has(channel.id)) localNotifications.channels.set(channel.id, channel);
+  return true;
+}
+
+export async function deleteChannel(id: string): Promise<void> {
+  localNotifications.channels.delete(id);
+}
+
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   const { title, message, userInfo = {} } = notification;
   const id = String(notification.id);
   await removeDeliveredNotifications([id]);
   const event = { id, title, message, userInfo, foreground: true, userInteraction: false };
-  localNotifications.delivered.push(event);
+  localNotifications.delivered.push({ ...event, notification });
   tell(event);
 }
 

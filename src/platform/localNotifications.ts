@@ -1,8 +1,10 @@
 import {
+  AndroidImportance,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   cancelAllScheduledNotificationsAsync,
   DEFAULT_ACTION_IDENTIFIER,
+  deleteNotificationChannelAsync,
   dismissAllNotificationsAsync,
   dismissNotificationAsync,
   getPermissionsAsync,
@@ -12,6 +14,7 @@ import {
   requestPermissionsAsync,
   scheduleNotificationAsync,
   setNotificationCategoryAsync,
+  setNotificationChannelAsync,
   setNotificationHandler,
 } from 'expo-notifications';
 import { AppState } from 'react-native';
@@ -21,7 +24,12 @@ export interface LocalNotification {
   title: string;
   message: string;
   /** Labels of its buttons. */
-  actions?: string[];
+  actions?: readonly string[];
+  /** Those of the buttons that do not open the app. */
+  quietActions?: readonly string[];
+  /** Where the system lets the driver choose by kind how notifications behave. */
+  channelId?: string;
+  playSound?: boolean;
   /** Comes back when the driver taps it or presses a button. */
   userInfo?: Record<string, unknown>;
   /** Stays hidden while the app is open. */
@@ -44,6 +52,14 @@ export interface NotificationEvent {
 export interface NotificationCategory {
   id: string;
   buttons: { id: string; title: string; opensApp: boolean; isDestructive: boolean }[];
+}
+
+/** A kind of notifications in the system's settings. It sounds, or does not, for all of its notifications. */
+export interface NotificationChannel {
+  id: string;
+  name: string;
+  description: string;
+  playSound: boolean;
 }
 
 export type NotificationAuthorization = 'authorized' | 'provisional' | 'denied';
@@ -70,18 +86,40 @@ export async function requestUserPermission(): Promise<NotificationAuthorization
   return granted ? 'authorized' : 'denied';
 }
 
+/** Tells whether the system has such channels. One that it knows keeps its settings, so delete that first. */
+export async function createChannel({
+  id,
+  name,
+  description,
+  playSound,
+}: NotificationChannel): Promise<boolean> {
+  const channel = await setNotificationChannelAsync(id, {
+    name,
+    description,
+    importance: AndroidImportance.HIGH,
+    sound: playSound ? 'default' : null,
+    enableVibrate: true,
+  });
+  return channel !== null;
+}
+
+export async function deleteChannel(id: string): Promise<void> {
+  await deleteNotificationChannelAsync(id);
+}
+
 /** One with the same id takes the place of the one before. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  const { id, title, message, actions = [], userInfo, ignoreInForeground = false } = notification;
+  const { id, title, message, actions = [], quietActions, channelId, playSound, userInfo } = notification;
   await scheduleNotificationAsync({
     identifier: String(id),
     content: {
       title,
       body: message,
-      data: { ...userInfo, [hiddenInForeground]: ignoreInForeground },
-      categoryIdentifier: actions.length > 0 ? await categoryOf(actions) : undefined,
+      data: { ...userInfo, [hiddenInForeground]: notification.ignoreInForeground ?? false },
+      categoryIdentifier: actions.length > 0 ? await categoryOf(actions, quietActions) : undefined,
+      sound: playSound,
     },
-    trigger: null,
+    trigger: channelId ? { channelId } : null,
   });
 }
 
@@ -127,11 +165,15 @@ export function onNotification(listener: (event: NotificationEvent) => void): ()
 }
 
 /** Buttons belong to a category, so every set of labels gets one. */
-async function categoryOf(labels: string[]): Promise<string> {
+async function categoryOf(labels: readonly string[], quiet: readonly string[] = []): Promise<string> {
+  const buttons = labels.map((title) => ({
+    id: title,
+    title,
+    opensApp: !quiet.includes(title),
+    isDestructive: false,
+  }));
   const id = labels.join('|');
-  await setNotificationCategories([
-    { id, buttons: labels.map((title) => ({ id: title, title, opensApp: true, isDestructive: false })) },
-  ]);
+  await setNotificationCategories([{ id, buttons }]);
   return id;
 }
 

@@ -2,6 +2,7 @@ import type {
   LocalNotification,
   NotificationAuthorization,
   NotificationCategory,
+  NotificationChannel,
   NotificationEvent,
 } from './localNotifications';
 
@@ -15,14 +16,21 @@ export async function requestUserPermission(): Promise<NotificationAuthorization
   return mayShow() ? 'authorized' : 'denied';
 }
 
+/** Browsers know only one kind of notifications. */
+export async function createChannel(_channel: NotificationChannel): Promise<boolean> {
+  return false;
+}
+
+export async function deleteChannel(_id: string): Promise<void> {}
+
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  const { title, message, userInfo = {}, ignoreInForeground } = notification;
+  const { title, message, playSound, userInfo = {}, ignoreInForeground } = notification;
   const foreground = document.visibilityState === 'visible';
   const id = String(notification.id);
   const event = { id, title, message, userInfo, foreground, userInteraction: false };
   const notice =
     mayShow() && !(foreground && ignoreInForeground)
-      ? new Notification(title, { body: message, tag: id })
+      ? new Notification(title, { body: message, tag: id, silent: playSound === false })
       : undefined;
   notice?.addEventListener('click', () => {
     window.focus();

@@ -9,3 +9,8 @@ export interface ActivityDateRange {
   /** The last day that it covers, so it reaches one day further. */
   endTime?: Date;
 }
+
+/** Whether an activity that begins now belongs to it. */
+export function reachesNow({ startTime, endTime = startTime }: ActivityDateRange): boolean {
+  return Date.now() < endTime.getTime() + MILLISECONDS_IN_DAY;
+}

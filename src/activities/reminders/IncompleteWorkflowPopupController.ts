@@ -1,9 +1,75 @@
-import { notBuilt } from '../../core/notBuilt';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { NotificationIds } from '../../core/notifications/NotificationIds';
+import { NotificationNames } from '../../core/notifications/NotificationNames';
+import { i18n } from '../../core/startup/i18n';
+import { store } from '../../core/store/store';
+import { serverText } from '../../questionpath/serverText';
+import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
+import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
+import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
+import type { PopupContent } from './PopupNotification';
+import { ReminderController, type StartDecision } from './ReminderController';
+
+type ShowCondition = 'SHOW_POPUP' | 'NO_POPUP_ALLOWED' | 'NO_QP_BUSY' | 'NO_INSTRUCTIONSET_LOADED';
+
+class IncompleteWorkflowReminder extends ReminderController {
+  constructor() {
+    super('IncompleteWorkflowPopupController', {
+      jobKey: 'IncompleteWorkflowPopupTimer',
+      notificationName: NotificationNames.incompleteWorkflowPopup,
+      notificationId: NotificationIds.incompleteWorkflowPopup,
+      dialog: 'showIncompleteWorkflowPopup',
+      opensWorkflow: true,
+    });
+  }
+
+  getShowPopupCondition(): ShowCondition {
+    const { activities, loadingState } = store.getState().questionPath;
+    if (loadingState !== questionPathLoadingStates.actionsReady) return 'NO_INSTRUCTIONSET_LOADED';
+    if (!isActivityWorkflowBusy(activities)) return 'NO_QP_BUSY';
+    return this.popupAllowed ? 'SHOW_POPUP' : 'NO_POPUP_ALLOWED';
+  }
+
+  /** Reminds the driver now, unless he has the dialog before him. */
+  showImmediatePopup(): Promise<void> {
+    return this.inTurn(async () => {
+      if (!this.isShown()) await this.show(true);
+    });
+  }
+
+  protected decideStart(): StartDecision {
+    const condition = this.getShowPopupCondition();
+    if (condition === 'SHOW_POPUP') return { isDue: true };
+    return { isDue: false, isHeldBack: condition !== 'NO_QP_BUSY', reason: condition };
+  }
+
+  protected isDue(): boolean {
+    return this.getShowPopupCondition() === 'SHOW_POPUP';
+  }
+
+  protected override isStillWanted(): boolean {
+    return isActivityWorkflowBusy(store.getState().questionPath.activities);
+  }
+
+  protected describe(): PopupContent {
+    const { driveState, questionPath } = store.getState();
+    const { textId, englishName } = questionPath.activities.currentAction ?? {};
+    const workflowName =
+      serverText(textId) ||
+      englishName ||
+      i18n.t('questionPath.incompleteWorkflowPopup.current', 'Current Activity');
+    const isDriving = driveState.state === trackingConstants.DRIVING;
+    const texts = incompleteWorkflowTexts(i18n.t.bind(i18n), isDriving, workflowName);
+    const { title, message, gotIt, gotoWorkflow, cancel } = texts;
+    return {
+      title,
+      message,
+      actions: isDriving ? [gotIt] : [gotoWorkflow, cancel],
+      quietActions: [gotIt, cancel],
+      playSound: true,
+    };
+  }
+}
 
 /** Reminds a driver who has left a workflow half done. */
-export const IncompleteWorkflowPopupController = {
-  start: async (): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
-  stop: async (_reason?: string): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
-  /** Times the next reminder from now, if one was to come. */
-  restart: async (): Promise<void> => notBuilt('IncompleteWorkflowPopupController'),
-};
+export const IncompleteWorkflowPopupController = new IncompleteWorkflowReminder();

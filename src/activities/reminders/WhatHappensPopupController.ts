@@ -1,8 +1,82 @@
-import { notBuilt } from '../../core/notBuilt';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { NotificationIds } from '../../core/notifications/NotificationIds';
+import { NotificationNames } from '../../core/notifications/NotificationNames';
+import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
+import { i18n } from '../../core/startup/i18n';
+import { store } from '../../core/store/store';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
+import { isFixedActionId } from '../data/activityKinds';
+import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
+import type { PopupContent } from './PopupNotification';
+import { ReminderController, type StartDecision } from './ReminderController';
+
+class WhatHappensReminder extends ReminderController {
+  constructor() {
+    super('WhatHappensPopupController', {
+      jobKey: 'WhatHappensPopupTimer',
+      notificationName: NotificationNames.whatHappensPopup,
+      notificationId: NotificationIds.whatHappensPopup,
+      dialog: 'showWhatHappensPopup',
+      opensWorkflow: false,
+    });
+  }
+
+  /** Whether the question makes sense now. */
+  isEligibleWHDialog(): boolean {
+    const { auth, config, driveState, questionPath } = store.getState();
+    const obstacle =
+      auth.vehicleLinkState !== vehicleLinkStates.linked
+        ? 'No vehicle linked'
+        : driveState.state === trackingConstants.DRIVING
+          ? 'Driving'
+          : config.atWork.unplannedActivities === 'NotAvailable'
+            ? 'UnplannedActivities not active'
+            : config.questionPath.whatHappensRepeatIntervalInSec === 0
+              ? 'WhatHappensRepeatInterval = 0'
+              : undefined;
+    const isEligible = !obstacle && !isActivityWorkflowBusy(questionPath.activities);
+    this.log(`isEligibleWHDialog() - ${isEligible}`);
+    if (obstacle) this.log(`isEligibleWHDialog() - Reason: ${obstacle}`);
+    return isEligible;
+  }
+
+  protected decideStart(): StartDecision {
+    const { activityReducer, questionPath } = store.getState();
+    const isReady =
+      questionPath.loadingState === questionPathLoadingStates.actionsReady &&
+      !isFixedActionId(questionPath.registrations.currentAction?.fixedActionId);
+    const isStandstill = activityReducer.currentActivity?.actionId === FixedActionId.Standstill;
+    const isEligible = this.isEligibleWHDialog();
+    if (isReady && isStandstill && isEligible && this.popupAllowed) return { isDue: true };
+    const reason = !isReady
+      ? 'No instructionset loaded -> timer paused'
+      : !isEligible
+        ? 'isEligible = false'
+        : !this.popupAllowed
+          ? 'popup not allowed'
+          : 'Current Activity is not a Standstill Activity';
+    return { isDue: false, isHeldBack: isEligible, reason };
+  }
+
+  protected isDue(): boolean {
+    return this.isEligibleWHDialog() && this.popupAllowed;
+  }
+
+  protected describe(): PopupContent {
+    const cancel = i18n.t('questionPath.whatHappensPopup.actionCancel', 'Cancel');
+    return {
+      title: i18n.t('questionPath.whatHappensPopup.titleActivityUnknown', 'Activity unknown'),
+      message: i18n.t(
+        'questionPath.whatHappensPopup.bodyStandstillDetected',
+        "Standstill detected. What's happening? Please select a new activity.",
+      ),
+      actions: [i18n.t('questionPath.whatHappensPopup.actionGotoActivities', 'Go to activities'), cancel],
+      quietActions: [cancel],
+      playSound: store.getState().config.general.popupBeepBehaviour !== 'NoBeep',
+    };
+  }
+}
 
 /** Asks a driver who stands still what he is doing. */
-export const WhatHappensPopupController = {
-  start: async (): Promise<void> => notBuilt('WhatHappensPopupController'),
-  /** Times the next reminder from now, if one was to come. */
-  restart: async (): Promise<void> => notBuilt('WhatHappensPopupController'),
-};
+export const WhatHappensPopupController = new WhatHappensReminder();

@@ -7,7 +7,7 @@ import { getDistance } from '../../core/utils/getDistance';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { Activity } from '../data/Activity';
 import { ActivityActionIds } from '../data/ActivityActionIds';
-import { type ActivityDateRange, MILLISECONDS_IN_DAY } from '../data/ActivityDateRange';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY, reachesNow } from '../data/ActivityDateRange';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
 import { isFixedActivity } from '../data/activityKinds';
 import { insertActivitySender } from '../data/insertActivitySender';
@@ -39,11 +39,15 @@ export const activityActionThunks = {
     return opened;
   },
 
-  /** Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. */
+  /**
+   * Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. `isWanted` is asked when
+   * all activities before it are in the state, and may still change the new one.
+   */
   insertActivity:
-    (activity: Activity): AppThunk<Promise<void>> =>
+    (activity: Activity, isWanted = () => true): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
       inActivityTurn(async () => {
+        if (!isWanted()) return;
         const { auth, activityReducer } = getState();
         const hadCurrentActivity = Boolean(activityReducer.currentActivity);
         const userId = activity.userId || auth.user?.sub || 'unknown';
@@ -169,9 +173,10 @@ export const activityActionThunks = {
 
   /** Loads what the driver did on the linked vehicle in that time. */
   selectActivityDateRange:
-    (range: ActivityDateRange): AppThunk<Promise<void>> =>
+    (chosenRange: ActivityDateRange): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
       const { loading, successful, failed } = activityLoadingStates;
+      const range = asOfNow(chosenRange);
       const { auth, activityReducer } = getState();
       const { db } = activityReducer;
       const userId = auth.user?.sub;
@@ -218,6 +223,12 @@ export const activityActionThunks = {
     dispatch(action);
   },
 };
+
+/** "The last 7 days" of a week ago are other days than those of today. */
+function asOfNow(range: ActivityDateRange): ActivityDateRange {
+  if (range.type === undefined || range.type === DateRanges.custom || reachesNow(range)) return range;
+  return getDateRange(range.type);
+}
 
 function openDb(db: DbHelper | undefined): DbHelper {
   if (!db) throw new Error('The activities database is not open');

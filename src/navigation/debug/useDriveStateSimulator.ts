@@ -25,8 +25,10 @@ export function useDriveStateSimulator(): (state: string) => void {
     transition.current = undefined;
     const driveState = driveStateOf(state);
     logger.info(LogFeatures.GENERAL, 'DebugInfoBlock | set drivestate: ', state);
-    void tryStep('simulated drive state', () => dispatch(driveStateActions.setDriveState(driveState)));
-    void tryStep('activity of a simulated drive state', () => featureDuties.handleDriveState?.(driveState));
+    void tryStep('simulated drive state', async () => {
+      await dispatch(driveStateActions.setDriveState(driveState));
+      await featureDuties.handleDriveState?.(driveState);
+    });
     const next = followUps[state];
     if (next) transition.current = setTimeout(() => simulate(next), timeOfTransition);
   };

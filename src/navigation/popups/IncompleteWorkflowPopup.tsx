@@ -1,5 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useSelector } from 'react-redux';
+import { incompleteWorkflowTexts } from '../../activities/reminders/incompleteWorkflowTexts';
 import { trackingConstants } from '../../core/constants/trackingConstants';
 import type { RootState } from '../../core/store/RootState';
 import { serverText } from '../../questionpath/serverText';
@@ -14,39 +15,23 @@ export function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAc
   );
   const workflow = useSelector(({ questionPath }: RootState) => questionPath.activities.currentAction);
   const workflowName = serverText(workflow?.textId) ?? workflow?.englishName ?? '';
+  const texts = incompleteWorkflowTexts(t, isDriving, workflowName);
   const dialog = {
     open,
-    title: t('questionPath.incompleteWorkflowPopup.title', 'Workflow incomplete'),
+    title: texts.title,
+    body: texts.message,
     closeButtonTestId: 'incompleteWorkflowPopupCloseBtn',
     onClose,
   };
 
-  if (isDriving) {
-    return (
-      <ReminderDialog
-        {...dialog}
-        body={t(
-          'questionPath.incompleteWorkflowPopup.bodyWhileDriving',
-          'You are driving, but the workflow {{workflowName}} is not finished. Stop where it is safe and finish it first.',
-          { workflowName },
-        )}
-        action={t('questionPath.incompleteWorkflowPopup.actionGotIt', 'Got it!')}
-        onAction={onClose}
-      />
-    );
-  }
+  if (isDriving) return <ReminderDialog {...dialog} action={texts.gotIt} onAction={onClose} />;
   return (
     <ReminderDialog
       {...dialog}
-      body={t(
-        'questionPath.incompleteWorkflowPopup.bodyWhileNotDriving',
-        'The workflow {{workflowName}} is not finished yet. Do you want to go on with it?',
-        { workflowName },
-      )}
-      action={t('questionPath.incompleteWorkflowPopup.actionGotoWorkflow', 'Go to workflow')}
+      action={texts.gotoWorkflow}
       actionTestId="incompleteWorkflowActionGotoWf"
       onAction={onAccept}
-      altAction={t('questionPath.incompleteWorkflowPopup.actionCancel', 'Cancel')}
+      altAction={texts.cancel}
       altActionTestId="incompleteWorkflowPopupCancelBtn"
       onAltAction={onDismiss}
     />

@@ -1,10 +1,10 @@
 import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
+import { openActivitiesScreen } from '../../activities/reminders/openActivitiesScreen';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch } from '../../core/store/AppStore';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { tryStep } from '../tryStep';
-import { openActivitiesScreenFromPopup } from './openActivitiesScreenFromPopup';
 
 /** What the driver can answer to the reminder of an unfinished workflow. */
 export const handleIncompleteWorkflowActions = {
@@ -24,8 +24,7 @@ export function handleIncompleteWorkflowAction(
 ): void {
   logger.info(LogFeatures.QUESTIONPATH, `IncompleteWorkflowPopup | Action: ${action}`);
   if (shown) dispatch(questionPathActions.showIncompleteWorkflowPopup(false));
-  if (action === handleIncompleteWorkflowActions.openingWorkflow)
-    openActivitiesScreenFromPopup(true, dispatch);
+  if (action === handleIncompleteWorkflowActions.openingWorkflow) openActivitiesScreen(true, dispatch);
   else {
     void tryStep('next reminder of the workflow', () => IncompleteWorkflowPopupController.restart());
   }

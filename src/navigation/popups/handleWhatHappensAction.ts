@@ -1,10 +1,10 @@
+import { openActivitiesScreen } from '../../activities/reminders/openActivitiesScreen';
 import { WhatHappensPopupController } from '../../activities/reminders/WhatHappensPopupController';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch } from '../../core/store/AppStore';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { tryStep } from '../tryStep';
-import { openActivitiesScreenFromPopup } from './openActivitiesScreenFromPopup';
 
 /** What the driver can answer to the question what he is doing. */
 export const handleWhatHappensActions = {
@@ -25,6 +25,6 @@ export function handleWhatHappensAction(
   void tryStep('next reminder of standstill', () => WhatHappensPopupController.restart());
   if (shown) dispatch(questionPathActions.showWhatHappensPopup(false));
   if (action === handleWhatHappensActions.openingActivitiesScreen) {
-    openActivitiesScreenFromPopup(false, dispatch);
+    openActivitiesScreen(false, dispatch);
   }
 }

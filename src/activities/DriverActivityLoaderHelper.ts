@@ -1,0 +1,148 @@
+import { featureDuties } from '../core/featureDuties';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { LogoutInteractor } from '../core/signin/LogoutInteractor';
+import { LogoutSteps } from '../core/signin/LogoutSteps';
+import { authenticationStates } from '../core/signin/state/authenticationStates';
+import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
+import { store } from '../core/store/store';
+import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { questionPathActions } from '../questionpath/questionPathActions';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { DriverActivityModule } from './DriverActivityModule';
+import type { Activity } from './data/Activity';
+import { isFixedActivity, isLoginWorkflowActionId } from './data/activityKinds';
+import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
+import { requestInstructionset } from './requestInstructionset';
+import { activityActionThunks } from './state/activityActionThunks';
+import { driveStateActions } from './state/driveStateActions';
+
+const { linked, not_linked, unlinking } = vehicleLinkStates;
+const { actionsReady, loadingFailed } = questionPathLoadingStates;
+
+/** What the app finds when it starts is no change: the shift has begun in an earlier run. */
+const isFoundAtStart = { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true };
+
+/** The steps that belong to changes of the driver's session, vehicle and work. */
+export const DriverActivityLoaderHelper = {
+  init(): Promise<void> {
+    Object.assign(isFoundAtStart, { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true });
+    return DriverActivityLoaderHelper.evaluatePopupAllowed();
+  },
+
+  /** Nobody is reminded before he can work, nor while he answers for the start or end of his shift. */
+  evaluatePopupAllowed(): Promise<void> {
+    const { auth, questionPath } = store.getState();
+    const isAtWork =
+      auth.loggedInState === authenticationStates.log_in_success && auth.vehicleLinkState === linked;
+    const isReady =
+      questionPath.loadingState === loadingFailed ||
+      (questionPath.loadingState === actionsReady && busyLoginAction() === undefined);
+    return DriverActivityModule.setPopupsAllowed(isAtWork && isReady);
+  },
+
+  async setCurrentActivity(activity: Activity | undefined): Promise<void> {
+    if (activity && !isFixedActivity(activity)) await WhatHappensPopupController.stop();
+  },
+
+  async setQpDbLoadingState(state: string): Promise<void> {
+    if (isFoundAtStart.qpDbLoadingState) {
+      isFoundAtStart.qpDbLoadingState = false;
+      await resumeLoginWorkflow();
+    }
+    if (state === actionsReady || state === loadingFailed) {
+      await DriverActivityModule.setInstructionSetLoadingFinished();
+    }
+    await DriverActivityLoaderHelper.evaluatePopupAllowed();
+  },
+
+  async setLoggedInState(state: string): Promise<void> {
+    if (!isFoundAtStart.loggedInState) {
+      if (state === authenticationStates.logged_out) {
+        LogoutInteractor.unregisterLogoutHandler(LogoutSteps.EndDriverRegistration);
+      }
+      // Another driver has the vehicle now, and this phone is not where the vehicle is.
+      if (state === authenticationStates.force_logout) stopTracking();
+    }
+    isFoundAtStart.loggedInState = false;
+    await DriverActivityLoaderHelper.evaluatePopupAllowed();
+  },
+
+  async setVehicleLinkState(state: string): Promise<void> {
+    const isStart = isFoundAtStart.vehicleLinkState;
+    isFoundAtStart.vehicleLinkState = false;
+    if (state === linked) {
+      await (isStart ? resumeShift() : beginShift());
+    } else if (isStart) {
+      if (state === unlinking) await store.dispatch(questionPathActions.updateTexts());
+    } else if (state === not_linked || state === unlinking) {
+      stopTracking();
+      await WhatHappensPopupController.stop();
+      await IncompleteWorkflowPopupController.stop('Logout');
+    }
+    await DriverActivityLoaderHelper.evaluatePopupAllowed();
+  },
+};
+
+async function beginShift(): Promise<void> {
+  endShiftAtSignOut();
+  void loadLocations();
+  // The registration takes its place in the queue first; the driver need not wait until it is written there.
+  const registration = store.dispatch(activityActionThunks.sendRegistration(FixedActionId.StartNewDriver));
+  const request = requestInstructionset();
+  await registration;
+  await DriverActivityModule.setVehicleLinked();
+  await request;
+}
+
+/** The app was closed during the shift. */
+async function resumeShift(): Promise<void> {
+  endShiftAtSignOut();
+  void loadLocations();
+  await store.dispatch(questionPathActions.updateTexts());
+  await DriverActivityModule.setVehicleLinkedAtStartup();
+}
+
+function endShiftAtSignOut(): void {
+  LogoutInteractor.registerLogoutHandler(LogoutSteps.EndDriverRegistration, () => {
+    logger.info(
+      LogFeatures.ACTIVITIES,
+      'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
+    );
+    return store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
+  });
+}
+
+/** The app was closed while the driver answered for the start or the end of his shift. */
+async function resumeLoginWorkflow(): Promise<void> {
+  const { vehicleLinkState } = store.getState().auth;
+  const fixedActionId = busyLoginAction();
+  if (fixedActionId === undefined || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
+  await store.dispatch(questionPathActions.updateTexts());
+  await store.dispatch(ISCoreActions.startLoginQp(fixedActionId));
+}
+
+function busyLoginAction(): number | undefined {
+  const fixedActionId = store.getState().questionPath.registrations.currentAction?.fixedActionId;
+  return isLoginWorkflowActionId(fixedActionId) ? fixedActionId : undefined;
+}
+
+async function loadLocations(): Promise<void> {
+  try {
+    await store.dispatch(activityActionThunks.initActivityDb());
+    await store.dispatch(driveStateActions.loadLocations());
+  } catch (error) {
+    logger.error(
+      LogFeatures.ACTIVITIES,
+      'DriverActivityLoaderHelper | positions not loaded: ',
+      String(error),
+    );
+  }
+}
+
+/** Who chooses the drive state by hand starts and stops it by hand, too. */
+function stopTracking(): void {
+  if (store.getState().config.driveState.mode !== 'Manual') featureDuties.stopTracking?.();
+}

@@ -1,0 +1,47 @@
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { preferencesStore } from '../../platform/preferencesStore';
+
+const group = trackingConstants.BACKGROUND_API_PREFERENCE;
+
+/**
+ * A timer that runs once. The note that it was started outlives the app, so that the next run can start it again. Calls
+ * must follow one another.
+ */
+export class PersistentTimer {
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(readonly jobKey: string) {}
+
+  async start(callback: () => void, milliseconds: number): Promise<void> {
+    await this.stop();
+    this.timer = setTimeout(callback, milliseconds);
+    await this.saveTimerId(Number(this.timer));
+  }
+
+  /** Tells whether it was started, be it by an earlier run of the app. */
+  async stop(): Promise<boolean> {
+    const isRunning = await this.isRunning();
+    // Never by the stored id: that of an earlier run may be somebody else's timer by now.
+    clearTimeout(this.timer);
+    if (!isRunning) return false;
+    await this.saveTimerId(0);
+    return true;
+  }
+
+  /** Also when its time is over, until it is stopped. */
+  async isRunning(): Promise<boolean> {
+    return (await this.getTimerId()) !== 0;
+  }
+
+  async getTimerId(): Promise<number> {
+    return Number.parseInt((await preferencesStore.getData(this.storedKey, group)) ?? '', 10) || 0;
+  }
+
+  saveTimerId(id: number): Promise<void> {
+    return preferencesStore.setData(this.storedKey, String(id), group);
+  }
+
+  private get storedKey(): string {
+    return `${this.jobKey}_timerId`;
+  }
+}

@@ -1,0 +1,109 @@
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { NotificationHandler } from '../../core/notifications/NotificationHandler';
+import type { NotificationName } from '../../core/notifications/NotificationNames';
+import { WORKFLOW_CHANNEL_ID } from '../../core/notifications/workflowChannel';
+import { i18n } from '../../core/startup/i18n';
+import {
+  createChannel,
+  deleteChannel,
+  removeDeliveredNotifications,
+  showLocalNotification,
+} from '../../platform/localNotifications';
+import { preferencesStore } from '../../platform/preferencesStore';
+
+export interface PopupContent {
+  title: string;
+  message: string;
+  actions: readonly string[];
+  /** Those of the buttons that do not open the app. */
+  quietActions: readonly string[];
+  playSound: boolean;
+}
+
+/** The driver's answer: without `action` a tap on the notification itself. */
+export interface PopupAnswer {
+  action?: string;
+  actions: readonly string[];
+}
+
+const group = trackingConstants.BACKGROUND_API_PREFERENCE;
+
+/** One notification with a place of its own: a new one replaces the one that is still shown. */
+export class PopupNotification {
+  private isChannelCreated = false;
+
+  constructor(
+    readonly name: NotificationName,
+    readonly id: number,
+    private readonly callback: (answer: PopupAnswer) => unknown,
+  ) {}
+
+  async show({ title, message, actions, quietActions, playSound }: PopupContent): Promise<void> {
+    if (!this.isChannelCreated) {
+      this.isChannelCreated = true;
+      await this.createChannel(WORKFLOW_CHANNEL_ID, playSound);
+    }
+    await this.hide();
+    this.log(`show(). - playSound: ${playSound}`);
+    NotificationHandler.attachNotification(this.name, ({ action }) => this.callback({ action, actions }));
+    await showLocalNotification({
+      id: this.id,
+      title,
+      message,
+      playSound,
+      actions,
+      quietActions,
+      channelId: WORKFLOW_CHANNEL_ID,
+      userInfo: { id: this.id, name: this.name },
+    });
+    await this.saveNotificationId(this.id);
+  }
+
+  /** Tells whether one was shown. */
+  async hide(): Promise<boolean> {
+    const id = await this.getNotificationId();
+    if (id === 0) return false;
+    this.log('hide().');
+    await this.saveNotificationId(0);
+    await removeDeliveredNotifications([id]);
+    return true;
+  }
+
+  async isRunning(): Promise<boolean> {
+    return (await this.getNotificationId()) !== 0;
+  }
+
+  /** Anew, because a channel that is there already keeps its sound. */
+  async createChannel(id: string, playSound = true): Promise<boolean> {
+    await deleteChannel(id);
+    const isCreated = await createChannel({
+      id,
+      name: i18n.t('popup.workflow_channel.name', 'Workflow notifications'),
+      description: i18n.t(
+        'popup.workflow_channel.description',
+        'This channel groups all notifications for workflow',
+      ),
+      playSound,
+    });
+    this.log(`createChannel returned '${isCreated}'`);
+    return isCreated;
+  }
+
+  async getNotificationId(): Promise<number> {
+    return Number.parseInt((await preferencesStore.getData(this.storedKey, group)) ?? '', 10) || 0;
+  }
+
+  saveNotificationId(id: number): Promise<void> {
+    return preferencesStore.setData(this.storedKey, String(id), group);
+  }
+
+  private get storedKey(): string {
+    return `${this.name}_notificationId`;
+  }
+
+  private log(text: string): void {
+    logger.debug(LogFeatures.GENERAL, `Notification | ${this.name} | ${text}`);
+  }
+}

@@ -1,0 +1,198 @@
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { NotificationName } from '../../core/notifications/NotificationNames';
+import { notificationSound } from '../../core/notifications/notificationSound';
+import { WORKFLOW_CHANNEL_ID } from '../../core/notifications/workflowChannel';
+import { store } from '../../core/store/store';
+import { currentAppState } from '../../platform/appState';
+import { questionPathCreators } from '../../questionpath/actions/questionPathCreators';
+import { openActivitiesScreen } from './openActivitiesScreen';
+import { PersistentTimer } from './PersistentTimer';
+import { type PopupAnswer, type PopupContent, PopupNotification } from './PopupNotification';
+
+interface ReminderKind {
+  jobKey: string;
+  notificationName: NotificationName;
+  notificationId: number;
+  /** The flag of the dialog and the name of what sets it. */
+  dialog: 'showWhatHappensPopup' | 'showIncompleteWorkflowPopup';
+  /** Where a tap on the notification leads: to the running workflow, or to the list of activities. */
+  opensWorkflow: boolean;
+}
+
+/** Whether the reminder may be armed; one that is only held back comes back when it is allowed. */
+export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolean; reason: string };
+
+/**
+ * A reminder that comes again and again while there is a reason for it, as a dialog or, for a driver who has another
+ * app open, as a notification. Its operations run one after the other and never reject: no activity fails for want of
+ * its reminder.
+ */
+export abstract class ReminderController {
+  protected popupAllowed = false;
+  /** There was a reason, but reminders are not allowed now. */
+  private paused = false;
+  private readonly timer: PersistentTimer;
+  private readonly notification: PopupNotification;
+  /** Stands for the timer that runs now: one that was replaced may have elapsed before. */
+  private alarm?: object;
+  private lastStep: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly name: string,
+    private readonly kind: ReminderKind,
+  ) {
+    this.timer = new PersistentTimer(kind.jobKey);
+    this.notification = new PopupNotification(kind.notificationName, kind.notificationId, (answer) =>
+      this.handleNotification(answer),
+    );
+  }
+
+  /** All conditions for the start. */
+  protected abstract decideStart(): StartDecision;
+  /** The conditions that still have to hold when the time is over. */
+  protected abstract isDue(): boolean;
+  protected abstract describe(): PopupContent;
+
+  reset(paused = false, popupAllowed = false): void {
+    this.paused = paused;
+    this.popupAllowed = popupAllowed;
+  }
+
+  /** Seconds between two reminders. */
+  getInterval(): number {
+    return store.getState().config.questionPath.whatHappensRepeatIntervalInSec || 60;
+  }
+
+  start(): Promise<void> {
+    return this.inTurn(() => this.startNow());
+  }
+
+  /** Starts what was held back, if reminders are allowed. */
+  resume(): Promise<void> {
+    return this.inTurn(() => this.resumeNow());
+  }
+
+  /** Holds a running reminder back. */
+  pause(): Promise<void> {
+    return this.inTurn(() => this.pauseNow());
+  }
+
+  stop(reason = 'None'): Promise<void> {
+    return this.inTurn(async () => {
+      this.paused = false;
+      if (!(await this.stopAlarm())) return;
+      this.log(`Stop timer. - reason: ${reason}`);
+      this.showPopup(false);
+    });
+  }
+
+  /** Times the next reminder from now, if one was to come. */
+  restart(): Promise<void> {
+    return this.inTurn(async () => {
+      if (await this.stopAlarm()) await this.startNow();
+    });
+  }
+
+  /** One that runs already when reminders are allowed is held back as well, until somebody starts it. */
+  setPopupAllowed(allowed: boolean): Promise<void> {
+    this.popupAllowed = allowed;
+    return this.inTurn(() => (allowed && this.paused ? this.resumeNow() : this.pauseNow()));
+  }
+
+  protected log(text: string): void {
+    logger.info(LogFeatures.ACTIVITIES, `${this.name} | ${text}`);
+  }
+
+  /** Whether what was held back still has a reason. */
+  protected isStillWanted(): boolean {
+    return true;
+  }
+
+  protected isShown(): boolean {
+    return store.getState().questionPath[this.kind.dialog];
+  }
+
+  /** Shows the reminder where the driver sees it, or takes it away. */
+  protected async show(isDue: boolean): Promise<void> {
+    const isNotification = this.isNotificationMode();
+    this.showPopup(isDue && !isNotification);
+    if (isDue && isNotification) await this.notification.show(this.describe());
+    else await this.notification.hide();
+  }
+
+  protected inTurn(step: () => Promise<void>): Promise<void> {
+    const result = this.lastStep.then(step).catch((error: unknown) => {
+      logger.error(LogFeatures.ACTIVITIES, `${this.name} | failed: `, String(error));
+    });
+    this.lastStep = result;
+    return result;
+  }
+
+  private async startNow(): Promise<void> {
+    const decision = this.decideStart();
+    this.paused = !decision.isDue && decision.isHeldBack;
+    if (decision.isDue) {
+      await this.startAlarm();
+    } else {
+      await this.stopAlarm();
+      this.log(`Start aborted. Reason: ${decision.reason}`);
+    }
+  }
+
+  private async resumeNow(): Promise<void> {
+    if (!this.paused || !this.popupAllowed) return;
+    this.paused = false;
+    if (this.isStillWanted()) await this.startNow();
+  }
+
+  private async pauseNow(): Promise<void> {
+    if (await this.stopAlarm()) this.paused = true;
+  }
+
+  private async startAlarm(): Promise<void> {
+    const alarm = {};
+    this.alarm = alarm;
+    const onElapsed = () => void this.inTurn(() => this.alarmTask(alarm));
+    await this.timer.start(onElapsed, this.getInterval() * 1000);
+  }
+
+  private stopAlarm(): Promise<boolean> {
+    this.alarm = undefined;
+    return this.timer.stop();
+  }
+
+  private async alarmTask(alarm: object): Promise<void> {
+    if (alarm !== this.alarm) return;
+    const isDue = this.isDue();
+    if (isDue) await this.startAlarm();
+    else await this.stopAlarm();
+    await this.show(isDue);
+  }
+
+  private isNotificationMode(): boolean {
+    const { popupWhenInBackground } = store.getState().config.general;
+    return currentAppState() !== 'active' && popupWhenInBackground === 'Notification';
+  }
+
+  private showPopup(show: boolean): void {
+    const setShown = questionPathCreators[this.kind.dialog];
+    // A dialog that is still open opens anew.
+    if (show && this.isShown()) store.dispatch(setShown(false));
+    if (show !== this.isShown()) store.dispatch(setShown(show));
+    if (show) void notificationSound.playNotification(WORKFLOW_CHANNEL_ID);
+  }
+
+  /** The reminder goes on whatever the answer, until the driver does what it asks for. */
+  private async handleNotification({ action, actions }: PopupAnswer): Promise<void> {
+    const [wayIntoApp, ...others] = actions;
+    void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
+    store.dispatch(questionPathCreators[this.kind.dialog](false));
+    // A single button only takes note.
+    if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
+      openActivitiesScreen(this.kind.opensWorkflow, store.dispatch);
+    } else {
+      await this.notification.hide();
+    }
+  }
+}

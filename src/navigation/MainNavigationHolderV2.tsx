@@ -1,3 +1,4 @@
+import { EmptyState } from 'component-kit/layout/EmptyState';
 import { Overlay } from 'component-kit/overlay/Overlay';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useMemo } from 'react';
@@ -9,6 +10,7 @@ import { appConstants } from '../core/constants/appConstants';
 import { userTokenClaims } from '../core/constants/userTokenClaims';
 import { settingActions } from '../core/device/state/settingActions';
 import { SafeAreaContainer } from '../core/screens/SafeAreaContainer';
+import { useTexts } from '../core/startup/useTexts';
 import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
@@ -27,6 +29,7 @@ import { mainNavigationActions } from './state/mainNavigationActions';
 
 /** The main screen of a driver of the fleet platform. */
 export function MainNavigationHolderV2({ navigation, route }: PageProps) {
+  const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const isQuestionPath = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.visiblePage === PageNames.QuestionPath,
@@ -63,13 +66,20 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
             )
           }
         >
-          <MainTabs
+          {items.length > 0 ? (
+            <MainTabs
+              tabs={[...items, QPScreen]}
+              renderFollower={(focusedTab, tabs) => (
+                <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
+              )}
+            />
+          ) : (
             // Alone, the questions would wait for a workflow that nothing can start.
-            tabs={items.length > 0 ? [...items, QPScreen] : []}
-            renderFollower={(focusedTab, tabs) => (
-              <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
-            )}
-          />
+            <EmptyState
+              title={t('mainPage.nothingToDo', 'There is nothing to do here yet.')}
+              containerStyle={styles.empty}
+            />
+          )}
         </MainScreenFrame>
         <ProfileSignOutCard />
         <SignoutQueueDialog />
@@ -118,4 +128,7 @@ function showOwnPicture(): void {
   store.dispatch(settingActions.updateProfilePicture(own?.uri, pictures));
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center', padding: 24 },
+});

@@ -1,0 +1,327 @@
+import { Action, ActionType } from 'questionpath';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '../core/bff/BFFClient';
+import type { BffMessage } from '../core/bff/BffMessage';
+import { defaultConfig } from '../core/configuration/state/defaultConfig';
+import { settingActions } from '../core/device/state/settingActions';
+import { store } from '../core/store/store';
+import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { questionPathActions } from '../questionpath/questionPathActions';
+import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { setSlices } from '../questionpath/testing/createTestStore';
+import { DriverActivityModule } from './DriverActivityModule';
+import { Activity } from './data/Activity';
+import { ActivityDbHelper } from './data/ActivityDbHelper';
+import { Vehicle } from './data/Vehicle';
+import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
+import { activityActionThunks } from './state/activityActionThunks';
+
+const start = new Date('2026-03-02T08:00:00Z').getTime();
+const at = (minute: number) => start + minute * 60_000;
+const vehicle = new Vehicle(12, 'T12');
+const LOADING = 1003;
+
+/** What the office gets: the action and the minute at which it began. */
+let reported: [actionId: string, minute: number][];
+let standstillReminder: string[];
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: at(0), toFake: ['Date'] });
+  store.dispatch(settingActions.setClearStorage());
+  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  await ActivityDbHelper.cleanupActivitiesHelper(db);
+  reported = [];
+  vi.spyOn(BFFClient, 'sendMessage').mockImplementation(async ({ body }: BffMessage) => {
+    const { actionId, creationTimestamp } = JSON.parse(body!);
+    reported.push([actionId, (new Date(creationTimestamp).getTime() - start) / 60_000]);
+  });
+  standstillReminder = [];
+  for (const name of ['start', 'stop'] as const) {
+    vi.spyOn(WhatHappensPopupController, name).mockImplementation(
+      async () => void standstillReminder.push(name),
+    );
+  }
+  vi.spyOn(IncompleteWorkflowPopupController, 'start').mockResolvedValue();
+  vi.spyOn(IncompleteWorkflowPopupController, 'showImmediatePopup').mockResolvedValue();
+  const known = [newAction(LOADING), newAction(1004)];
+  const getActionsFromIds = async (ids: number[]) => known.filter(({ id }) => ids.includes(id));
+  questionPathActions.__setDbHelper({ getActionsFromIds } as never);
+
+  // Without a driver a drive state is only remembered.
+  await drive('Standstill', -10);
+  setSlices(store, {
+    auth: {
+      selectedAppVersion: 'v1',
+      loggedInState: 'log_in_success',
+      vehicleLinkState: 'linked',
+      vehicle: { id: '12', code: 'T12' },
+      user: { sub: 'driver|1' },
+    },
+    activityReducer: {
+      selectedActivityDateRange: { startTime: new Date(at(-60)), endTime: new Date(at(0)) },
+    },
+  });
+});
+afterEach(() => {
+  questionPathActions.__setDbHelper();
+  vi.useRealTimers();
+});
+
+function newAction(id: number, closeQpWhenDriving = false): Action {
+  return new Action(
+    id,
+    1,
+    ActionType.Activity,
+    5,
+    1,
+    0,
+    0,
+    0,
+    true,
+    closeQpWhenDriving,
+    0,
+    0,
+    '0',
+    'Loading',
+  );
+}
+
+function drive(state: string, minute: number, position: object = { latitude: 52, longitude: 5 }) {
+  vi.setSystemTime(at(minute));
+  const location = { time: at(minute), speed: 0, ...position } as never;
+  return DriverActivityModule.setDriveState({ state, location });
+}
+
+/** The driver begins an activity; a busy one waits for answers. */
+async function choose(actionId: number, minute: number, workflow?: Action): Promise<void> {
+  vi.setSystemTime(at(minute));
+  const activity = new Activity(undefined, undefined, actionId, 'Loading', vehicle, new Date(at(minute)));
+  await store.dispatch(activityActionThunks.insertActivity(activity));
+  if (workflow) {
+    const { activities } = store.getState().questionPath;
+    const answered = { ...activities, currentAction: workflow, feedbacks: [{}] as never };
+    setSlices(store, { questionPath: { activities: answered } });
+  }
+}
+
+const current = () => store.getState().activityReducer.currentActivity;
+
+it('a drive begins where the vehicle began to roll, and ends where it began to stop', async () => {
+  await drive('Rolling', 1, { latitude: 52.1, longitude: 5.1 });
+  await drive('Rolling', 2);
+  await drive('Driving', 3);
+  expect(current()).toMatchObject({ actionId: 1, latitude: 52.1, userId: 'driver|1', vehicle: { id: 12 } });
+  await drive('Stopping', 30);
+  await drive('Driving', 31);
+  await drive('Stopping', 40);
+  await drive('Stopping', 40.5);
+  await drive('Standstill', 41);
+  expect(reported).toEqual([
+    ['1', 1],
+    ['2', 40],
+  ]);
+  const db = store.getState().activityReducer.db!;
+  const { rows } = await db.executeQuery('SELECT endTime FROM activities WHERE actionId = 1');
+  expect(rows.item(0)).toEqual({ endTime: at(40) });
+});
+
+it('drive states that come all at once are handled one after the other', async () => {
+  await Promise.all([drive('Driving', 1), drive('Stopping', 5), drive('Standstill', 6), drive('Driving', 7)]);
+  expect(reported).toEqual([
+    ['1', 1],
+    ['2', 5],
+    ['1', 7],
+  ]);
+});
+
+it('a state that cannot be handled does not hold up the next one', async () => {
+  vi.spyOn(WhatHappensPopupController, 'stop').mockRejectedValueOnce(new Error('no'));
+  await drive('Driving', 1);
+  await drive('Driving', 2);
+  expect(reported).toEqual([['1', 2]]);
+});
+
+it('without a signed-in driver or a vehicle nothing is registered', async () => {
+  setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
+  await drive('Driving', 1);
+  setSlices(store, { auth: { vehicleLinkState: 'linked', loggedInState: 'force_logout' } });
+  await drive('Standstill', 2);
+  expect(reported).toEqual([]);
+});
+
+describe('a workflow that waits for answers', () => {
+  it('goes on after the drive, from where the vehicle stopped', async () => {
+    await choose(LOADING, 1, newAction(LOADING));
+    await drive('Driving', 10);
+    expect(IncompleteWorkflowPopupController.start).toHaveBeenCalledOnce();
+    await drive('Stopping', 20);
+    await drive('Standstill', 21);
+    expect(reported).toEqual([
+      ['1003', 1],
+      ['1', 10],
+      ['1003', 20],
+    ]);
+    expect(current()).toMatchObject({ actionId: LOADING, textId: 5, endTime: undefined });
+  });
+
+  it('ends with the drive when its action says so', async () => {
+    const closeQp = vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async () => undefined);
+    await choose(LOADING, 1, newAction(LOADING, true));
+    await drive('Driving', 10);
+    expect(closeQp).toHaveBeenCalledWith(ActionType.Activity, QuestionPathClosedReason.ClosedByDriving);
+    expect(IncompleteWorkflowPopupController.start).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    { what: 'the vehicle stood still before', history: 2, closes: false },
+    { what: 'its action closes with a drive', history: LOADING, closes: true },
+  ])('does not go on, and neither does a standstill begin, when $what', async ({ history, closes }) => {
+    vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async () => undefined);
+    await choose(history, 1, newAction(LOADING, closes));
+    await drive('Driving', 10);
+    await drive('Stopping', 20);
+    await drive('Standstill', 21);
+    expect(reported).toHaveLength(2);
+    expect(current()).toMatchObject({ actionId: 1, endTime: undefined });
+  });
+
+  it('is looked for further back when the newest activity is unknown to the instruction set', async () => {
+    await choose(1004, 1);
+    await choose(1999, 2, newAction(1004));
+    await drive('Driving', 10);
+    await drive('Standstill', 20);
+    expect(reported.at(-1)).toEqual(['1004', 20]);
+  });
+
+  it('is that of these days, whichever days the history page shows', async () => {
+    await choose(LOADING, 1, newAction(LOADING));
+    const lastWeek = [new Activity(7, undefined, 1004, 'Refuelling', vehicle, new Date(at(-9000)))];
+    setSlices(store, {
+      activityReducer: {
+        selectedActivityDateRange: { startTime: new Date(at(-12_000)), endTime: new Date(at(-9000)) },
+        activityData: lastWeek,
+      },
+    });
+    await drive('Driving', 10);
+    await drive('Standstill', 20);
+    expect(reported.at(-1)).toEqual(['1003', 20]);
+  });
+
+  it.each([
+    { option: 'Enabled', popups: [0, 1, 1, 2] },
+    { option: 'Disabled', popups: [0, 0, 0, 0] },
+  ] as const)('is spoken of at once while the vehicle moves: $option', async ({ option, popups }) => {
+    const { questionPath } = defaultConfig;
+    setSlices(store, { config: { questionPath: { ...questionPath, closeQpWhenDriving: option } } });
+    await choose(LOADING, 1, newAction(LOADING));
+    const counts = [];
+    for (const [state, minute] of [
+      ['Standstill', 2],
+      ['Rolling', 3],
+      ['Rolling', 4],
+      ['Driving', 5],
+    ] as const) {
+      await drive(state, minute);
+      counts.push(vi.mocked(IncompleteWorkflowPopupController.showImmediatePopup).mock.calls.length);
+    }
+    expect(counts).toEqual(popups);
+  });
+});
+
+describe('what the driver has chosen himself', () => {
+  it.each([
+    { what: 'without questions', workflow: undefined },
+    { what: 'with questions', workflow: newAction(1004) },
+  ])('while the vehicle was stopping stays, $what', async ({ workflow }) => {
+    await choose(LOADING, 1);
+    await drive('Driving', 10);
+    await drive('Stopping', 20);
+    await choose(1004, 20.5, workflow);
+    await drive('Standstill', 21);
+    expect(reported.slice(2)).toEqual([['1004', 20.5]]);
+    expect(current()).toMatchObject({ actionId: 1004, endTime: undefined });
+  });
+
+  it('while the vehicle began to roll ends when it drives, not before it began', async () => {
+    await drive('Rolling', 10);
+    await choose(LOADING, 10.2);
+    await drive('Driving', 10.5);
+    expect(reported).toEqual([
+      ['1003', 10.2],
+      ['1', 10.5],
+    ]);
+  });
+
+  it('in the same moment as a drive state stays, too', async () => {
+    await drive('Driving', 10);
+    await drive('Stopping', 20);
+    await Promise.all([choose(LOADING, 20.9), drive('Standstill', 21)]);
+    expect(reported.slice(1)).toEqual([['1003', 20.9]]);
+  });
+
+  it('before any position was known is not ended by the first one', async () => {
+    setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
+    await drive('Standstill', 0, { latitude: undefined });
+    setSlices(store, { auth: { vehicleLinkState: 'linked' } });
+    await choose(LOADING, 1);
+    await drive('Standstill', 2);
+    expect(reported).toEqual([['1003', 1]]);
+  });
+});
+
+it('a standstill gets its position when the first one is known', async () => {
+  setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
+  await drive('Standstill', 0, { latitude: undefined });
+  setSlices(store, { auth: { vehicleLinkState: 'linked' } });
+  await choose(2, 1);
+  await drive('Standstill', 2);
+  const { rows } = await store.getState().activityReducer.db!.executeQuery('SELECT * FROM activities');
+  expect(rows.length).toBe(1);
+  expect(rows.item(0)).toMatchObject({ actionId: 2, latitude: 52, startTime: at(1) });
+});
+
+describe('the question what the driver is doing', () => {
+  it.each([
+    { what: 'is asked when nothing will follow by itself', before: undefined, asked: 'start' },
+    { what: 'is left out when earlier work may go on', before: 2, asked: 'stop' },
+  ])('$what', async ({ before, asked }) => {
+    if (before) await choose(before, 1);
+    await drive('Driving', 10);
+    expect(standstillReminder).toEqual(['stop']);
+    await drive('Stopping', 20);
+    expect(standstillReminder).toEqual(['stop', asked]);
+  });
+
+  it('is left alone when the driver has chosen something during the drive', async () => {
+    await drive('Driving', 10);
+    await choose(LOADING, 15);
+    await drive('Stopping', 20);
+    expect(standstillReminder).toEqual(['stop']);
+  });
+});
+
+describe('the first activity with a vehicle', () => {
+  beforeEach(() => {
+    vi.setSystemTime(at(0));
+    setSlices(store, { questionPath: { loadingState: questionPathLoadingStates.actionsReady } });
+  });
+
+  it.each([
+    { state: 'Stopping', actionId: '2', reminders: ['start'] },
+    { state: 'Rolling', actionId: '1', reminders: [] },
+  ])('follows from the drive state $state', async ({ state, actionId, reminders }) => {
+    setSlices(store, { driveState: { state } });
+    await DriverActivityModule.setVehicleLinked();
+    await DriverActivityModule.setVehicleLinked();
+    expect(reported).toEqual([[actionId, 0]]);
+    expect(standstillReminder).toEqual(reminders);
+  });
+
+  it('waits for the instruction set', async () => {
+    setSlices(store, { questionPath: { loadingState: questionPathLoadingStates.loading } });
+    await DriverActivityModule.setVehicleLinked();
+    expect(reported).toEqual([]);
+  });
+});

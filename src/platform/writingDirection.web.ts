@@ -1,7 +1,9 @@
 const key = 'corvanta-right-to-left';
 
-// As on a phone, the page keeps the direction that it started with.
-const startedRightToLeft = localStorage.getItem(key) === 'yes';
+// As on a phone, the first start follows the language of the device, and the page keeps the direction that it
+// started with.
+const chosen = localStorage.getItem(key);
+const startedRightToLeft = chosen ? chosen === 'yes' : /^ar\b/.test(navigator.language);
 document.documentElement.dir = startedRightToLeft ? 'rtl' : 'ltr';
 
 export function isRightToLeft(): boolean {

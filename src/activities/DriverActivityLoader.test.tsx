@@ -1,16 +1,22 @@
 import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { configActions } from '../core/configuration/state/configActions';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
+import { provideFeatureDuties } from '../core/featureDuties';
 import { LogoutInteractor } from '../core/signin/LogoutInteractor';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { stateRestored } from '../core/store/rootReducer';
 import { store } from '../core/store/store';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { preferencesStore } from '../platform/preferencesStore';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { setSlices } from '../questionpath/testing/createTestStore';
 import { DriverActivityLoader } from './DriverActivityLoader';
+import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { isInstructionsetMissing } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 
@@ -91,7 +97,66 @@ it('goes on with the shift of a closed app, and knows when its instruction set h
   expect(registrations).toEqual([FixedActionId.End]);
 });
 
-function setLoggedInState(loggedInState: 'logged_out' | 'log_in_success'): void {
+it.each([
+  { what: 'the vehicle is unlinked', change: () => unlinkVehicle() },
+  { what: 'another driver has taken the vehicle', change: () => setLoggedInState('force_logout') },
+])('positions are no longer followed when $what', async ({ change }) => {
+  const stopTracking = vi.fn();
+  provideFeatureDuties({ stopTracking });
+  await linkVehicle();
+  await open();
+  await act(async () => change());
+  expect(stopTracking).toHaveBeenCalledOnce();
+});
+
+it('who chooses the drive state by hand goes on with it', async () => {
+  const stopTracking = vi.fn();
+  provideFeatureDuties({ stopTracking });
+  store.dispatch(configActions.setPartialConfig({ driveState: { mode: 'Manual' } }));
+  await linkVehicle();
+  await open();
+  await act(async () => unlinkVehicle());
+  expect(stopTracking).not.toHaveBeenCalled();
+});
+
+it('reminders are allowed while the driver can work, and those of the last run go on then', async () => {
+  const timerId = () => preferencesStore.getData('IncompleteWorkflowPopupTimer_timerId', 'backgroundApi');
+  const allowed = () => setAllowed.mock.lastCall?.[0];
+  const setAllowed = vi.spyOn(WhatHappensPopupController, 'setPopupAllowed');
+  await IncompleteWorkflowPopupController.stop();
+  await preferencesStore.setData('IncompleteWorkflowPopupTimer_timerId', '17', 'backgroundApi');
+  await linkVehicle();
+  setLoggedInState('log_in_success');
+  setLoadingState(questionPathLoadingStates.actionsReady);
+  const { activities } = store.getState().questionPath;
+  const begun = { ...activities, currentAction: {} as never, feedbacks: [{}] as never };
+  setSlices(store, { questionPath: { activities: begun } });
+  await open();
+  expect(allowed()).toBe(true);
+  expect(Number(await timerId())).toBeGreaterThan(0);
+  expect(await timerId()).not.toBe('17');
+
+  const registrations = (fixedActionId: number) => {
+    const { registrations } = store.getState().questionPath;
+    const currentAction = { fixedActionId } as never;
+    return act(async () =>
+      setSlices(store, { questionPath: { registrations: { ...registrations, currentAction } } }),
+    );
+  };
+  await registrations(FixedActionId.EndDriver);
+  expect(allowed()).toBe(false);
+  await registrations(0);
+  expect(allowed()).toBe(true);
+  await act(async () => unlinkVehicle());
+  expect(allowed()).toBe(false);
+  expect(await timerId()).toBe('0');
+});
+
+function unlinkVehicle(): void {
+  setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
+}
+
+function setLoggedInState(loggedInState: 'logged_out' | 'log_in_success' | 'force_logout'): void {
   const { auth } = store.getState();
   store.dispatch({ type: stateRestored, payload: { auth: { ...auth, loggedInState } } });
 }

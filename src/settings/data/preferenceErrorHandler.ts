@@ -20,7 +20,12 @@ export function preferenceErrorHandler(isRefused: boolean): void {
     store.dispatch(updateSelectedAppVersion('v2', { ...user, isDriverIdNull: true }));
     return;
   }
+  const hideLoader = () =>
+    store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  if (isFleetDriver) {
+    void store.dispatch(signOutBecause(signOutReasons.noAnswer)).then(hideLoader);
+    return;
+  }
   if (isRefused) store.dispatch(updateIsDriverIdNull(true));
-  store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
-  if (isFleetDriver) void store.dispatch(signOutBecause(signOutReasons.noAnswer));
+  hideLoader();
 }

@@ -1,16 +1,13 @@
 import type { DashboardCard } from '../../core/configuration/state/ConfigState';
 import { configActions } from '../../core/configuration/state/configActions';
 import type { ServiceTimesCard } from '../../core/configuration/state/serviceTimesTabEnums';
-import { currentSession } from '../../core/signin/currentSession';
 import { isQuillonOnlyDriver } from '../../core/signin/driverAccess';
 import { logout } from '../../core/signin/logout';
 import type { AuthAction } from '../../core/signin/state/AuthAction';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
 import { store } from '../../core/store/store';
-import { chooseGenerationWithoutStatus } from '../../core/vehiclelink/chooseGenerationWithoutStatus';
-import { vehicleLinkMessageTypes } from '../../core/vehiclelink/vehicleLinkMessageTypes';
-import { vehicleLinkStateSender } from '../../core/vehiclelink/vehicleLinkStateSender';
+import { requestDriverStatus } from '../../core/vehiclelink/requestDriverStatus';
 import { dashboardConstants } from '../../servicetimes/state/dashboardConstants';
 import serviceTimesActions from '../../servicetimes/state/serviceTimesActions';
 import { isLanguageCode, languageObject } from '../languageObject';
@@ -37,14 +34,7 @@ export function takePreferences(answer: DriverPreferences): void {
   applyLanguage(profile?.driverLanguage);
   showCards(serviceTimesDashboard);
   store.dispatch({ type: auth0ActionTypes.setDriverId, payload: driverId } satisfies AuthAction);
-  if (store.getState().auth.showAuthenticationLoader) {
-    const session = currentSession();
-    vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId }).catch(() => {
-      // Without an answer nothing else would take the driver on.
-      const isWaiting = session === currentSession() && store.getState().auth.showAuthenticationLoader;
-      if (isWaiting) chooseGenerationWithoutStatus();
-    });
-  }
+  if (store.getState().auth.showAuthenticationLoader) void requestDriverStatus(driverId);
 }
 
 function signInWithoutDriverId(): void {

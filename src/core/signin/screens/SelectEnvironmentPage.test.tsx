@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
 import { featureDuties } from '../../featureDuties';
+import { requestDriverStatus } from '../../vehiclelink/requestDriverStatus';
 import { driverClaims } from '../driverClaims.testdata';
 import { signOutBecause } from '../signOutBecause';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
@@ -12,6 +13,7 @@ vi.mock('../updateSelectedAppVersion', () => ({
   updateSelectedAppVersion: vi.fn((payload) => ({ type: 'SELECTED_APP_VERSION', payload })),
 }));
 
+vi.mock('../../vehiclelink/requestDriverStatus', () => ({ requestDriverStatus: vi.fn(async () => {}) }));
 vi.mock('../signOutBecause', () => ({ signOutBecause: vi.fn(() => async () => {}) }));
 
 const user = driverClaims.both;
@@ -73,6 +75,17 @@ it('says that the older platform follows the location before it is chosen', asyn
   await press('dialogActionButton');
   expect(updateSelectedAppVersion).toHaveBeenLastCalledWith('v1', expect.anything());
   expect(await keyValueStore.getItem('userId')).toBeUndefined();
+});
+
+it('goes on with the sign-in of a fleet driver when the network is back', async () => {
+  const connected = (isConnected: boolean) => ({ type: 'SET_CONNECTION_STATE', isConnected });
+  const fleetDriver = { type: 'SET_TOKENS', payload: { accessToken: 'a', user: driverClaims.v2 } };
+  const { store } = renderPage(<SelectEnvironmentPage />, phone, fleetDriver, withDriverId, connected(false));
+  expect(screen.getByText('Connection lost. Your sign-in goes on when it is back.')).toBeTruthy();
+  expect(screen.queryByTestId('continue')).toBeNull();
+  act(() => void store.dispatch(connected(true)));
+  expect(store.getState().auth.showAuthenticationLoader).toBe(true);
+  expect(requestDriverStatus).toHaveBeenCalledWith('drv-501');
 });
 
 it('offers nothing while the app finds out the platform by itself', () => {

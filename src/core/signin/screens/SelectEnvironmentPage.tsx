@@ -21,12 +21,14 @@ import { auth0ActionTypes } from '../state/auth0ActionTypes';
 import { BottomBar } from './BottomBar';
 import { chooseAppVersion } from './chooseAppVersion';
 import { SetupPageTemplate } from './SetupPageTemplate';
+import { useInterruptedSignIn } from './useInterruptedSignIn';
 
 /** A driver of both platforms says which of them to work with. */
 export function SelectEnvironmentPage() {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const isWorkingOut = useSelector(({ auth }: RootState) => auth.showAuthenticationLoader);
+  const hasNoChoice = useInterruptedSignIn();
   const [selected, setSelected] = useState<AppVersion>('v2');
   const [isDialogOpen, setIsDialogOpen] = useState(false);
 
@@ -38,6 +40,10 @@ export function SelectEnvironmentPage() {
   );
 
   if (isWorkingOut) return <FullScreenLoader />;
+  if (hasNoChoice) {
+    const text = 'Connection lost. Your sign-in goes on when it is back.';
+    return <FullScreenLoader content={t('environment.connectionLost', text)} />;
+  }
 
   const options: readonly { version: AppVersion; title: string; helperText: string }[] = [
     {

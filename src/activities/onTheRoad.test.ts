@@ -1,0 +1,80 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../services/startServices';
+import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { startApp } from '../questionpath/testing/startApp';
+
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+let services: RunningServices;
+let folder: string;
+beforeAll(async () => {
+  services = await startServices();
+});
+afterAll(() => services.stop());
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T08:00:00Z') });
+  folder = mkdtempSync(join(tmpdir(), 'corvanta-driving-'));
+});
+afterEach(() => {
+  vi.useRealTimers();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+it('a driver leaves a workflow open, drives, stops, is reminded of it and does something else', async () => {
+  const app = await startApp({ folder, backendUrl: services.url, generation: 'v1' });
+  const { connectActivities } = await import('./connectActivities');
+  const { DriverActivityModule } = await import('./DriverActivityModule');
+  const { defaultConfig } = await import('../core/configuration/state/defaultConfig');
+  const { featureDuties } = await import('../core/featureDuties');
+  connectActivities();
+  const reminderInterval = { ...defaultConfig.questionPath, whatHappensRepeatIntervalInSec: 0.05 };
+  app.setSlices({
+    auth: { loggedInState: 'log_in_success' },
+    config: { questionPath: reminderInterval as never },
+    questionPath: { loadingState: questionPathLoadingStates.actionsReady },
+  });
+  await DriverActivityModule.setPopupsAllowed(true);
+
+  const goTo = (time: string) => vi.setSystemTime(`2026-03-02T${time}Z`);
+  const choose = async (time: string, name: string) => {
+    goTo(time);
+    const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name)!;
+    await app.store.dispatch(app.actions.start(action));
+  };
+  const drive = async (time: string, state: string, latitude: number) => {
+    goTo(time);
+    const location = { time: Date.now(), latitude, longitude: 5, speed: 0 };
+    await featureDuties.handleDriveState?.({ state, location });
+  };
+  const isReminded = () => app.state().showIncompleteWorkflowPopup;
+
+  await choose('08:00:00', 'Border');
+  expect(app.state().activities.currentQuestion).toBeDefined();
+  await drive('09:00:00', 'Rolling', 52.1);
+  expect(isReminded()).toBe(false);
+  await drive('09:01:00', 'Driving', 52.2);
+  await vi.waitFor(() => expect(isReminded()).toBe(true));
+  await drive('10:00:00', 'Stopping', 52.8);
+  await drive('10:01:00', 'Standstill', 52.8);
+  expect(app.state().activities.currentAction?.englishName).toBe('Border');
+  await choose('10:05:00', 'Refuelling');
+  await app.kill();
+
+  const activities = services.switches.arrived
+    .filter(({ url }) => url === '/v1/actions')
+    .map(({ body }) => body as { actionId: string; creationTimestamp: string; location: object })
+    .map(({ actionId, creationTimestamp, location }) => [
+      actionId,
+      creationTimestamp.slice(11, 19),
+      location,
+    ]);
+  expect(activities).toEqual([
+    ['1004', '08:00:00', {}],
+    ['1', '09:00:00', { latitude: 52.1, longitude: 5 }],
+    ['1004', '10:00:00', { latitude: 52.8, longitude: 5 }],
+    ['1005', '10:05:00', {}],
+  ]);
+});

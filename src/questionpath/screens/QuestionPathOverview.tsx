@@ -72,6 +72,11 @@ export function QuestionPathOverview({
     if (isIncomplete && index !== last) dispatch(dropUnconfirmedImages(entries[last]));
   });
 
+  /** Those are looked for, unless the driver is at an earlier one. */
+  const showLatest = () => {
+    if (editedId === undefined) list.current?.scrollToEnd({ animated: false });
+  };
+
   return (
     <View style={[styles.area, containerStyle]}>
       {isIncomplete && currentQuestion && (
@@ -88,8 +93,8 @@ export function QuestionPathOverview({
           ref={list}
           testID="overviewList"
           keyboardShouldPersistTaps="handled"
-          // The latest answers are those that are looked for.
-          onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+          onContentSizeChange={showLatest}
+          onLayout={showLatest}
         >
           {entries.map((entry, index) => {
             const feedback = feedbacks[index];

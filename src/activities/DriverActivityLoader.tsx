@@ -22,7 +22,7 @@ export function DriverActivityLoader(): null {
 
   const interval = useSelector(({ config }: RootState) => config.questionPath.whatHappensRepeatIntervalInSec);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
-  const currentActivity = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity);
+  const actionId = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity?.actionId);
   const registration = useSelector(({ questionPath }: RootState) => questionPath.registrations.currentAction);
   const qpDbLoadingState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
   const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
@@ -35,7 +35,7 @@ export function DriverActivityLoader(): null {
   useEffect(() => {
     if (isConnected) inBackground(requestWaitingInstructionset());
   }, [isConnected]);
-  useEffect(() => inBackground(helper.setCurrentActivity(currentActivity)), [currentActivity]);
+  useEffect(() => inBackground(helper.setCurrentActivity(actionId)), [actionId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => inBackground(helper.evaluatePopupAllowed()), [registration]);
   useEffect(() => inBackground(helper.setQpDbLoadingState(qpDbLoadingState)), [qpDbLoadingState]);

@@ -11,8 +11,7 @@ import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { questionPathActions } from '../questionpath/questionPathActions';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { DriverActivityModule } from './DriverActivityModule';
-import type { Activity } from './data/Activity';
-import { isFixedActivity, isLoginWorkflowActionId } from './data/activityKinds';
+import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { requestInstructionset } from './requestInstructionset';
@@ -43,8 +42,9 @@ export const DriverActivityLoaderHelper = {
     return DriverActivityModule.setPopupsAllowed(isAtWork && isReady);
   },
 
-  async setCurrentActivity(activity: Activity | undefined): Promise<void> {
-    if (activity && !isFixedActivity(activity)) await WhatHappensPopupController.stop();
+  /** Who has chosen an activity need not be asked for one. */
+  async setCurrentActivity(actionId: number | undefined): Promise<void> {
+    if (actionId !== undefined && !isFixedActionId(actionId)) await WhatHappensPopupController.stop();
   },
 
   async setQpDbLoadingState(state: string): Promise<void> {

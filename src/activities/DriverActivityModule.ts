@@ -1,4 +1,3 @@
-import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import { type Action, ActionType } from 'questionpath';
 import { trackingConstants } from '../core/constants/trackingConstants';
 import { LogFeatures } from '../core/logging/LogFeatures';
@@ -12,14 +11,13 @@ import { getDbHelper } from '../instructionset/store/getDbHelper';
 import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
 import { serverText } from '../questionpath/serverText';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
-import { Activity } from './data/Activity';
+import { createAutomaticActivity } from './createAutomaticActivity';
+import type { Activity } from './data/Activity';
 import { ActivityActionIds } from './data/ActivityActionIds';
-import { reachesNow } from './data/ActivityDateRange';
-import { ActivityDbHelper } from './data/ActivityDbHelper';
 import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult } from './data/DriveStateResult';
 import type { LocationSample } from './data/LocationSample';
-import { Vehicle } from './data/Vehicle';
+import { getActivityHistory } from './getActivityHistory';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { isActivityWorkflowBusy } from './reminders/isActivityWorkflowBusy';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
@@ -30,7 +28,6 @@ const { Driving, Standstill } = ActivityActionIds;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
 type FixedId = typeof Driving | typeof Standstill;
-type Place = Partial<Pick<LocationSample, 'latitude' | 'longitude'>>;
 
 const log = (text: string, ...parts: unknown[]) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivityModule | ${text}`, ...parts);
@@ -73,7 +70,7 @@ class DriverActivities {
     const isMoving = driveState.state === DRIVING || driveState.state === ROLLING;
     const place = driveState.lastLocations.at(-1) ?? driveState.stateLocation;
     log(`setVehicleLink(id: ${auth.vehicle?.id}, code: ${auth.vehicle?.code}) `, auth.user?.sub, place);
-    const activity = createFixedActivity(isMoving ? Driving : Standstill, new Date(), place);
+    const activity = createAutomaticActivity(isMoving ? Driving : Standstill, new Date(), place);
     await store.dispatch(activityActionThunks.insertActivity(activity, isNothingOpen));
     if (!isMoving) await WhatHappensPopupController.start();
   }
@@ -178,7 +175,7 @@ class DriverActivities {
     if (!auth.vehicle?.id || !isNew) return;
     if (actionId === Standstill && (await this.reopenPreviousActivity(began))) return;
 
-    const activity = createFixedActivity(actionId, new Date(time), began.location);
+    const activity = createAutomaticActivity(actionId, new Date(time), began.location);
     log('insertActivity: ', activity);
     const isWanted = () => {
       const chosen = chosenSince(time);
@@ -225,8 +222,9 @@ class DriverActivities {
 
   private async insertActivityForAction({ id, textId }: Action, driveState: DriveStateResult): Promise<void> {
     const time = timeOf(driveState);
-    const activity = createAutomaticActivity(id, serverText(textId), new Date(time), driveState.location);
-    activity.setTextId(textId);
+    const activity = createAutomaticActivity(id, new Date(time), driveState.location)
+      .setName(serverText(textId))
+      .setTextId(textId);
     log('insertActivityForAction: ', activity);
     await store.dispatch(activityActionThunks.insertActivity(activity, () => !chosenSince(time)));
   }
@@ -279,26 +277,6 @@ async function addMissingPosition(actionId: FixedId, { location }: DriveStateRes
   await store.dispatch(activityActionThunks.updateActivityLocation(currentActivity));
 }
 
-/** What was done on the linked vehicle, newest first, whichever days the history page shows. */
-async function getActivityHistory(): Promise<Activity[]> {
-  const { activityReducer, auth } = store.getState();
-  const { activityData, db, selectedActivityDateRange } = activityReducer;
-  const userId = auth.user?.sub;
-  const vehicleId = Number(auth.vehicle?.id);
-  const activities =
-    reachesNow(selectedActivityDateRange) || !db || !userId
-      ? activityData
-      : await ActivityDbHelper.loadActivitiesFromDB(
-          db,
-          userId,
-          getDateRange(DateRanges.last7days),
-          vehicleId,
-        );
-  return activities.filter(
-    ({ actionId, vehicle }) => actionId !== FixedActionId.End && Number(vehicle?.id) === vehicleId,
-  );
-}
-
 async function findAction(id: number | undefined): Promise<Action | undefined> {
   if (id === undefined) return undefined;
   const [action] = (await (await getDbHelper())?.getActionsFromIds([id])) ?? [];
@@ -308,30 +286,4 @@ async function findAction(id: number | undefined): Promise<Action | undefined> {
 /** The native layers bring times as text, too. */
 function timeOf({ location }: DriveStateResult): number {
   return Number.parseInt(String(location?.time), 10) || Date.now();
-}
-
-function createFixedActivity(actionId: FixedId, startTime: Date, place?: Place): Activity {
-  return createAutomaticActivity(actionId, actionId === Driving ? 'Driving' : 'Standstill', startTime, place);
-}
-
-function createAutomaticActivity(
-  actionId: number,
-  name: string | undefined,
-  startTime: Date,
-  { latitude, longitude }: Place = {},
-): Activity {
-  const { user, vehicle } = store.getState().auth;
-  return new Activity(
-    undefined,
-    undefined,
-    actionId,
-    name,
-    vehicle && new Vehicle(Number(vehicle.id), vehicle.code, vehicle.licensePlate),
-    startTime,
-    undefined,
-    undefined,
-    latitude,
-    longitude,
-    user?.sub,
-  );
 }

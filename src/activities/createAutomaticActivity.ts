@@ -1,0 +1,30 @@
+import { store } from '../core/store/store';
+import { Activity } from './data/Activity';
+import { ActivityActionIds } from './data/ActivityActionIds';
+import type { LocationSample } from './data/LocationSample';
+import { Vehicle } from './data/Vehicle';
+
+const { Driving, Standstill } = ActivityActionIds;
+const names: Readonly<Record<number, string>> = { [Driving]: 'Driving', [Standstill]: 'Standstill' };
+
+/** An activity that the signed-in driver begins on his vehicle without having chosen it. */
+export function createAutomaticActivity(
+  actionId: number,
+  startTime: Date,
+  { latitude, longitude }: Partial<Pick<LocationSample, 'latitude' | 'longitude'>> = {},
+): Activity {
+  const { user, vehicle } = store.getState().auth;
+  return new Activity(
+    undefined,
+    undefined,
+    actionId,
+    names[actionId],
+    vehicle && new Vehicle(Number(vehicle.id), vehicle.code, vehicle.licensePlate),
+    startTime,
+    undefined,
+    undefined,
+    latitude,
+    longitude,
+    user?.sub,
+  );
+}

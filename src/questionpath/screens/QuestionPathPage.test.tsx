@@ -144,6 +144,28 @@ describe('on a phone', () => {
     expect(app.state().activities.currentAction).toBeUndefined();
   });
 
+  it('the driver is not kept waiting for an action that has no questions', async () => {
+    await open('Refuelling', 'phone');
+    for (const [text, answer] of [
+      ['How many litres?', '10.50'],
+      ['Price of a litre', '1.50'],
+    ] as const) {
+      await isAsked(text);
+      await type(answer);
+      await tap('confirmActionButton');
+    }
+    await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
+    await tap('confirmActionButton');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    expect(app.state()).toMatchObject({ nextActionId: undefined, processing: false });
+  });
+
+  it('a path that ends itself lets the driver go', async () => {
+    await open('Rest', 'phone');
+    await choose('I have to drive on');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+  });
+
   it('a workflow is put aside when the vehicle starts to drive, and goes on where it was', async () => {
     await open('Loading', 'phone');
     await type('77');

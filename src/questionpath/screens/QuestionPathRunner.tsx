@@ -79,6 +79,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
     visible,
     navigation,
     hasEntries: overviewQuestionList.length > 0,
+    onCloseQp,
     onDriving: save,
     onGoToPlanning: () => setIsCloseDialogOpen(true),
   });

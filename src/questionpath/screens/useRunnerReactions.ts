@@ -21,6 +21,7 @@ interface Reactions {
   visible: boolean;
   navigation: PageNavigation;
   hasEntries: boolean;
+  onCloseQp: () => void;
   onDriving: () => void;
   onGoToPlanning: () => void;
 }
@@ -49,6 +50,7 @@ export function useRunnerReactions(reactions: Reactions): void {
   useGoToPlanning(reactions, isReady);
   useOtherWork();
   useLoadingEntries(kind);
+  useEndedPath(reactions);
   useEmptyPage(reactions);
 
   useEffect(() => {
@@ -152,6 +154,19 @@ const setLoading =
     if (getState().questionPath.isEntryLoading === isLoading) return;
     dispatch(questionPathActions.setIsEntryLoading(isLoading));
   };
+
+/** An answer can end the whole path, and so can others than the driver. */
+function useEndedPath({ actionType, visible, onCloseQp }: Reactions): void {
+  const isEnded = useSelector(({ questionPath }: RootState) => {
+    const { currentAction, loadingState } = questionPath[getActionTypeName(actionType)];
+    const isOver = !currentAction && loadingState === questionPathLoadingStates.qpFinished;
+    return visible && !questionPath.processing && isOver;
+  });
+  const leave = useEffectEvent(onCloseQp);
+  useEffect(() => {
+    if (isEnded) leave();
+  }, [isEnded]);
+}
 
 /** Without a path there is nothing to do here, so the driver gets back to where he came from. */
 function useEmptyPage({ visible, navigation }: Reactions): void {

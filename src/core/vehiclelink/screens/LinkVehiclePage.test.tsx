@@ -154,6 +154,16 @@ describe('a previous vehicle', () => {
     expect(store.getState().auth.linkedVehicles).toHaveLength(3);
   });
 
+  it('is not called gone while it is being linked, though another was not found before', async () => {
+    renderPage(<LinkVehiclePage />, phone, online, ...past);
+    type('99');
+    await pressContinue();
+    answerWith(linked(3, 's-1'));
+    await press(screen.getByText('PLATE-3'));
+    expect(isBusy()).toBe(true);
+    expect(screen.queryByText('Vehicle not found')).toBeNull();
+  });
+
   it('stays in the list when only the network is missing', async () => {
     const { store } = renderPage(<LinkVehiclePage />, phone, offline, ...past);
     await press(screen.getByText('PLATE-3'));

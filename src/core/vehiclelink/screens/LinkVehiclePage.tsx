@@ -87,7 +87,8 @@ export function LinkVehiclePage() {
           </Link>
         </View>
       )}
-      {link.isDialogOpen && (
+      {/* Until this link is answered, only the error of an earlier one is known. */}
+      {link.isDialogOpen && (link.isOffline || !link.isBusy) && (
         <LinkErrorDialog
           isOffline={link.isOffline}
           vehicle={link.chosenVehicle}

@@ -57,19 +57,34 @@ export function BottomNavigationAction({
           variant="body3"
           style={[
             ownStyles.label,
-            placement === 'left' && ownStyles.narrowLabel,
+            (placement === 'left' || label.length > wideLabel) && ownStyles.narrowLabel,
+            placement === 'left' && hasLongWord(label) && ownStyles.narrowestLabel,
             styles.labelStyle(theme, selected),
           ]}
         >
-          {label}
+          {label.replace(innerWordStart, '\u200b')}
         </Typography>
       )}
     </Pressable>
   );
 }
 
+/** Names such as "EcoReporting" may go on in a second line there. */
+const innerWordStart = /(?<=[a-z])(?=[A-Z])/g;
+
+/** As many letters as fit into one line of an entry. */
+const wideLabel = 10;
+
+const hasLongWord = (label: string) =>
+  label
+    .replace(innerWordStart, ' ')
+    .split(' ')
+    .some((word) => word.length > wideLabel);
+
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
-  label: { maxWidth: '100%', textAlign: 'center' },
+  // Its neighbours have none, so it may reach over to them a little.
+  label: { maxWidth: '112%', textAlign: 'center' },
   narrowLabel: { fontSize: 10, lineHeight: 13 },
+  narrowestLabel: { fontSize: 9, lineHeight: 12 },
 });

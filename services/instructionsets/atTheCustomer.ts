@@ -1,4 +1,5 @@
 import {
+  ActionType,
   InstructionType,
   KeyboardType,
   LandingPageLinkType,
@@ -132,6 +133,20 @@ function orderNumber(set: InstructionSetWriter): Reference[] {
   ];
 }
 
+/** Leads the driver into the work that is planned at the place. */
+export function arrival(set: InstructionSetWriter, plannedActionId: number): number {
+  return set.pathOfAction([
+    set.entry(
+      kinds.AlphaNumeric,
+      set.text('Number of the dock', 'Nummer van het dock', 'Nummer der Rampe', 'Numer rampy'),
+      { CanBeEmpty: true },
+    ),
+    set.entry(kinds.SetNextQP, 0, {
+      NextQpActionId: { ActionID: plannedActionId, ActionType: ActionType.Activity },
+    }),
+  ]);
+}
+
 /** Work that is planned at a place: order by order, with the forms of the landing page beside it. */
 export function plannedWork(set: InstructionSetWriter, isLoading: boolean): number {
   const loadJobs = set.entry(kinds.LTC, 0, {
@@ -139,7 +154,8 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
     ParentLevel: PlanningLevelType.Place,
     SearchArguments: {
       ColumnID: PlanningColumnIdType.Order,
-      Compare: NumericCompareType.GreaterThanOrEqualTo,
+      // The buffer is the left side.
+      Compare: NumericCompareType.LessThanOrEqualTo,
       Storage: buffers.placeStatus,
     },
     ResultCountStore: buffers.jobCount,
@@ -411,6 +427,27 @@ function landingPage(set: InstructionSetWriter, onSelect: Reference): Reference[
         [
           set.text('Typed by hand', 'Met de hand getypt', 'Von Hand eingegeben', 'Wpisane ręcznie'),
           ReportTypeInstruction.ScanStateManualScannedPlanned,
+        ],
+        [
+          set.text(
+            'Not planned, typed by hand',
+            'Niet gepland, met de hand getypt',
+            'Nicht geplant, von Hand eingegeben',
+            'Niezaplanowane, wpisane ręcznie',
+          ),
+          ReportTypeInstruction.ScanStateManualScannedNew,
+        ],
+        [
+          set.text('Checked off', 'Afgevinkt', 'Abgehakt', 'Odhaczone'),
+          ReportTypeInstruction.ScanStatePlannedManualCheckOff,
+        ],
+        [
+          set.text('Taken back', 'Teruggenomen', 'Zurückgenommen', 'Cofnięte'),
+          ReportTypeInstruction.ScanStatePlannedNoCheckOff,
+        ],
+        [
+          set.text('Removed again', 'Weer verwijderd', 'Wieder entfernt', 'Ponownie usunięte'),
+          ReportTypeInstruction.ScanStateScannedNewRemoved,
         ],
       ].map(([text, role], index) =>
         option(text!, 41 + index, { ReportTypeInstruction: role, ISRef: { ...comment(remarks) } }),

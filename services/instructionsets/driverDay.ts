@@ -1,11 +1,11 @@
 import { ActionType } from 'questionpath';
 import { FixedActionId } from '../../src/instructionset/store/FixedActionId';
-import { loading, plannedWork, waybill } from './atTheCustomer';
+import { arrival, loading, plannedWork, waybill } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
-export const driverDayVersion = 7;
+export const driverDayVersion = 8;
 
 const ids = {
   driving: 1001,
@@ -16,6 +16,7 @@ const ids = {
   rest: 1006,
   plannedLoading: 1007,
   plannedUnloading: 1008,
+  arrival: 1009,
   startOfShift: 1101,
   endOfShift: 1102,
   changeOfTrailer: 1103,
@@ -67,6 +68,11 @@ export function driverDay(): string {
     TextID: set.text('Rest', 'Rust', 'Pause', 'Odpoczynek'),
     ID: rest(set),
     PauseTrip: 1,
+  });
+  set.action({
+    ActionID: ids.arrival,
+    TextID: set.text('Arrival', 'Aankomst', 'Ankunft', 'Przyjazd'),
+    ID: arrival(set, ids.plannedLoading),
   });
   // Planned work is started from the trip and not from the menu; its report runs beside it.
   for (const isLoading of [true, false]) {

@@ -15,11 +15,11 @@ import {
   StringData,
 } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
-import { fillPlaceholders } from '../../core/startup/fillPlaceholders';
 import { BufferProviderImpl } from '../module/BufferProviderImpl';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { createTypedAnswer } from './createTypedAnswer';
 import { EntryValidationError } from './EntryValidationError';
+import { getErrorText } from './getErrorText';
 import { getHintText } from './getHintText';
 import { getPalletHelperText } from './getPalletHelperText';
 import { Modulo97Helper } from './Modulo97Helper';
@@ -61,6 +61,8 @@ describe('a number', () => {
     const entry = number({ numericCompare: new NumericCompare(NumericCompareType.GreaterThan, limit) });
     expect(validateText(entry, '99')).toBe(EntryValidationError.None);
     expect(validateText(entry, '101')).toBe(EntryValidationError.InvalidFormat);
+    const error = getErrorText(entry, EntryValidationError.InvalidFormat, translateToEnglish);
+    expect(error).toBe('Your input is not valid. please try again. (< 100)');
   });
 
   it('is shown again in the form in which it was asked for', () => {
@@ -107,12 +109,23 @@ it.each([
   expect(Modulo97Helper.isValid(typed)).toBe(isValid);
 });
 
-it('tells the format that is wanted', () => {
-  const t = (_key: string, english: string, values?: Record<string, string | number>) =>
-    fillPlaceholders(translateToEnglish(_key, english), values);
-  const entry = number({ numbers: 5, decimals: 2, canBeNegative: true });
-  expect(getHintText(entry, t)).toBe('Please enter a (-/+)#####.## value. A 0.00 value is not allowed');
-  expect(getHintText(text({ mask: new Mask(0, undefined, 'Scan a page') }), t)).toBe('Scan a page');
+it.each([
+  [number({ numbers: 7 }), 'A whole number with up to 7 digits, above 0.'],
+  [number({ numbers: 1, canBeZero: true }), 'A whole number with up to 1 digit, 0 or more.'],
+  [
+    number({ numbers: 4, decimals: 2, canBeNegative: true }),
+    'A number with up to 4 digits and 2 decimals, such as 1.50, but not 0.',
+  ],
+  [number({ canBeNegative: true, canBeZero: true }), 'A number, also below 0.'],
+  [text({ mask: new Mask(0, undefined, 'Scan a page') }), 'Scan a page'],
+])('tells what is wanted: %o', (entry, hint) => {
+  expect(getHintText(entry, translateToEnglish)).toBe(hint);
+});
+
+it('gives other languages the format as signs', () => {
+  const t = vi.fn(translateToEnglish);
+  getHintText(number({ numbers: 5, decimals: 2, canBeNegative: true }), t);
+  expect(t.mock.calls[0]?.[2]).toEqual({ format: '(-/+)#####.##', zeroValue: '0.00' });
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import type { ActionType, Entry } from 'questionpath';
+import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
 import { getActionTypeName } from '../state/getActionTypeName';
@@ -11,11 +12,18 @@ interface CurrentEntryProps {
   onAnswer: AnswerCallback;
 }
 
-/** The question that waits for the driver, with what he has answered to it before. */
-export function CurrentEntry({ question, actionType, onAnswer }: CurrentEntryProps) {
+/**
+ * The question that waits for the driver, with what he has answered to it before. The view is not drawn again because
+ * the runner has taken note of what it holds.
+ */
+export const CurrentEntry = memo(function CurrentEntry({
+  question,
+  actionType,
+  onAnswer,
+}: CurrentEntryProps) {
   const kind = getActionTypeName(actionType);
   const currentFeedback = useSelector(({ questionPath }: RootState) => questionPath[kind].currentFeedback);
   const lastAnswer = useSelector(({ questionPath }: RootState) => questionPath[kind].lastAnswer);
   const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
   return <EntryRenderer {...{ question, actionType, onAnswer, currentFeedback, lastAnswer, feedbacks }} />;
-}
+});

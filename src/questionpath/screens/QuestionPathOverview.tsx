@@ -7,15 +7,8 @@ import {
   type QuestionPathFeedback,
   VisualizationType,
 } from 'questionpath';
-import { useMemo, useRef, useState } from 'react';
-import {
-  ScrollView,
-  type ScrollViewInstance,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { memo, useMemo, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { deviceTypes } from '../../core/constants/deviceTypes';
 import type { AppDispatch } from '../../core/store/AppStore';
@@ -33,16 +26,14 @@ export interface QuestionPathOverviewProps {
   /** Without feedback: the question that waits. */
   onEditQuestion?: (feedback?: QuestionPathFeedback) => void;
   processing?: boolean;
-  containerStyle?: StyleProp<ViewStyle>;
 }
 
 /** Every answer of the path in a row of its own, to look at and to change. */
-export function QuestionPathOverview({
+export const QuestionPathOverview = memo(function QuestionPathOverview({
   actionType,
   overviewQuestionList: entries,
   onEditQuestion,
   processing = false,
-  containerStyle,
 }: QuestionPathOverviewProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -78,7 +69,7 @@ export function QuestionPathOverview({
   };
 
   return (
-    <View style={[styles.area, containerStyle]}>
+    <View style={styles.area}>
       {isIncomplete && currentQuestion && (
         <Alert
           message={t(
@@ -119,7 +110,7 @@ export function QuestionPathOverview({
       )}
     </View>
   );
-}
+});
 
 /** The driver had nothing to do with it. */
 const isHidden = (entry: Entry, feedback: QuestionPathFeedback | undefined) =>

@@ -37,13 +37,14 @@ export function QuestionPathTabletDesign({
     <>
       <View style={styles.panes}>
         {!isCameraVisible && (
-          <QuestionPathOverview
-            actionType={actionType}
-            overviewQuestionList={overviewQuestionList}
-            onEditQuestion={onEditQuestion}
-            processing={processing}
-            containerStyle={[styles.overview, { borderColor: divider }]}
-          />
+          <View style={[styles.pane, styles.overview, { borderColor: divider }]}>
+            <QuestionPathOverview
+              actionType={actionType}
+              overviewQuestionList={overviewQuestionList}
+              onEditQuestion={onEditQuestion}
+              processing={processing}
+            />
+          </View>
         )}
         <View style={[styles.pane, !isCameraVisible && styles.entry]}>
           {processing ? (

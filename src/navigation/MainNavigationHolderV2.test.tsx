@@ -45,6 +45,15 @@ it('begins with the first module of the driver', async () => {
   expect([pagesOnView(), selected()]).toEqual([['Conversations'], 'Messaging']);
 });
 
+it('marks the page that the driver goes back to', async () => {
+  await open();
+  await press('bottomNavigationConversations');
+  await press('back from Conversations');
+  expect([pagesOnView(), selected()]).toEqual([['ActivityNavigator'], 'Activities']);
+  await press('bottomNavigationConversations');
+  expect([pagesOnView(), selected()]).toEqual([['Conversations'], 'Messaging']);
+});
+
 it('stays in the settings when the driver comes from there', async () => {
   store.dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
   await open();

@@ -16,6 +16,7 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
   const conversationId = useSelector(({ conversations }: RootState) => conversations.conversationId);
   const isStart = useRef(true);
+  const lastTab = useRef(focusedTab);
 
   const isMissing = isMissingFromMenu(visiblePage, items);
   useEffect(() => {
@@ -23,14 +24,18 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
   }, [visiblePage, isMissing, navigation]);
 
   const choosePage = useEffectEvent(() => {
+    // The back key leads from tab to tab without a word to the store.
+    const hasGoneBack = lastTab.current === visiblePage && focusedTab !== visiblePage && !isMissing;
+    lastTab.current = focusedTab;
     const staysOnPage = isStart.current ? visiblePage === PageNames.SettingsTab : !isMissing;
     isStart.current = false;
-    const first = items.find(({ label }) => label !== PageNames.SettingsTab);
-    if (!staysOnPage && first && first.label !== visiblePage) {
-      const conversation = first.label === PageNames.Conversations ? conversationId : undefined;
-      dispatch(mainNavigationActions.changeCurrentPage(first.label, first.id, true, conversation));
+    let page = items.find(({ label }) => label === (hasGoneBack ? focusedTab : visiblePage));
+    if (!staysOnPage) page = items.find(({ label }) => label !== PageNames.SettingsTab);
+    if (page && page.label !== visiblePage) {
+      const conversation = page.label === PageNames.Conversations ? conversationId : undefined;
+      dispatch(mainNavigationActions.changeCurrentPage(page.label, page.id, true, conversation));
     }
-    dispatch(closeMessageSearch(staysOnPage ? visiblePage : first?.label));
+    dispatch(closeMessageSearch(page?.label));
     dispatch(closeProfileCard());
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for

@@ -13,12 +13,13 @@ import { type Page, providePages } from './pageRegistry';
 
 const Stack = createStackNavigator();
 
-/** Shows its name and can send the driver to the planning, as pages do among themselves. */
+/** Shows its name and can send the driver to the planning or back, as pages and the phone's back key do. */
 function NamedPage({ navigation, route: { name } }: PageProps) {
   return (
     <>
       <Text>{`page ${name}`}</Text>
       <Pressable testID={`${name} to planning`} onPress={() => navigation.navigate('PlanningModule')} />
+      <Pressable testID={`back from ${name}`} onPress={() => navigation.goBack()} />
     </>
   );
 }

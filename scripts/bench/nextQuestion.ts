@@ -9,6 +9,8 @@ const port = 8095;
 const addressOfServices = 'http://localhost:8787';
 const answers = 100;
 const twoFrames = 2000 / 60;
+/** Painting is left out: a machine without a graphics card takes longer for it than for all the rest. */
+const ownWork = ['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration'];
 const sizes = { phone: { width: 400, height: 800 }, tablet: { width: 1280, height: 800 } };
 
 /** What a browser computes from the tap on an answer until the next question is drawn, on a path of 100 answers. */
@@ -84,7 +86,9 @@ async function workOf(
 
 async function readWork(devTools: CDPSession): Promise<number> {
   const { metrics } = await devTools.send('Performance.getMetrics');
-  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN) * 1000;
+  const own = metrics.filter(({ name }) => ownWork.includes(name));
+  if (own.length !== ownWork.length) throw new Error('The browser does not tell what it has done');
+  return own.reduce((sum, { value }) => sum + value, 0) * 1000;
 }
 
 async function untilServed(): Promise<void> {

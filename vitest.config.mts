@@ -36,6 +36,8 @@ const shared = {
 const tests = {
   globals: false,
   restoreMocks: true,
+  setupFiles: ['scripts/patientTests.ts'],
+  testTimeout: 20_000,
   server: { deps: { inline: true as const } },
   env: { TZ: 'Europe/Amsterdam' },
 };

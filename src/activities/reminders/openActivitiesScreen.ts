@@ -1,7 +1,10 @@
 import { ActionType, ModuleViewType } from 'questionpath';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
 import { launchView } from '../../core/notifications/launchView';
 import type { AppDispatch } from '../../core/store/AppStore';
 import { questionPathCreators } from '../../questionpath/actions/questionPathCreators';
+import { resumeActivity } from '../resumeActivity';
 import { activityActions } from '../state/activityActions';
 import { TabIndexes } from '../state/TabIndexes';
 
@@ -10,4 +13,8 @@ export function openActivitiesScreen(openWorkflow: boolean, dispatch: AppDispatc
   dispatch(questionPathCreators.setQpDetails(ActionType.Activity, openWorkflow));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
   launchView(dispatch, ModuleViewType.InstructionSetModule);
+  if (!openWorkflow) return;
+  dispatch(resumeActivity).catch((error) =>
+    logger.error(LogFeatures.ACTIVITIES, 'The workflow could not be resumed: ', String(error)),
+  );
 }

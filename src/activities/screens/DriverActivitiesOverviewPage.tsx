@@ -22,11 +22,12 @@ import { PageIds } from '../../navigation/PageIds';
 import { PageNames } from '../../navigation/PageNames';
 import type { PageProps } from '../../navigation/PageProps';
 import { findPage } from '../../navigation/pageRegistry';
-import { mainNavigationActions } from '../../navigation/state/mainNavigationActions';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { serverText } from '../../questionpath/serverText';
 import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
+import { resumeActivity } from '../resumeActivity';
+import { showQuestionPath } from '../showQuestionPath';
 import { activityActions } from '../state/activityActions';
 import { TabIndexes } from '../state/TabIndexes';
 import { BlockedNotice } from './BlockedNotice';
@@ -203,21 +204,6 @@ function showReadyPath(dispatch: AppDispatch, getState: () => RootState): void {
   const { mainNavigation, questionPath } = getState();
   if (mainNavigation.visiblePageId !== PageIds.DriverActivitiesModule) return;
   logInfo('activities: ', questionPath.activities);
-  dispatch(showQuestionPath);
-}
-
-function showQuestionPath(dispatch: AppDispatch): void {
-  dispatch(questionPathActions.setProcessing(false));
-  dispatch(mainNavigationActions.setQPFromScreen(PageNames.DriverActivitiesModule));
-  dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
-}
-
-async function resumeActivity(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
-  const { activities, forms } = getState().questionPath;
-  const { currentAction, planningContext = forms.planningContext } = activities;
-  if (!currentAction) return;
-  await dispatch(ISCoreActions.start(currentAction, planningContext));
-  dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
   dispatch(showQuestionPath);
 }
 

@@ -6,6 +6,7 @@ import { WhatHappensPopupController } from '../../activities/reminders/WhatHappe
 import { defaultConfig } from '../../core/configuration/state/defaultConfig';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
+import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { planningActions } from '../../planning/state/planningActions';
 import { setAppState } from '../../platform/appState.node';
@@ -112,9 +113,10 @@ test('who drives is only told of the unfinished workflow', () => {
 });
 
 test.each([
-  { button: 'incompleteWorkflowPopupCancelBtn', restarts: 1, visible: false },
-  { button: 'incompleteWorkflowActionGotoWf', restarts: 0, visible: true },
-])('who rolls can go back to the workflow: $button', ({ button, restarts, visible }) => {
+  { button: 'incompleteWorkflowPopupCancelBtn', restarts: 1, visible: false, page: 'DriverActivitiesModule' },
+  { button: 'incompleteWorkflowActionGotoWf', restarts: 0, visible: true, page: 'QuestionPath' },
+])('who rolls can go on with the workflow: $button', async ({ button, restarts, visible, page }) => {
+  vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => undefined);
   runWorkflow();
   setSlices(store, { driveState: { state: 'Rolling' } });
   renderInApp(store, <MainScreenPopups />);
@@ -127,6 +129,7 @@ test.each([
     showIncompleteWorkflowPopup: false,
     qpDetails: { visible },
   });
+  await vi.waitFor(() => expect(store.getState().mainNavigation.visiblePage).toBe(page));
 });
 
 test('a repeating sound ends with its reminder, also when the vehicle drives off or the driver signs out', () => {

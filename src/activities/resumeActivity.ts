@@ -1,0 +1,16 @@
+import { ActionType } from 'questionpath';
+import type { AppDispatch } from '../core/store/AppStore';
+import type { RootState } from '../core/store/RootState';
+import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { questionPathActions } from '../questionpath/questionPathActions';
+import { showQuestionPath } from './showQuestionPath';
+
+/** Goes on with the workflow of the activity under way, where the driver left it. */
+export async function resumeActivity(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
+  const { activities, forms } = getState().questionPath;
+  const { currentAction, planningContext = forms.planningContext } = activities;
+  if (!currentAction) return;
+  await dispatch(ISCoreActions.start(currentAction, planningContext));
+  dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
+  dispatch(showQuestionPath);
+}

@@ -94,7 +94,11 @@ export const coreActions = {
       logger.info(LogFeatures.ACTIVITIES, 'QuestionPathActions | startLoginQp - action: ', action);
       await dispatch(isUnderWay ? resume(action) : coreActions.start(action));
       dispatch(neighbours().setActionListTabIndex(activitiesTab));
-      neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
+      // After a restart the driver may have been quicker and be at its questions already.
+      const isAtQuestions = getState().mainNavigation.visiblePageId === PageIds.QuestionPath;
+      if (!(isUnderWay && isAtQuestions)) {
+        neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
+      }
       return true;
     },
 
@@ -290,12 +294,15 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
   };
 }
 
-/** The answers of a path that a sign-out has ended would be taken for answers of the new path. */
+/** What was answered or begun in a path that others than the driver have ended would be taken for the new path's. */
 function dropLeftOvers(actionType: ActionType): AppThunk {
   return (dispatch, getState) => {
     const { forms, [getActionTypeName(actionType)]: kind } = getState().questionPath;
     if (kind.feedbacks.length > 0)
       dispatch(questionPathAction('setFeedbacks', { actionType, feedbacks: [] }));
+    if (kind.isUserEditingQuestion) dispatch(questionPathCreators.setUserEditingQuestion(actionType, false));
+    if (kind.lastQuestion) dispatch(questionPathCreators.setLastQuestion(actionType));
+    if (kind.lastAnswer) dispatch(questionPathCreators.setLastAnswer(actionType));
     if (actionType !== ActionType.Activity) return;
     if (forms?.currentAction) dispatch(questionPathAction('setQpFormAction', {}));
     if (forms?.feedbacks.length) dispatch(questionPathAction('setQpFormFeedback', { feedbacks: [] }));

@@ -177,6 +177,17 @@ describe('on a phone', () => {
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
   });
 
+  it('what was begun in one workflow is not offered in the next', async () => {
+    await open('Loading', 'phone');
+    await type('77');
+    await tap('leftModalButton');
+    await choose('Save progress');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    await start('Refuelling');
+    await isAsked('How many litres?');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '');
+  });
+
   it('a discarded workflow starts anew', async () => {
     await open('Loading', 'phone');
     await type('77');

@@ -1,12 +1,39 @@
 import type { UnknownAction } from 'redux';
+import { type DriveStateEventDetails, DriveStateEventType } from '../drivestate/DriveStateEventDetails';
+import {
+  type DriveStateEventAction,
+  DriveStateActionTypes as types,
+} from '../drivestate/driveStateEventActions';
 
-export type DriveStateEventsState = Record<string, unknown>;
+/** The drive state of a fleet driver's vehicle, as the platform reports it. */
+export interface DriveStateEventsState {
+  currentDriveState: DriveStateEventDetails;
+  previousDriveState: DriveStateEventDetails;
+  /** Nobody begins an activity while driving. */
+  isActivitySelectionEnabled: boolean;
+}
 
-export const driveStateEventsStartState: DriveStateEventsState = {};
+const unknown: DriveStateEventDetails = { driveState: DriveStateEventType.UNKNOWN, timestamp: '' };
+
+export const driveStateEventsStartState: DriveStateEventsState = {
+  currentDriveState: unknown,
+  previousDriveState: unknown,
+  isActivitySelectionEnabled: true,
+};
 
 export function driveStateEventsReducer(
   state: DriveStateEventsState | undefined = driveStateEventsStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): DriveStateEventsState {
-  return state;
+  const action = unknownAction as DriveStateEventAction;
+  switch (action.type) {
+    case types.update:
+      return { ...state, previousDriveState: state.currentDriveState, currentDriveState: action.payload };
+    case types.reset:
+      return driveStateEventsStartState;
+    case types.setIsActivitySelectionEnabled:
+      return { ...state, isActivitySelectionEnabled: action.payload };
+    default:
+      return state;
+  }
 }

@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { RootState } from '../../core/store/RootState';
+import { DriveStateEventType } from './DriveStateEventDetails';
+import { DriveStateActions } from './driveStateEventActions';
+
+const { DRIVING, ROLLING, UNKNOWN } = DriveStateEventType;
+
+/** Decides whether a fleet driver may begin an activity. Shows nothing. */
+export function DriveStateHandler(): null {
+  const dispatch = useDispatch();
+  const driveState = useSelector(
+    ({ driveStateEvents }: RootState) => driveStateEvents.currentDriveState.driveState,
+  );
+  const isOnline = useSelector(
+    ({ bffReducer, device }: RootState) =>
+      Boolean(bffReducer.connectionState) && device.comUnitConnectionState && device.isConnected === true,
+  );
+  const isAssetLinked = useSelector(({ linkVehicleReducer }: RootState) =>
+    Boolean((linkVehicleReducer.selectedVehicle || undefined)?.assetId),
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an event without a vehicle stays until the next link
+  useEffect(() => {
+    if (isAssetLinked || driveState === UNKNOWN) return;
+    const info = { isAssetLinked, driveState };
+    logger.info(LogFeatures.DRIVESTATE, 'DriveStateHandler | Resetting drive states - info: ', info);
+    dispatch(DriveStateActions.resetDriveStates());
+  }, [isAssetLinked]);
+
+  useEffect(() => {
+    // Without a connection nobody hears that the drive has ended.
+    const isEnabled = !isOnline || (driveState !== ROLLING && driveState !== DRIVING);
+    logger.info(
+      LogFeatures.DRIVESTATE,
+      `DriveStateHandler | Switching isActivitySelectionEnabled to: ${isEnabled}, info: `,
+      { isOnline, driveState },
+    );
+    dispatch(DriveStateActions.setIsActivitySelectionEnabled(isEnabled));
+  }, [driveState, isOnline, dispatch]);
+
+  return null;
+}

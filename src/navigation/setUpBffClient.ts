@@ -8,10 +8,11 @@ import { queuedMessageTypes } from './queuedMessageTypes';
 
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */
 let isSetUp = false;
+let isOpening = false;
 
 /** Makes the client ready to send. When its queue could not be opened, the next call tries that again. */
 export function setUpBffClient(): void {
-  if (BFFClient.isBffClientReady()) return;
+  if (isOpening || BFFClient.isBffClientReady()) return;
   if (!isSetUp) {
     isSetUp = true;
     for (const messageType of queuedMessageTypes) BFFClient.addMessageTypeToBeQueued(messageType);
@@ -19,11 +20,16 @@ export function setUpBffClient(): void {
     BFFClient.setTokenCallBack(getAccessToken);
     BFFClient.addStore(store);
   }
-  BFFClient.initQueueDb().catch((error: unknown) =>
-    logger.error(
-      LogFeatures.COMMUNICATION,
-      'App | handleStoreReady | Failed to initialize queue db',
-      String(error),
-    ),
-  );
+  isOpening = true;
+  BFFClient.initQueueDb()
+    .catch((error: unknown) =>
+      logger.error(
+        LogFeatures.COMMUNICATION,
+        'App | handleStoreReady | Failed to initialize queue db',
+        String(error),
+      ),
+    )
+    .finally(() => {
+      isOpening = false;
+    });
 }

@@ -1,9 +1,11 @@
 import { provideFeatureDuties } from '../core/featureDuties';
 import { store } from '../core/store/store';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { onPosition } from '../platform/backgroundLocation';
 import { setNeighbours } from '../questionpath/neighbours';
 import { DriverActivityModule } from './DriverActivityModule';
 import { insertActivitySender } from './data/insertActivitySender';
+import { TrackingModule } from './drivestate/TrackingModule';
 import { activityActions } from './state/activityActions';
 import { activityActionsV2 } from './state/activityActionsV2';
 import { activityActionThunks } from './state/activityActionThunks';
@@ -20,7 +22,10 @@ export function connectActivities(): void {
       dispatch(activityActions.setActionListTabIndex(index));
     },
   });
+  onPosition((position) => TrackingModule.setNewLocation(position));
   provideFeatureDuties({
+    startTracking: () => TrackingModule.startTracking(),
+    stopTracking: () => TrackingModule.stopTracking(),
     handleDriveState: (driveState) => DriverActivityModule.setDriveState(driveState),
     loadLocations: () => store.dispatch(driveStateActions.loadLocations()),
     sendEndRegistration: (date) => store.dispatch(sendRegistration(FixedActionId.End, date)),

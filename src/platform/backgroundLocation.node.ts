@@ -1,13 +1,13 @@
-import type { Position, TrackingOptions } from './backgroundLocation';
+import type { Position, PositionListener, TrackingOptions } from './backgroundLocation';
 
-const listeners = new Set<(position: Position) => void>();
+const listeners = new Set<PositionListener>();
 
 /** For tests: the options with which the app tracks, or nothing while it does not. */
 export const tracking: { options?: TrackingOptions } = {};
 
-/** For tests: the vehicle is somewhere. */
-export function emitPosition(position: Position): void {
-  for (const listener of [...listeners]) listener(position);
+/** For tests: the vehicle is somewhere. Resolves when the app has taken it in. */
+export async function emitPosition(position: Position): Promise<void> {
+  await Promise.all([...listeners].map((listener) => listener(position)));
 }
 
 export async function startBackgroundLocation(options: TrackingOptions): Promise<void> {
@@ -20,7 +20,7 @@ export async function stopBackgroundLocation(): Promise<void> {
 
 export const isBackgroundLocationRunning = async (): Promise<boolean> => tracking.options !== undefined;
 
-export function onPosition(listener: (position: Position) => void): () => void {
+export function onPosition(listener: PositionListener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }

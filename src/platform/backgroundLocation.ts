@@ -6,6 +6,7 @@ import {
   stopLocationUpdatesAsync,
 } from 'expo-location';
 import { defineTask } from 'expo-task-manager';
+import { currentAppState } from './appState';
 
 export interface TrackingOptions {
   /** Milliseconds between two positions. */
@@ -31,26 +32,37 @@ export interface Position {
   bearing?: number;
 }
 
+/** The system lets the app rest again when the promise is settled. */
+export type PositionListener = (position: Position) => void | Promise<void>;
+
 const taskName = 'LocationUpdate';
-const listeners = new Set<(position: Position) => void>();
+const listeners = new Set<PositionListener>();
 let lastId = 0;
+let lastTime = 0;
+let pause = 0;
 
 // The system also starts this without any screen, so it must be known as soon as the app's code is loaded.
 defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
   for (const location of data?.locations ?? []) {
+    // Some phones know no interval and report every second.
+    if (location.timestamp - lastTime < pause) continue;
+    lastTime = location.timestamp;
     const position = toPosition(location);
-    for (const listener of [...listeners]) listener(position);
+    await Promise.all([...listeners].map((listener) => listener(position)));
   }
 });
 
 /** Starts reporting positions, also while the app is closed; called again, it takes over the new options. */
 export function startBackgroundLocation(options: TrackingOptions): Promise<void> {
   const { interval, notificationTitle, notificationText } = options;
+  pause = interval * 0.9;
+  // In the background Android refuses to start what shows the notification; the one that is there stays.
+  const isOpen = currentAppState() === 'active';
   return startLocationUpdatesAsync(taskName, {
     accuracy: Accuracy.High,
     timeInterval: interval,
     distanceInterval: 0,
-    foregroundService: { notificationTitle, notificationBody: notificationText },
+    ...(isOpen && { foregroundService: { notificationTitle, notificationBody: notificationText } }),
   });
 }
 
@@ -62,7 +74,7 @@ export function isBackgroundLocationRunning(): Promise<boolean> {
   return hasStartedLocationUpdatesAsync(taskName);
 }
 
-export function onPosition(listener: (position: Position) => void): () => void {
+export function onPosition(listener: PositionListener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }

@@ -1,43 +1,52 @@
-import type { Position, TrackingOptions } from './backgroundLocation';
+import type { PositionListener, TrackingOptions } from './backgroundLocation';
 
-const listeners = new Set<(position: Position) => void>();
-let watch: number | undefined;
+const listeners = new Set<PositionListener>();
+let timer: ReturnType<typeof setInterval> | undefined;
 let lastId = 0;
 let lastTime = 0;
 
-/** A page has positions only while it is open. */
+/** A page has positions only while it is open. It asks for each: a browser reports by itself only what changes. */
 export async function startBackgroundLocation({ interval }: TrackingOptions): Promise<void> {
   await stopBackgroundLocation();
-  watch = navigator.geolocation?.watchPosition(
-    ({ timestamp, coords }) => {
-      if (timestamp - lastTime < interval) return;
-      lastTime = timestamp;
-      lastId += 1;
-      const position: Position = {
-        id: lastId,
-        time: timestamp,
-        latitude: coords.latitude,
-        longitude: coords.longitude,
-        speed: coords.speed ?? undefined,
-        accuracy: coords.accuracy,
-        altitude: coords.altitude ?? undefined,
-        bearing: coords.heading ?? undefined,
-      };
-      for (const listener of [...listeners]) listener(position);
-    },
-    () => undefined,
-    { enableHighAccuracy: true },
-  );
+  timer = setInterval(askForPosition, interval);
+  askForPosition();
 }
 
 export async function stopBackgroundLocation(): Promise<void> {
-  if (watch !== undefined) navigator.geolocation.clearWatch(watch);
-  watch = undefined;
+  clearInterval(timer);
+  timer = undefined;
 }
 
-export const isBackgroundLocationRunning = async (): Promise<boolean> => watch !== undefined;
+export const isBackgroundLocationRunning = async (): Promise<boolean> => timer !== undefined;
 
-export function onPosition(listener: (position: Position) => void): () => void {
+export function onPosition(listener: PositionListener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
+}
+
+function askForPosition(): void {
+  navigator.geolocation?.getCurrentPosition(report, () => undefined, {
+    enableHighAccuracy: true,
+    timeout: 30_000,
+  });
+}
+
+function report({ timestamp, coords }: GeolocationPosition): void {
+  // An answer may come after the next one, or after the last one that was wanted.
+  if (timer === undefined || timestamp <= lastTime) return;
+  lastTime = timestamp;
+  lastId += 1;
+  const { latitude, longitude, accuracy } = coords;
+  const position = {
+    id: lastId,
+    time: timestamp,
+    latitude,
+    longitude,
+    accuracy,
+    speed: coords.speed ?? undefined,
+    altitude: coords.altitude ?? undefined,
+    // Nobody who stands has a direction.
+    bearing: Number.isNaN(coords.heading) ? undefined : (coords.heading ?? undefined),
+  };
+  for (const listener of [...listeners]) void listener(position);
 }

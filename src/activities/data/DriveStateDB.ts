@@ -1,8 +1,14 @@
 import type { DbHelper } from '../../core/database/DbHelper';
 import { getArrayForRows } from '../../core/database/sqlResultUtils';
 import type { SqlResultSet } from '../../platform/sql';
+import { MILLISECONDS_IN_DAY } from './ActivityDateRange';
 import type { DriveStateResult } from './DriveStateResult';
 import type { LocationSample } from './LocationSample';
+
+/** The longest period that the driver can look back on is 30 days, until the end of its last day. */
+const daysKept = 31;
+/** Older than a day, one position for so many milliseconds still draws the road. */
+const pauseOfOldPositions = 30_000;
 
 /** What the app does with the tables of drive states and positions. */
 export const DriveStateDB = {
@@ -27,6 +33,30 @@ export const DriveStateDB = {
       activityId,
     };
     return db.insertRows('driveState', Object.keys(row), Object.values(row));
+  },
+
+  insertLocation(
+    db: DbHelper,
+    userId: string | undefined,
+    vehicleId: number,
+    sample: LocationSample,
+  ): Promise<SqlResultSet> {
+    const { time, speed, latitude, longitude, odometer, altitude, bearing } = sample;
+    const row = { vehicleId, time, speed, latitude, longitude, odometer, altitude, bearing, userId };
+    return db.insertRows('locations', Object.keys(row), Object.values(row));
+  },
+
+  /** Keeps what the maps of the last weeks show, so that loading stays quick. */
+  async removeOld(db: DbHelper, now = Date.now()): Promise<void> {
+    const oldest = now - daysKept * MILLISECONDS_IN_DAY;
+    await db.executeQuery('DELETE FROM driveState WHERE time < ?', [oldest]);
+    await db.executeQuery('DELETE FROM locations WHERE time < ?', [oldest]);
+    const yesterday = now - MILLISECONDS_IN_DAY;
+    await db.executeQuery(
+      `DELETE FROM locations WHERE time < ? AND id NOT IN (
+        SELECT MIN(id) FROM locations WHERE time < ? GROUP BY userId, time / ${pauseOfOldPositions})`,
+      [yesterday, yesterday],
+    );
   },
 
   /** Oldest first. */

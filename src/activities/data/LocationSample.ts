@@ -11,6 +11,8 @@ export interface LocationSample {
   altitude?: number;
   /** Degrees from north. */
   bearing?: number;
+  /** What the backend calls the direction. No phone reports it under this name. */
+  heading?: number;
   odometer?: number | string;
   /** Absent on samples that were read from the database. */
   driveState?: string;

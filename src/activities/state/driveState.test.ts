@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
 import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
+import { DriveStateDB } from '../data/DriveStateDB';
 import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from './activityActionThunks';
 import { driveStateActions } from './driveStateActions';
@@ -38,20 +39,43 @@ test('a drive state counts also when the database is not open', async () => {
 
 test('a driver gets back only the positions of their own, oldest first', async () => {
   const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  const now = Date.now();
   const rows = [
-    ['auth0|jan', 2],
-    ['auth0|eva', 3],
-    ['auth0|jan', 1],
+    ['auth0|jan', now - 2],
+    ['auth0|eva', now - 3],
+    ['auth0|jan', now - 1],
   ] as const;
   for (const [userId, time] of rows) await db.insertRows('locations', ['userId', 'time'], [userId, time]);
 
   await store.dispatch(driveStateActions.loadLocations());
 
   const { lastLocations } = store.getState().driveState;
-  expect(lastLocations.map(({ time }) => time)).toEqual([2, 1]);
+  expect(lastLocations.map(({ time }) => time)).toEqual([now - 2, now - 1]);
   expect(lastLocations[0]).not.toHaveProperty('bearing');
   expect(await driveStateActions.getLocationsFromDb()).toEqual(lastLocations);
 
   store.dispatch({ type: 'LOGOUT' });
   expect(store.getState().driveState.lastLocations).toEqual([]);
+});
+
+test('older positions become fewer, and those that no map shows go', async () => {
+  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  await db.executeQuery('DELETE FROM locations');
+  const now = Date.parse('2026-03-31T12:00:00Z');
+  const add = (days: number, seconds: number) =>
+    db.insertRows('locations', ['userId', 'time'], ['auth0|jan', now - days * 86_400_000 + seconds * 1000]);
+  for (const days of [32, 20, 0]) for (const seconds of [0, 10, 20, 30]) await add(days, seconds);
+
+  await DriveStateDB.removeOld(db, now);
+
+  const kept = await DriveStateDB.fetchLocations(db, 'auth0|jan');
+  const ages = kept.map(({ time }) => [Math.ceil((now - time) / 86_400_000) + 0, (time / 1000) % 60]);
+  expect(ages).toEqual([
+    [20, 0],
+    [20, 30],
+    [0, 0],
+    [0, 10],
+    [0, 20],
+    [0, 30],
+  ]);
 });

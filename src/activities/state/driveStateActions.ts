@@ -1,16 +1,19 @@
+import { failureText } from '../../core/bff/failureText';
+import type { DbHelper } from '../../core/database/DbHelper';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { boundStore } from '../../core/store/boundStore';
 import type { RootState } from '../../core/store/RootState';
+import { MILLISECONDS_IN_DAY } from '../data/ActivityDateRange';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { DriveStateResult } from '../data/DriveStateResult';
 import { dummyVehicle } from '../data/dummyVehicle';
 import type { LocationSample } from '../data/LocationSample';
+import { isWorthKeeping } from '../drivestate/isWorthKeeping';
+import { locationActions } from '../drivestate/locationActions';
 import { driveStateActionTypes as types } from './driveStateActionTypes';
 import type { DriveStateAction } from './driveStateReducer';
-
-const noDatabase = 'The activities database is not open';
 
 export const driveStateActions = {
   /** Keeps the change of the drive state. It counts also when its row cannot be written. */
@@ -18,17 +21,10 @@ export const driveStateActions = {
     (driveState: DriveStateResult): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
       logger.info(LogFeatures.DRIVESTATE, 'DriveStateActions | setDriveState: ', driveState);
-      const { auth, activityReducer } = getState();
-      const vehicleId = Number(auth.vehicle?.id ?? dummyVehicle.id);
+      const state = getState();
+      const { sub } = state.auth.user ?? {};
       try {
-        if (!activityReducer.db) throw new Error(noDatabase);
-        await DriveStateDB.insertDriveState(
-          activityReducer.db,
-          auth.user?.sub,
-          vehicleId,
-          undefined,
-          driveState,
-        );
+        await DriveStateDB.insertDriveState(openDb(state), sub, vehicleIdOf(state), undefined, driveState);
       } catch (error) {
         logger.error(
           LogFeatures.DRIVESTATE,
@@ -37,6 +33,34 @@ export const driveStateActions = {
         );
       }
       dispatch({ type: types.setDriveState, payload: { ...driveState } } satisfies DriveStateAction);
+    },
+
+  /** Takes in where the vehicle is. The history keeps only positions that say something new. */
+  insertLocation:
+    (sample: LocationSample): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const state = getState();
+      const savePositionInHistory = isWorthKeeping(sample, state.driveState.lastLocations.at(-1));
+      logger.debug(
+        LogFeatures.DRIVESTATE,
+        'DriveStateActions | savePositionInHistory: ',
+        savePositionInHistory,
+      );
+      if (savePositionInHistory) {
+        try {
+          await DriveStateDB.insertLocation(openDb(state), state.auth.user?.sub, vehicleIdOf(state), sample);
+        } catch (error) {
+          logger.error(
+            LogFeatures.DRIVESTATE,
+            'DriveStateActions | Error while inserting location - ',
+            failureText(error),
+          );
+        }
+        dispatch(locationActions.setLocation(sample));
+      }
+      // The very record: the drive state and the odometer are added to it in a moment.
+      const payload = { location: sample, savePositionInHistory };
+      dispatch({ type: types.setLocation, payload } satisfies DriveStateAction);
     },
 
   /** Reads from the database where the driver has been. */
@@ -52,7 +76,23 @@ export const driveStateActions = {
   },
 };
 
-async function readLocations({ auth, activityReducer }: RootState): Promise<LocationSample[]> {
-  if (!activityReducer.db) throw new Error(noDatabase);
-  return DriveStateDB.fetchLocations(activityReducer.db, auth.user?.sub);
+/** When the tables were last freed of what no map shows. */
+let lastClearance = 0;
+
+async function readLocations(state: RootState): Promise<LocationSample[]> {
+  const db = openDb(state);
+  if (Date.now() - lastClearance > MILLISECONDS_IN_DAY) {
+    lastClearance = Date.now();
+    await DriveStateDB.removeOld(db).catch((error: unknown) =>
+      logger.warn(LogFeatures.DRIVESTATE, 'DriveStateActions | Old positions stay: ', failureText(error)),
+    );
+  }
+  return DriveStateDB.fetchLocations(db, state.auth.user?.sub);
 }
+
+function openDb({ activityReducer }: RootState): DbHelper {
+  if (!activityReducer.db) throw new Error('The activities database is not open');
+  return activityReducer.db;
+}
+
+const vehicleIdOf = ({ auth }: RootState) => Number(auth.vehicle?.id ?? dummyVehicle.id);

@@ -1,0 +1,130 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BFFClient } from '../../core/bff/BFFClient';
+import type { BffMessage } from '../../core/bff/BffMessage';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { settingActions } from '../../core/device/state/settingActions';
+import { store } from '../../core/store/store';
+import type { Position } from '../../platform/backgroundLocation';
+import { tracking } from '../../platform/backgroundLocation.node';
+import { setSlices } from '../../questionpath/testing/createTestStore';
+import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
+import { activityActionThunks } from '../state/activityActionThunks';
+import { TrackingModule } from './TrackingModule';
+
+const start = Date.parse('2026-03-02T08:00:00Z');
+let id = 0;
+/** Metres north of the depot, and metres a second. */
+const position = (seconds: number, metres: number, speed?: number, accuracy = 5): Position => {
+  id += 1;
+  return { id, time: start + seconds * 1000, latitude: 52 + metres / 111_277, longitude: 5, speed, accuracy };
+};
+const drive = (...positions: Position[]) =>
+  Promise.all(positions.map((each) => TrackingModule.setNewLocation(each)));
+const slice = () => store.getState().driveState;
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+let reports: { header: { speed: number; location: object }; vehicleId?: string }[];
+
+beforeEach(async () => {
+  store.dispatch(settingActions.setClearStorage());
+  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  for (const table of ['activities', 'locations', 'driveState'])
+    await db.executeQuery(`DELETE FROM ${table}`);
+  reports = [];
+  vi.spyOn(BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
+    if (messageType === 'SET_LOCATION') reports.push(JSON.parse(body!));
+  });
+  vi.spyOn(WhatHappensPopupController, 'start').mockResolvedValue();
+  setSlices(store, {
+    auth: {
+      loggedInState: 'log_in_success',
+      vehicleLinkState: 'linked',
+      vehicle: { id: '12', code: 'T12' },
+      user: { sub: 'driver|1' },
+    },
+  });
+  trackingConstants.trackConfig.interval = 50_000;
+});
+afterEach(async () => {
+  TrackingModule.stopTracking();
+  await settled();
+  vi.restoreAllMocks();
+});
+
+it('a drive of the vehicle becomes Driving and Standstill, from where and when they began', async () => {
+  TrackingModule.startTracking();
+  await settled();
+  expect(tracking.options?.interval).toBe(5000);
+
+  await drive(position(0, 0, 0));
+  await drive(position(50, 10, 4), position(52, 25, 7));
+  expect(slice().state).toBe('Driving');
+  expect(tracking.options?.interval).toBe(2000);
+
+  await drive(
+    position(600, 9000, 20),
+    position(602, 9010, 1),
+    position(630, 9010, 0),
+    position(662, 9010, 0),
+  );
+  expect(slice().state).toBe('Standstill');
+  expect(tracking.options?.interval).toBe(50_000);
+
+  const { activityData } = store.getState().activityReducer;
+  const activities = activityData
+    .map(({ actionId, startTime }) => [actionId, (Number(startTime) - start) / 1000])
+    .sort(([, a], [, b]) => a! - b!);
+  expect(activities).toEqual([
+    [2, 0],
+    [1, 50],
+    [2, 602],
+  ]);
+  expect(reports.map(({ header }) => header.speed)).toEqual([0, 14, 25, 72, 4, 0, 0]);
+  expect(reports[0]).toMatchObject({
+    vehicleId: '12',
+    header: { location: { latitude: 52, validPosition: 0 } },
+  });
+  expect(slice().lastLocations).toHaveLength(reports.length);
+});
+
+it('an inaccurate position says how fast the vehicle is, not where; a repeated one says nothing', async () => {
+  const first = position(0, 0, 5.9, 500);
+  await drive(first);
+  expect(slice().location).toMatchObject({ speed: 18, altitude: 0, bearing: 0 });
+  expect(slice().state).toBe('Rolling');
+  await drive(first);
+  expect(reports).toHaveLength(1);
+
+  await drive(position(2, 400, 10, 101));
+  expect(slice().location).toMatchObject({ latitude: 52, speed: 36, time: start + 2000 });
+  expect(slice().state).toBe('Driving');
+});
+
+it('a device that does not know its speed is as fast as its way is long', async () => {
+  await drive(position(0, 0));
+  await drive(position(2, 4));
+  expect(slice().location?.speed).toBe(0);
+  await drive(position(4, 24));
+  expect(slice().location?.speed).toBeCloseTo(36, 1);
+  expect(slice().location?.bearing).toBeCloseTo(0);
+});
+
+it('the last request decides whether the vehicle is followed', async () => {
+  TrackingModule.startTracking();
+  await settled();
+  TrackingModule.stopTracking();
+  TrackingModule.startTracking();
+  await settled();
+  expect(tracking.options).toBeDefined();
+
+  const stillProcessed = drive(position(0, 0, 0), position(50, 0, 5));
+  TrackingModule.stopTracking();
+  await stillProcessed;
+  expect(slice().state).toBe('Rolling');
+  expect(tracking.options).toBeUndefined();
+});
+
+it('a position that cannot be used does not disturb the next one', async () => {
+  await drive(position(0, 0, 0), position(Number.NaN, 0, 9), position(50, 0, 5));
+  expect(slice().state).toBe('Rolling');
+});

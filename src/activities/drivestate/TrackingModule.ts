@@ -1,0 +1,125 @@
+import { failureText } from '../../core/bff/failureText';
+import { trackingConstants } from '../../core/constants/trackingConstants';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { persistor, store } from '../../core/store/store';
+import {
+  isBackgroundLocationRunning,
+  type Position,
+  startBackgroundLocation,
+  stopBackgroundLocation,
+} from '../../platform/backgroundLocation';
+import { DriverActivityModule } from '../DriverActivityModule';
+import { activityActionThunks } from '../state/activityActionThunks';
+import { driveStateActions } from '../state/driveStateActions';
+import { DriveStateModule } from './DriveStateModule';
+import { odometer } from './odometer';
+import { settlePosition } from './settlePosition';
+
+const { TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+
+type Request = 'initial' | 'starting' | 'stopping';
+
+/** Follows the vehicle, also while no screen is open. */
+class Tracking {
+  /** What was asked last. Whoever asked before that comes too late. */
+  private trackingState: Request = 'initial';
+  private readonly options = {
+    interval: 5000,
+    notificationTitle: TRACK_NOTIFICATION_TITLE,
+    notificationText: '',
+  };
+  private lastRequest: Promise<void> = Promise.resolve();
+  private lastLocation: Promise<void> = Promise.resolve();
+
+  startTracking(): void {
+    logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
+    this.trackingState = 'starting';
+    void this.request(async () => {
+      if (await isBackgroundLocationRunning()) return;
+      if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
+      else this.logIgnored('start');
+    });
+  }
+
+  stopTracking(): void {
+    this.trackingState = 'stopping';
+    void this.request(async () => {
+      if (this.trackingState === 'stopping') await stopBackgroundLocation();
+      else this.logIgnored('stop');
+    });
+  }
+
+  /** One position after the other: they can arrive many at once. Resolves when all is done for this one. */
+  setNewLocation(position: Position): Promise<void> {
+    this.lastLocation = this.lastLocation.then(async () => {
+      const { interval } = trackConfig;
+      try {
+        await processPosition(position);
+      } catch (error) {
+        logger.info(
+          LogFeatures.DRIVESTATE,
+          ' TrackingModule | setDriveState | exception ',
+          failureText(error),
+        );
+      }
+      if (trackConfig.interval !== interval) await this.reconfigure(trackConfig.interval);
+    });
+    return this.lastLocation;
+  }
+
+  private reconfigure(interval: number): Promise<void> {
+    logger.info(
+      LogFeatures.LOCATIONS,
+      'TrackingModule | Requested update interval changed, so reconfiguring to: ',
+      interval,
+    );
+    this.options.interval = interval;
+    return this.request(async () => {
+      // Nobody follows a driver who has signed out meanwhile.
+      if (this.trackingState !== 'stopping') await startBackgroundLocation(this.options);
+    });
+  }
+
+  private request(step: () => Promise<void>): Promise<void> {
+    this.lastRequest = this.lastRequest
+      .then(step)
+      .catch((error: unknown) =>
+        logger.error(LogFeatures.LOCATIONS, 'TrackingModule | request failed: ', failureText(error)),
+      );
+    return this.lastRequest;
+  }
+
+  private logIgnored(what: 'start' | 'stop'): void {
+    logger.warn(LogFeatures.LOCATIONS, `TrackingModule | Ignoring ${what} - state: `, this.trackingState);
+  }
+}
+
+/** One for the whole run of the app. */
+export const TrackingModule = new Tracking();
+
+async function processPosition(position: Position): Promise<void> {
+  await stateRestored();
+  // A process without screens has not opened it yet.
+  await store.dispatch(activityActionThunks.initActivityDb());
+  const previous = store.getState().driveState;
+  const sample = settlePosition(position, previous.location);
+  if (!sample) return;
+  if (previous.location) await odometer.add(previous.location, sample);
+  await store.dispatch(driveStateActions.insertLocation(sample));
+  const result = await DriveStateModule.GetDriveState(previous, sample);
+  if (!result) return;
+  await store.dispatch(driveStateActions.setDriveState(result));
+  await DriverActivityModule.setDriveState(result);
+}
+
+/** Until then the drive state is not that of the last run, and would be replaced by it. */
+async function stateRestored(): Promise<void> {
+  if (store.getState()._persist.rehydrated) return;
+  await new Promise<void>((resolve) => {
+    const stop = persistor.subscribe(() => {
+      stop();
+      resolve();
+    });
+  });
+}

@@ -1,0 +1,18 @@
+import type { Coordinate } from '../../core/utils/getDistance';
+
+const defaultSource: Coordinate = { latitude: 52.37559917665913, longitude: 9.73114013671875 };
+
+/** What the request for the best route tells. */
+export function getRouteBody(
+  destination: Coordinate,
+  source = defaultSource,
+  optimize = 'Time',
+  profile = 'car',
+) {
+  return {
+    source: { heading: 0, coordinate: [source.longitude, source.latitude] },
+    destination: { coordinate: [destination.longitude, destination.latitude] },
+    optimize,
+    profile,
+  };
+}

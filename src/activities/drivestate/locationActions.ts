@@ -1,0 +1,20 @@
+import { locationActionTypes } from '../../core/bff/driverBFFRoutes';
+import { failureText } from '../../core/bff/failureText';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppThunk } from '../../core/store/AppStore';
+import type { LocationSample } from '../data/LocationSample';
+import { LocationSender } from './LocationSender';
+
+export const locationActions = {
+  /** Reports the position of the linked vehicle. A failure stands in the log only. */
+  setLocation:
+    (sample: LocationSample): AppThunk =>
+    (_dispatch, getState) => {
+      try {
+        LocationSender(locationActionTypes.setLocation, sample, getState().auth.vehicle?.id);
+      } catch (error) {
+        logger.error(LogFeatures.LOCATIONS, 'LocationActions | setLocation error: ', failureText(error));
+      }
+    },
+};

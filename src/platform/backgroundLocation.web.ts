@@ -1,19 +1,30 @@
 import type { PositionListener, TrackingOptions } from './backgroundLocation';
 
 const listeners = new Set<PositionListener>();
+const options = { enableHighAccuracy: true };
+let watch: number | undefined;
 let timer: ReturnType<typeof setInterval> | undefined;
+let pause = 0;
 let lastId = 0;
 let lastTime = 0;
 
-/** A page has positions only while it is open. It asks for each: a browser reports by itself only what changes. */
+/** A page has positions only while it is open. */
 export async function startBackgroundLocation({ interval }: TrackingOptions): Promise<void> {
   await stopBackgroundLocation();
-  timer = setInterval(askForPosition, interval);
-  askForPosition();
+  pause = interval * 0.9;
+  watch = navigator.geolocation?.watchPosition(report, () => undefined, options);
+  // A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing.
+  timer = setInterval(() => {
+    if (Date.now() - lastTime >= pause) {
+      navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
+    }
+  }, interval);
 }
 
 export async function stopBackgroundLocation(): Promise<void> {
+  if (watch !== undefined) navigator.geolocation.clearWatch(watch);
   clearInterval(timer);
+  watch = undefined;
   timer = undefined;
 }
 
@@ -24,16 +35,9 @@ export function onPosition(listener: PositionListener): () => void {
   return () => listeners.delete(listener);
 }
 
-function askForPosition(): void {
-  navigator.geolocation?.getCurrentPosition(report, () => undefined, {
-    enableHighAccuracy: true,
-    timeout: 30_000,
-  });
-}
-
 function report({ timestamp, coords }: GeolocationPosition): void {
-  // An answer may come after the next one, or after the last one that was wanted.
-  if (timer === undefined || timestamp <= lastTime) return;
+  // An answer may come when nobody wants it any more.
+  if (timer === undefined || timestamp - lastTime < pause) return;
   lastTime = timestamp;
   lastId += 1;
   const { latitude, longitude, accuracy } = coords;

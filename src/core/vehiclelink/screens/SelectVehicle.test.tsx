@@ -231,6 +231,16 @@ describe('choosing a vehicle', () => {
     expect(setting.visibleSettingScreen).toBe('SettingOverviewPage');
   });
 
+  it('takes the driver back to the work as soon as it is linked', async () => {
+    const switching = { type: 'SET_VEHICLE_SELECTION_SCREEN', payload: true };
+    const [one, , three] = fleet as [Asset, Asset, Asset];
+    const { store } = renderPage(<SelectVehicle />, ...inList, switching, list(...fleet), selected(one));
+    await press(screen.getByText('CD-3'));
+    expect(store.getState().setting.switchCompanyOrVehicle).toBe(true);
+    act(() => void store.dispatch(selected(three)));
+    expect(store.getState().setting.switchCompanyOrVehicle).toBe(false);
+  });
+
   it('lets the driver go on without one after 20 seconds', async () => {
     const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet));
     await press(screen.getByText('CD-3'));

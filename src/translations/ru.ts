@@ -581,7 +581,7 @@ export const translationRu = {
   'messaging2point0.noResultFound': 'Ничего не найдено',
   'messaging2point0.unreadEmptyConversation': 'Пустой чат нельзя отметить как непрочитанный.',
   'messaging2point0.unreadMessage': 'непрочитанное сообщение',
-  'messaging2point0.unreadMessages': 'непрочитанных сообщ.',
+  'messaging2point0.unreadMessages': 'непрочитанных',
   'messagingPage.Uploaded': 'Отправлено',
   'messagingPage.attachOptions': 'Выберите вариант ниже',
   'messagingPage.removeThumbnailAction': 'Да',

@@ -8,6 +8,10 @@ export class ProfileCard {
     return this.page.getByTestId('profileSignOutCard');
   }
 
+  async isReachable(): Promise<void> {
+    await this.page.getByTestId('userAvatar').waitFor();
+  }
+
   async open(): Promise<void> {
     await this.page.getByTestId('userAvatar').click();
   }

@@ -2,11 +2,16 @@ import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { sendPendingUnlink } from '../core/signin/auth0Actions';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
+import { withinTime } from '../core/signin/withinTime';
 import type { RootState } from '../core/store/RootState';
-import { persistor } from '../core/store/store';
+import { persistor, store } from '../core/store/store';
 import { exitApp } from '../platform/exitApp';
 import { PageNames } from './PageNames';
+
+/** So long the vehicle may take to be given back before the app closes. */
+const unlinkLimit = 10_000;
 
 /** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
 export function useExitAfterSignOut(): boolean {
@@ -27,7 +32,7 @@ export function useExitAfterSignOut(): boolean {
 
   useEffect(() => {
     if (!isOver) return;
-    persistor.flush().then(
+    saveAll().then(
       () => {
         setExiting(false);
         exitApp();
@@ -41,4 +46,12 @@ export function useExitAfterSignOut(): boolean {
   }, [isOver]);
 
   return isExiting;
+}
+
+async function saveAll(): Promise<void> {
+  if (store.getState().device.isConnected) {
+    // The sign-in page gives back a vehicle that the sign-out could not. Cut off, that could never be repeated.
+    await withinTime(unlinkLimit, store.dispatch(sendPendingUnlink())).catch(() => undefined);
+  }
+  await persistor.flush();
 }

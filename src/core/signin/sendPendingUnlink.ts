@@ -9,15 +9,23 @@ import { requestRenewal } from './requestRenewal';
 import { noRefreshToken } from './tokenManager';
 import { unlinkQilVehicle } from './unlinkQilVehicle';
 
-let isSending = false;
+let underWay: Promise<void> | undefined;
 
-/** Sends the unlink that a sign-out kept, if there is one. It never rejects: the next try comes soon. */
-export const sendPendingUnlink = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+/**
+ * Sends the unlink that a sign-out kept, if there is one. It never rejects: the next try comes soon. Its token serves
+ * once, so two at a time would spoil it for each other, and so would an app that closes in the middle.
+ */
+export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch) => {
+  underWay ??= dispatch(send()).finally(() => {
+    underWay = undefined;
+  });
+  return underWay;
+};
+
+const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, bffReducer } = getState();
   const { pendingUnlinkRequest: request } = bffReducer;
-  // The token serves once, so two at a time would spoil it for each other.
-  if (!request || !auth.auth0Config || isSending) return;
-  isSending = true;
+  if (!request || !auth.auth0Config) return;
   try {
     const refreshToken = await getUnlinkRefreshToken();
     if (!refreshToken) throw new Error(noRefreshToken);
@@ -30,7 +38,5 @@ export const sendPendingUnlink = (): AppThunk<Promise<void>> => async (dispatch,
     await clearUnlinkRefreshToken();
   } catch (error) {
     logger.info(LogFeatures.LOGIN, 'veldor unlink failed ', failureText(error));
-  } finally {
-    isSending = false;
   }
 };

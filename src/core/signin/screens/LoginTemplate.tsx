@@ -1,4 +1,3 @@
-import { Paper } from 'component-kit/basics/Paper';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
@@ -22,8 +21,13 @@ export interface LoginTemplateProps {
   children: ReactNode;
 }
 
-/** The frame of the pages on the road into the app and out of it: logo, title, content and footer. */
+/**
+ * The frame of the pages on the road into the app and out of it: logo, title, content and footer. On a tablet the
+ * content lies on a sheet in the middle. The elements are the same ones there: at the first start the app learns a
+ * little late what it runs on, and must not lose what the driver has typed by then.
+ */
 export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginTemplateProps) {
+  const theme = useTheme();
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
   const isCardOpen = useSelector(({ language }: RootState) => language.showLanguageSelectionCard);
   const dispatch = useDispatch<AppDispatch>();
@@ -33,74 +37,45 @@ export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginT
   });
   useEffect(() => onKeyboardShown(() => makeRoom()), []);
 
-  const Frame = isTablet ? TabletFrame : PhoneFrame;
+  const margin = isTablet ? 24 : 16;
+  const card = pageId === PageIds.Login && isCardOpen && <LanguageSelectionCard />;
   return (
     <FramePage>
-      <Frame
-        footer={<LoginFooter pageId={pageId} />}
-        card={pageId === PageIds.Login && isCardOpen && <LanguageSelectionCard />}
-      >
-        {children}
-      </Frame>
-    </FramePage>
-  );
-}
-
-interface FrameProps {
-  footer: ReactNode;
-  card: ReactNode;
-  children: ReactNode;
-}
-
-function PhoneFrame({ footer, card, children }: FrameProps) {
-  const { paper } = useTheme().colors.palette.background;
-  return (
-    <View style={[styles.page, { backgroundColor: paper }]}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
-        <View style={styles.phoneTitle}>
-          <LogoTitle />
-        </View>
-        <View style={styles.phoneContent}>{children}</View>
-        <View style={styles.rest} />
-        {footer}
-      </ScrollView>
-      {card}
-    </View>
-  );
-}
-
-function TabletFrame({ footer, card, children }: FrameProps) {
-  const { paper } = useTheme().colors.palette.background;
-  return (
-    <View style={[styles.page, { backgroundColor: paper }]}>
-      <TabletBackground />
-      <KeyboardAvoidingView behavior={platformKind() === 'ios' ? 'padding' : undefined} style={styles.page}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.middle}>
-          <View style={styles.sheetColumn}>
-            <Paper>
-              <View style={styles.tabletTitle}>
-                <LogoTitle />
+      <View style={[styles.page, { backgroundColor: theme.colors.palette.background.paper }]}>
+        {isTablet && <TabletBackground />}
+        <KeyboardAvoidingView
+          behavior={isTablet && platformKind() === 'ios' ? 'padding' : undefined}
+          style={styles.page}
+        >
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.scrolled, isTablet && styles.middle]}
+          >
+            <View style={isTablet ? styles.sheetColumn : styles.scrolled}>
+              <View style={isTablet && theme.Paper.containerStyle(theme)}>
+                <View style={{ margin }}>
+                  <LogoTitle />
+                </View>
+                <View style={[styles.content, { marginHorizontal: margin }]}>{children}</View>
               </View>
-              <View style={styles.tabletContent}>{children}</View>
-            </Paper>
-            {footer}
-            {card}
-          </View>
-        </ScrollView>
-      </KeyboardAvoidingView>
-    </View>
+              {!isTablet && <View style={styles.rest} />}
+              <LoginFooter pageId={pageId} />
+              {isTablet && card}
+            </View>
+          </ScrollView>
+        </KeyboardAvoidingView>
+        {!isTablet && card}
+      </View>
+    </FramePage>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  column: { flexGrow: 1 },
-  phoneTitle: { margin: 16 },
-  tabletTitle: { margin: 24 },
-  phoneContent: { marginHorizontal: 16, marginBottom: 24 },
-  tabletContent: { marginHorizontal: 24, marginBottom: 24 },
+  scrolled: { flexGrow: 1 },
+  content: { marginBottom: 24 },
   // Keeps the footer at the bottom of the page as long as the content leaves room.
   rest: { flexGrow: 1 },
-  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 24 },
+  middle: { alignItems: 'center', justifyContent: 'center', paddingVertical: 24 },
   sheetColumn: { width: 534, maxWidth: '100%' },
 });

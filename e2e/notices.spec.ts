@@ -1,0 +1,83 @@
+import { ActivitiesPage } from './pages/ActivitiesPage';
+import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
+import { ProfileCard } from './pages/ProfileCard';
+import { SignInPage } from './pages/SignInPage';
+import { WorkflowPage } from './pages/WorkflowPage';
+import { changeServices } from './support/changeServices';
+import { expireTokens } from './support/expireTokens';
+import { setNetwork } from './support/network';
+import { reportsOf } from './support/reports';
+import { openVehicles } from './support/signInWithVehicle';
+import { startWork } from './support/startWork';
+import { expect, test } from './support/test';
+
+test('a driver reads why the sign-in fails, and gets in when the reason is gone', async ({
+  page,
+  services,
+}) => {
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  const signIn = new SignInPage(page);
+  await signIn.signIn('ben@corvanta.test', 'wrong');
+  await expect(signIn.notice).toHaveText('The email or password is not correct.');
+  services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
+  await signIn.signIn('ben@corvanta.test', 'Trailers-2024');
+  await expect(signIn.notice).toContainText('The sign-in service does not answer.');
+  services.switches.answerNormally();
+  services.switches.answerWith({ path: '/v2/api/preferences', hangUp: 'before' });
+  await signIn.button.click();
+  await expect(page.getByTestId('email')).toHaveValue('');
+  await expect(signIn.notice).toContainText('The sign-in service does not answer.');
+  await setNetwork(page, false);
+  await expect(signIn.notice).toContainText('You are offline.');
+  await setNetwork(page, true);
+  services.switches.answerNormally();
+  await signIn.signIn('emma@corvanta.test', 'Coaches-2024');
+  await expect(signIn.notice).toContainText('For driver app access');
+  await signIn.signIn('ben@corvanta.test', 'Trailers-2024');
+  await expect(page.getByText('Select vehicle')).toBeVisible();
+});
+
+test('a driver reads that another one has the vehicle, and takes the next', async ({ page, services }) => {
+  const vehicles = await openVehicles(page);
+  const body = { message: 'Vehicle not available', errors: [{ message: 'Vehicle not available' }] };
+  services.switches.answerWith({ path: '/v2/api/action/link', status: 409, body, times: 1 });
+  await vehicles.choose('a-102');
+  await expect(page.getByRole('alert')).toHaveText('Another driver has CD-102. Choose another vehicle.');
+  await vehicles.choose('a-104');
+  await new ProfileCard(page).open();
+  await expect(new ProfileCard(page).card).toContainText('GH-104');
+});
+
+test('a sign-in that runs out during the work is renewed, and when that fails nothing is lost', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await expireTokens(page, services);
+  await new ActivitiesPage(page).start('Loading');
+  const reports = () => reportsOf(services).map(({ body }) => body);
+  await expect.poll(reports).toContainEqual(expect.objectContaining({ actionId: '1003' }));
+
+  services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
+  await page.waitForTimeout(1000);
+  await new WorkflowPage(page).type('Order number', '1234');
+  const signIn = new SignInPage(page);
+  await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
+  services.switches.answerNormally();
+  await signIn.signIn('anna@corvanta.test', 'Trucks-2024');
+  const answer = expect.objectContaining({ value: '1234' });
+  const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
+  await expect.poll(reports).toContainEqual(report);
+});
+
+test('a driver whose access is taken away during the work is signed out and told so', async ({
+  page,
+  services,
+}) => {
+  await changeServices(services, 'tokens', { lifetime: 4 });
+  await openVehicles(page);
+  await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
+  // The vehicles on screen are asked after every few seconds.
+  await expect(new SignInPage(page).notice).toContainText('Your app access has been revoked.');
+});

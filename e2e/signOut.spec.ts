@@ -1,0 +1,71 @@
+import { ActivitiesPage } from './pages/ActivitiesPage';
+import { ProfileCard } from './pages/ProfileCard';
+import { SignInPage } from './pages/SignInPage';
+import { WorkflowPage } from './pages/WorkflowPage';
+import { setNetwork } from './support/network';
+import { reportsOf } from './support/reports';
+import { signInWithVehicle } from './support/signInWithVehicle';
+import { startWork } from './support/startWork';
+import { expect, test } from './support/test';
+
+test('a driver who was out of reach signs out, and all that waits arrives first', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  services.switches.arrived = [];
+  await setNetwork(page, false);
+  const activities = new ActivitiesPage(page);
+  const workflow = new WorkflowPage(page);
+  await activities.start('Loading');
+  await workflow.type('Order number', '1234');
+  await workflow.choose('What do you load?', 'Pallets');
+  await workflow.type('How many?', '12');
+  await workflow.isAsked('What do you load?');
+  await workflow.saveAndLeave();
+
+  const profile = new ProfileCard(page);
+  await activities.isShown();
+  await profile.open();
+  await profile.signOut();
+  await workflow.type('Odometer at the end of your shift', '120700');
+  await workflow.isAsked('200 kilometres');
+  await workflow.goOn();
+  await workflow.choose('Do you leave the trailer here?', 'No');
+  await workflow.choose('Do you hand in the key?', 'No');
+  await workflow.goOn();
+  await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
+  expect(services.switches.arrived).toEqual([]);
+
+  await setNetwork(page, true);
+  await expect(new SignInPage(page).button).toBeVisible();
+  const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
+  expect(answers.map(({ value }) => value)).toEqual(expect.arrayContaining(['1234', '12', '120700']));
+  expect(reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+});
+
+test('a vehicle that the backend does not take back is given back from the sign-in page', async ({
+  page,
+  services,
+}) => {
+  await signInWithVehicle(page);
+  services.switches.answerWith({ path: '/v2/api/action/unlink', hangUp: 'before' });
+  const profile = new ProfileCard(page);
+  await profile.open();
+  await profile.signOut();
+  const signOutNow = page.getByRole('button', { name: 'Sign out now' });
+  await signOutNow.waitFor();
+  services.switches.answerNormally();
+  services.switches.answerWith({ delay: 300 });
+  services.switches.arrived = [];
+  await signOutNow.click();
+
+  const unlinked = () => services.switches.arrived.find(({ url }) => url === '/v2/api/action/unlink');
+  await expect.poll(unlinked).toMatchObject({ status: 200, body: { assetId: 'a-102' } });
+  await expect(new SignInPage(page).button).toBeVisible();
+});
+
+interface Answers {
+  entryFeedbacks: { value: string }[];
+}

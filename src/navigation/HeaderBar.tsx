@@ -82,4 +82,4 @@ export function HeaderBar({ navigation, menu = false }: HeaderBarProps) {
   );
 }
 
-const styles = StyleSheet.create({ title: { marginStart: 8 } });
+const styles = StyleSheet.create({ title: { marginStart: 8, alignSelf: 'flex-start' } });

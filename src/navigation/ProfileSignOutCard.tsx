@@ -131,5 +131,6 @@ const styles = StyleSheet.create({
   dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%', borderRadius: 4 },
   card: { padding: 16, gap: 12, borderWidth: 1 },
   driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1 },
+  // Beside the picture, whatever the writing direction of the name.
+  names: { flex: 1, alignItems: 'flex-start' },
 });

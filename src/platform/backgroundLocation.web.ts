@@ -13,12 +13,8 @@ export async function startBackgroundLocation({ interval }: TrackingOptions): Pr
   await stopBackgroundLocation();
   pause = interval * 0.9;
   watch = navigator.geolocation?.watchPosition(report, () => undefined, options);
-  // A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing.
-  timer = setInterval(() => {
-    if (Date.now() - lastTime >= pause) {
-      navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
-    }
-  }, interval);
+  timer = setInterval(askForPosition, interval);
+  askForPosition();
 }
 
 export async function stopBackgroundLocation(): Promise<void> {
@@ -33,6 +29,12 @@ export const isBackgroundLocationRunning = async (): Promise<boolean> => timer !
 export function onPosition(listener: PositionListener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
+}
+
+/** A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing. */
+function askForPosition(): void {
+  if (Date.now() - lastTime < pause) return;
+  navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
 }
 
 function report({ timestamp, coords }: GeolocationPosition): void {

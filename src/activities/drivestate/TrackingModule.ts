@@ -38,7 +38,7 @@ class Tracking {
     void this.request(async () => {
       if (await isBackgroundLocationRunning()) return;
       if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
-      else this.logIgnored('start');
+      else await this.logIgnored('start');
     });
   }
 
@@ -46,7 +46,7 @@ class Tracking {
     this.trackingState = 'stopping';
     void this.request(async () => {
       if (this.trackingState === 'stopping') await stopBackgroundLocation();
-      else this.logIgnored('stop');
+      else await this.logIgnored('stop');
     });
   }
 
@@ -90,8 +90,10 @@ class Tracking {
     return this.lastRequest;
   }
 
-  private logIgnored(what: 'start' | 'stop'): void {
-    logger.warn(LogFeatures.LOCATIONS, `TrackingModule | Ignoring ${what} - state: `, this.trackingState);
+  private async logIgnored(what: 'start' | 'stop'): Promise<void> {
+    const status = { isRunning: await isBackgroundLocationRunning() };
+    const message = `TrackingModule | Ignoring ${what} - state: `;
+    logger.warn(LogFeatures.LOCATIONS, message, status, this.trackingState);
   }
 }
 
@@ -100,11 +102,11 @@ export const TrackingModule = new Tracking();
 
 async function processPosition(position: Position): Promise<void> {
   await stateRestored();
-  // A process without screens has not opened it yet.
-  await store.dispatch(activityActionThunks.initActivityDb());
   const previous = store.getState().driveState;
   const sample = settlePosition(position, previous.location);
   if (!sample) return;
+  // A process without screens has not opened it yet.
+  await store.dispatch(activityActionThunks.initActivityDb());
   if (previous.location) await odometer.add(previous.location, sample);
   await store.dispatch(driveStateActions.insertLocation(sample));
   const result = await DriveStateModule.GetDriveState(previous, sample);

@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test';
+
+const moved = 'vehicle-moved';
+
+/** Call it before the app is opened: it takes over the clock and the positions, for a browser knows no speed. */
+export async function takeTheWheel(page: Page): Promise<void> {
+  await page.clock.install();
+  await page.addInitScript((event) => {
+    const listeners = new Map<number, PositionCallback>();
+    let position = { timestamp: Date.now(), coords: { latitude: 52, longitude: 5, accuracy: 5, speed: 0 } };
+    const geolocation = {
+      getCurrentPosition: (listener: PositionCallback) => listener(position as GeolocationPosition),
+      watchPosition(listener: PositionCallback) {
+        listeners.set(listeners.size + 1, listener);
+        return listeners.size;
+      },
+      clearWatch: (id: number) => listeners.set(id, () => undefined),
+    };
+    Object.defineProperty(navigator, 'geolocation', { value: geolocation });
+    window.addEventListener(event, ({ detail }: CustomEventInit) => {
+      const { timestamp, ...coords } = detail;
+      position = { timestamp, coords: { ...position.coords, ...coords } };
+      for (const listener of listeners.values()) listener(position as GeolocationPosition);
+    });
+  }, moved);
+}
+
+/** After those minutes the vehicle is there, and goes that fast (km/h). Gives the time that it is then. */
+export async function driveOn(page: Page, minutes: number, speed: number, latitude: number): Promise<string> {
+  await page.clock.fastForward(minutes * 60_000);
+  return page.evaluate(
+    ([event, detail]) => {
+      const timestamp = Date.now();
+      window.dispatchEvent(new CustomEvent(event, { detail: { ...detail, timestamp } }));
+      return new Date(timestamp).toISOString();
+    },
+    [moved, { speed: speed / 3.6, latitude }] as const,
+  );
+}

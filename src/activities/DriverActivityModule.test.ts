@@ -271,9 +271,12 @@ describe('what the driver has chosen himself', () => {
   });
 });
 
-it('a standstill gets its position when the first one is known', async () => {
+it.each([
+  { shift: 'first', latitude: undefined },
+  { shift: 'second', latitude: 50 },
+])('the standstill at the begin of the $shift shift gets the first position', async ({ latitude }) => {
   setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
-  await drive('Standstill', 0, { latitude: undefined });
+  await drive('Standstill', 0, { latitude });
   setSlices(store, { auth: { vehicleLinkState: 'linked' } });
   await choose(2, 1);
   await drive('Standstill', 2);

@@ -154,6 +154,8 @@ class DriverActivities {
           if (isBusy()) await this.reopenPreviousActivity(last);
           else await this.dispatchActivities(Standstill, last);
         } else if (last?.state === STANDSTILL) {
+          // The last state may be that of an earlier shift.
+          await addMissingPosition(Standstill, now);
           if (last.location?.latitude || !now.location?.latitude) return;
           // The first position says nothing against what the driver does.
           if (isOpen(currentActivity) && !isFixedActivity(currentActivity)) return;

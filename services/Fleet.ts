@@ -71,6 +71,10 @@ export class Fleet {
     this.ousted.delete(driverId);
   }
 
+  linkOf(driverId: string): Link | undefined {
+    return this.links.get(driverId);
+  }
+
   /** The driver's vehicle as the platform reports it; nothing at all when another driver took it. */
   statusOf(driverId: string): object {
     const link = this.links.get(driverId);

@@ -1,9 +1,11 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
+import { ActivityLog } from './ActivityLog';
 import { Drivers } from './Drivers';
 import { Fleet } from './Fleet';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
+import { addActivityRoutes } from './routes/activityRoutes';
 import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addFleetRoutes } from './routes/fleetRoutes';
 import { addIdentityRoutes } from './routes/identityRoutes';
@@ -28,9 +30,11 @@ export async function startServices(port = 0): Promise<RunningServices> {
   const router = new Router();
   const drivers = new Drivers();
   const fleet = new Fleet();
+  const activityLog = new ActivityLog(fleet);
   switches.onReset(() => {
     drivers.reset();
     fleet.reset();
+    activityLog.reset();
   });
   addTestRoutes(router, switches, drivers);
   addStatusRoutes(router);
@@ -38,6 +42,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addDeviceRoutes(router);
   addIdentityRoutes(router, drivers);
   addFleetRoutes(router, drivers, fleet);
+  addActivityRoutes(router, drivers, activityLog);
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
   addVehicleRoutes(router);

@@ -6,6 +6,7 @@ import { setNeighbours } from '../questionpath/neighbours';
 import { DriverActivityModule } from './DriverActivityModule';
 import { insertActivitySender } from './data/insertActivitySender';
 import { TrackingModule } from './drivestate/TrackingModule';
+import { handleActivityForUnlinkEvent } from './history/handleActivityForUnlinkEvent';
 import { activityActions } from './state/activityActions';
 import { activityActionsV2 } from './state/activityActionsV2';
 import { activityActionThunks } from './state/activityActionThunks';
@@ -30,6 +31,7 @@ export function connectActivities(): void {
     loadLocations: () => store.dispatch(driveStateActions.loadLocations()),
     sendEndRegistration: (date) => store.dispatch(sendRegistration(FixedActionId.End, date)),
     insertVehicle: (id, code, licensePlate) => store.dispatch(insertVehicle(Number(id), code, licensePlate)),
+    handleActivityForUnlinkEvent,
     setDataSyncing: (flag) => {
       store.dispatch(activityActionsV2.setDataSyncing(flag));
     },

@@ -3,16 +3,15 @@ import type { HttpResponse } from '../../core/bff/HttpResponse';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
+import type { HistoryRequest } from '../history/HistoryRequest';
+import { isOutdated } from '../history/HistoryRequest';
+import { type HistoryAnswer, handleActivityResponse } from '../history/handleActivityResponse';
+import { takeBackActivity } from '../history/startActivity';
 import { activityActions } from '../state/activityActions';
 import { activityActionsV2 } from '../state/activityActionsV2';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { ActivityDbHelper } from './ActivityDbHelper';
 import { activityMessageTypes } from './activityMessageTypes';
-import { handleActivityResponse } from './handleActivityResponse';
-
-interface HistoryAnswer {
-  trips?: { assetId?: string; endDate?: string | null }[];
-}
 
 /** Takes the backend's answers about activities, of both platforms. */
 export class ActivityReceiver extends BaseReceiver {
@@ -39,9 +38,11 @@ export class ActivityReceiver extends BaseReceiver {
     });
   }
 
-  override parseError(): void {
+  override parseError(messageType: string, _response?: HttpResponse, context?: unknown): void {
     try {
-      this.showError();
+      if (isOutdated(context)) this.hideLoader();
+      else this.showError();
+      if (messageType === activityMessageTypes.startActivity) takeBackActivity(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }
@@ -58,7 +59,8 @@ export class ActivityReceiver extends BaseReceiver {
       case activityMessageTypes.startActivity:
         return;
       case activityMessageTypes.activityHistory:
-        this.takeHistory(json as HistoryAnswer, context);
+        if (isOutdated(context)) this.hideLoader();
+        else this.takeHistory(json as HistoryAnswer | undefined, context as HistoryRequest | undefined);
         return;
       default:
         logger.warn(this.logFeature, `${this.name} | Unknown message type:`, messageType);
@@ -73,13 +75,13 @@ export class ActivityReceiver extends BaseReceiver {
     store.dispatch(activityActions.updateActivityServerId(id, serverId));
   }
 
-  private takeHistory(answer: HistoryAnswer, context: unknown): void {
+  private takeHistory(answer: HistoryAnswer | undefined, context: HistoryRequest | undefined): void {
     const { dispatch, getState } = boundStore()!;
     dispatch(activityActionsV2.setErrorMessage(false));
     const { activities, linkVehicleReducer } = getState();
     const { selectedVehicle } = linkVehicleReducer;
     handleActivityResponse(answer, context);
-    const [newest] = answer.trips ?? [];
+    const [newest] = answer?.trips ?? [];
     const isOfVehicle = selectedVehicle && newest?.assetId === selectedVehicle.assetId;
     if (activities.isDataSyncing && isOfVehicle && newest.endDate === null) {
       dispatch(activityActionsV2.setDataSyncing(false));
@@ -88,8 +90,11 @@ export class ActivityReceiver extends BaseReceiver {
 
   /** The history shows that it could not be loaded. */
   private showError(): void {
-    const { dispatch } = boundStore()!;
-    dispatch(activityActionsV2.setActivityLoader(false));
-    dispatch(activityActionsV2.setErrorMessage(true));
+    this.hideLoader();
+    boundStore()!.dispatch(activityActionsV2.setErrorMessage(true));
+  }
+
+  private hideLoader(): void {
+    boundStore()!.dispatch(activityActionsV2.setActivityLoader(false));
   }
 }

@@ -1,5 +1,13 @@
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import type {
+  ActivityTrip,
+  CustomRange,
+  PositionAddress,
+  TripActivity,
+  TripAsset,
+  TripLocation,
+} from '../history/ActivityTrip';
 import type { activityActionsV2 } from './activityActionsV2';
 import { activityActionTypesV2 as types } from './activityActionTypesV2';
 
@@ -9,17 +17,20 @@ type ActivitiesAction =
 
 /** The activity history that the fleet platform sends, and how its screens stand. */
 export interface ActivitiesState {
-  /** Trips, each with its activities in `data`. */
-  activityGroup: unknown[];
-  activityDetails: Record<string, unknown>;
+  /** Newest first. */
+  activityGroup: ActivityTrip[];
+  /** The activity of the detail sheet; empty when there is none. */
+  activityDetails: Partial<TripActivity>;
   showLoader: boolean;
   showSnackbar: boolean;
   isActivityDetailsOpen: boolean;
   filterIndex: number;
-  filterCustomRange: unknown;
-  tripsLocations: unknown[];
-  address: unknown[];
-  assets: unknown[];
+  filterCustomRange: CustomRange | null;
+  /** Newest first. */
+  tripsLocations: TripLocation[];
+  address: PositionAddress[];
+  assets: TripAsset[];
+  /** The distance of the running drive, as shown. */
   drivingDistance: string;
   showErrorMessage: boolean;
   isDataSyncing: boolean;
@@ -49,8 +60,28 @@ export function activitiesReducer(
 ): ActivitiesState {
   const action = unknownAction as ActivitiesAction;
   switch (action.type) {
+    case types.setActivityHistory:
+      return { ...state, activityGroup: action.payload };
+    case types.setActivityDetails:
+      return { ...state, activityDetails: action.payload, isActivityDetailsOpen: action.activityState };
     case types.setShowLoader:
       return { ...state, showLoader: action.payload };
+    case types.showSnackbar:
+      return { ...state, showSnackbar: action.payload };
+    case types.setActivityFilterIndex:
+      return { ...state, filterIndex: action.payload };
+    case types.setActivityFilterCustomRange:
+      return { ...state, filterCustomRange: action.payload };
+    case types.setLastLocations:
+      return { ...state, tripsLocations: action.payload };
+    case types.insertNewLocation:
+      return { ...state, tripsLocations: [action.payload, ...state.tripsLocations] };
+    case types.placeAddress:
+      return { ...state, address: action.insertAll ? action.payload : [...state.address, ...action.payload] };
+    case types.assetDetails:
+      return { ...state, assets: action.payload };
+    case types.activeDistance:
+      return { ...state, drivingDistance: action.payload };
     case types.showErrorMessage:
       return { ...state, showErrorMessage: action.payload };
     case types.setDataSyncing:

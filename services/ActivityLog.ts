@@ -1,0 +1,160 @@
+import { activities } from './activityData';
+import type { Fleet } from './Fleet';
+
+interface Position {
+  latitude: number;
+  longitude: number;
+}
+
+interface LoggedActivity {
+  activityName?: string;
+  activityType: 'driving' | 'standstill';
+  /** Milliseconds since 1970. It lasts until the next one begins or the trip ends. */
+  start: number;
+  position: Position;
+  mileage: number;
+}
+
+interface Trip {
+  assetId: string;
+  /** That of the link during which it takes place; none for those of the past days. */
+  assignmentId?: string;
+  start: number;
+  end?: number;
+  activities: LoggedActivity[];
+}
+
+const minute = 60_000;
+const day = 1440 * minute;
+const daysOfHistory = 5;
+const depot = activities.places[0]!;
+
+/** What the drivers of the fleet did, as their vehicles report it: a few past days, and today. */
+export class ActivityLog {
+  private readonly trips = new Map<string, Trip[]>();
+
+  constructor(private readonly fleet: Fleet) {}
+
+  reset(): void {
+    this.trips.clear();
+  }
+
+  /** The driver's trips that reach into the period, newest first. */
+  history(driverId: string, from: number, until: number): object[] {
+    return this.tripsOf(driverId)
+      .filter(({ start, end = Date.now() }) => start <= until && end >= from)
+      .map((trip) => this.describe(trip))
+      .reverse();
+  }
+
+  /** Registers an activity that the driver chose. Without the vehicle it belongs to nothing. */
+  start(driverId: string, assetId: string, activityName: string, start: number): boolean {
+    const trip = this.tripsOf(driverId).at(-1);
+    if (!trip || trip.end || trip.assetId !== assetId) return false;
+    const { mileage = 0, position = depot } = trip.activities.at(-1) ?? {};
+    trip.activities.push({ activityName, activityType: 'standstill', start, position, mileage });
+    trip.activities.sort((one, other) => one.start - other.start);
+    return true;
+  }
+
+  private tripsOf(driverId: string): Trip[] {
+    const trips = this.trips.get(driverId) ?? pastTrips();
+    this.trips.set(driverId, trips);
+    const link = this.fleet.linkOf(driverId);
+    const last = trips.at(-1);
+    if (last && !last.end && last.assignmentId !== link?.assignmentId) {
+      last.end = link ? Date.parse(link.time) : Date.now();
+    }
+    if (link && last?.assignmentId !== link.assignmentId) {
+      const start = Date.parse(link.time);
+      const standstill = { activityType: 'standstill' as const, start, position: depot, mileage: 120_400 };
+      trips.push({
+        assetId: link.assetId,
+        assignmentId: link.assignmentId,
+        start,
+        activities: [standstill],
+      });
+    }
+    return trips;
+  }
+
+  private describe({ assetId, start, end, activities }: Trip): object {
+    const toText = (time: number) => new Date(time).toISOString();
+    const data = activities.map((activity, index) => {
+      const next = activities[index + 1];
+      const { position, mileage, activityName, activityType } = activity;
+      return {
+        udId: `${assetId}_${activity.start}`,
+        activityId: `act-${assetId}-${activity.start}`,
+        activityType,
+        activityName,
+        assetId,
+        startTime: toText(activity.start),
+        endTime: next || end ? toText(next?.start ?? end!) : null,
+        startPosition: position,
+        endPosition: next?.position ?? (end ? position : null),
+        ...position,
+        startMileage: mileage,
+        endMileage: next?.mileage ?? (end ? mileage : null),
+        activityState: 'reliable',
+      };
+    });
+    return {
+      tripId: `${assetId}_${start}`,
+      assetId,
+      assetName: this.fleet.find(assetId)?.licensePlate,
+      startDate: toText(start),
+      endDate: end ? toText(end) : null,
+      data: data.reverse(),
+      locations: activities.flatMap((activity, index) => route(assetId, activity, activities[index + 1])),
+    };
+  }
+}
+
+/** A shift on each of the last days. The last one ended two hours ago, so that there is always something to see. */
+function pastTrips(): Trip[] {
+  const { shift, places } = activities;
+  const length = (shift.at(-1)?.minute ?? 0) * minute;
+  return Array.from({ length: daysOfHistory }, (_, index) => {
+    const daysAgo = daysOfHistory - 1 - index;
+    const end = Math.floor(Date.now() / minute) * minute - 120 * minute - daysAgo * day;
+    const start = end - length;
+    let mileage = 118_000 + index * 350;
+    let place = 0;
+    const log = shift.slice(0, -1).map((entry): LoggedActivity => {
+      const activity: LoggedActivity = {
+        activityName: entry.name || undefined,
+        activityType: entry.drivesTo === undefined ? 'standstill' : 'driving',
+        start: start + entry.minute * minute,
+        position: positionOf(places[place]!),
+        mileage,
+      };
+      place = entry.drivesTo ?? place;
+      mileage += entry.km ?? 0;
+      return activity;
+    });
+    return { assetId: `a-${110 + (index % 2)}`, start, end, activities: log };
+  });
+}
+
+const positionOf = ({ latitude, longitude }: Position): Position => ({ latitude, longitude });
+
+/** A position every two minutes while the vehicle drives, straight on. */
+function route(
+  assetId: string,
+  { activityType, start, position: from }: LoggedActivity,
+  next?: LoggedActivity,
+) {
+  if (activityType !== 'driving' || !next) return [];
+  const { position: to } = next;
+  const count = Math.floor((next.start - start) / (2 * minute));
+  const heading = (Math.atan2(to.longitude - from.longitude, to.latitude - from.latitude) * 180) / Math.PI;
+  return Array.from({ length: count + 1 }, (_, index) => ({
+    assetId,
+    positionTime: new Date(start + index * 2 * minute).toISOString(),
+    latitude: from.latitude + ((to.latitude - from.latitude) * index) / count,
+    longitude: from.longitude + ((to.longitude - from.longitude) * index) / count,
+    speed: 78,
+    heading: Math.round((heading + 360) % 360),
+  }));
+}

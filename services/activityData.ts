@@ -1,0 +1,11 @@
+import data from './data/activities.json';
+
+interface ShiftEntry {
+  minute: number;
+  name?: string;
+  drivesTo?: number;
+  km?: number;
+}
+
+/** Places, a day's work among them, and the activities that a driver can choose. */
+export const activities: Omit<typeof data, 'shift'> & { shift: ShiftEntry[] } = data;

@@ -1,0 +1,64 @@
+import type { Coordinate } from '../../core/utils/getDistance';
+
+/** A position of the vehicle on a trip. */
+export interface TripLocation extends Coordinate {
+  assetId: string;
+  positionTime: string;
+  speed: number;
+  heading: number;
+  udId: string;
+}
+
+/** What the driver or the vehicle did, as the fleet platform has it. */
+export interface TripActivity {
+  /** Unset for an activity that was started on this device and is not confirmed yet. */
+  udId: string | null;
+  id?: string | null;
+  activityId?: string;
+  /** "driving" in any case of letters; every other text is a kind of standstill. */
+  activityType?: string;
+  activityName?: string | null;
+  activityDefinitionId?: string | number;
+  activityDefinitionName?: string;
+  assetId: string;
+  startTime: string;
+  /** None while the activity runs. */
+  endTime?: string | null;
+  startPosition?: Coordinate | null;
+  endPosition?: Coordinate | null;
+  latitude?: number | null;
+  longitude?: number | null;
+  startMileage?: number | null;
+  endMileage?: number | null;
+  comments?: string;
+  address?: string;
+  /** The way driven, newest first. */
+  coordinates?: TripLocation[];
+  activityState?: string;
+}
+
+/** The activities of one vehicle from its link to its unlink, newest first. */
+export interface ActivityTrip {
+  tripId?: string;
+  assetId: string;
+  assetName?: string;
+  startDate: string | Date;
+  /** None while the trip is open. */
+  endDate?: string | Date | null;
+  data: TripActivity[];
+}
+
+export interface PositionAddress extends Coordinate {
+  address?: string;
+}
+
+export interface TripAsset {
+  assetId: string;
+  assetName?: string;
+}
+
+/** The period that the driver chose on the calendar. After a restart its dates are texts. */
+export interface CustomRange {
+  startTime: Date | string;
+  endTime: Date | string;
+}

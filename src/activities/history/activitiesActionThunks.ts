@@ -1,0 +1,11 @@
+import type { AppThunk } from '../../core/store/AppStore';
+import { activityMessageTypes } from '../data/activityMessageTypes';
+import { ActivitySender, type HistoryParameters } from './ActivitySender';
+import type { HistoryRequest } from './HistoryRequest';
+
+export const activitiesActionThunks = {
+  getActivityHistory:
+    (parameters: HistoryParameters, context: HistoryRequest): AppThunk<Promise<void>> =>
+    () =>
+      ActivitySender(activityMessageTypes.activityHistory, parameters, context),
+};

@@ -1,0 +1,20 @@
+import type { Translate } from 'component-kit/i18n/translate';
+import type { TripActivity } from './ActivityTrip';
+
+export const isDrivingState = (text?: string | null): boolean => text?.toLowerCase() === 'driving';
+
+export const isStandstillState = (text?: string | null): boolean => !isDrivingState(text);
+
+/** What the driver started by hand has a name; what the drive state called for is named by its kind. */
+export function getActivityName(
+  { activityName, activityType }: Pick<TripActivity, 'activityName' | 'activityType'>,
+  t: Translate,
+): string {
+  return activityName || getActivityNameByType(activityType, t);
+}
+
+export function getActivityNameByType(type: string | undefined, t: Translate): string {
+  return isDrivingState(type)
+    ? t('driverActivity.driving_activity', 'Driving')
+    : t('driverActivity.standstill_activity', 'Standstill');
+}

@@ -1,0 +1,17 @@
+import { store } from '../../core/store/store';
+import type { DriverLinkEvent } from '../../core/vehiclelink/vehicleLinkTypes';
+import { updateActivityReducer } from './updateActivityReducer';
+
+/** The driver took the card out of the vehicle: the newest trip and what still runs on it end at that moment. */
+export function handleActivityForUnlinkEvent({ unlinkEvent }: Pick<DriverLinkEvent, 'unlinkEvent'>): void {
+  const { activityGroup, tripsLocations } = store.getState().activities;
+  const [newest, ...older] = activityGroup;
+  const endTime = unlinkEvent?.obcTime;
+  if (!newest || !endTime) return;
+  const [last] = tripsLocations;
+  const endPosition = last ? { latitude: last.latitude, longitude: last.longitude } : null;
+  const data = newest.data.map((activity) =>
+    activity.endTime ? activity : { ...activity, endTime, endPosition },
+  );
+  updateActivityReducer(tripsLocations, [{ ...newest, data, endDate: endTime }, ...older]);
+}

@@ -1,0 +1,149 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type RunningServices, startServices } from '../../../services/startServices';
+import { BFFClient } from '../../core/bff/BFFClient';
+import { bffTimes } from '../../core/bff/bffTimes';
+import { driverIdOf } from '../../core/bff/driverIdOf';
+import { userTokenClaims } from '../../core/constants/userTokenClaims';
+import { environments } from '../../core/environments/environments';
+import { stateRestored } from '../../core/store/rootReducer';
+import { store } from '../../core/store/store';
+import { ActivityReceiver } from '../data/ActivityReceiver';
+import { mapBox } from '../data/mapBox';
+import { DriveStateActions } from '../drivestate/driveStateEventActions';
+import { activityActionsV2 } from '../state/activityActionsV2';
+import { activityFilterChoices } from './activityFilterChoices';
+import { getActivityGroupData } from './getActivityGroupData';
+import { handleActivityForUnlinkEvent } from './handleActivityForUnlinkEvent';
+import { getActivityAddressFromReducer } from './knownPlaces';
+import { startActivity } from './startActivity';
+
+const assetId = 'a-102';
+const driverId = 'drv-2002';
+const loading = { activityDefinitionId: 'def-1', activityDefinitionName: 'LOADING', activityName: 'Loading' };
+
+let services: RunningServices;
+let token: string;
+beforeAll(async () => {
+  services = await startServices();
+  Object.assign(environments[0], { driverBFF: services.url });
+  Object.assign(mapBox, { accessToken: 'map-token', baseUrl: `${services.url}/geocoding/v5/mapbox.places/` });
+  bffTimes.retryWait = 1;
+  BFFClient.addStore(store);
+  BFFClient.setTokenCallBack(async () => token);
+  BFFClient.addMessageTypeToBeQueued('START_ACTIVITY');
+  BFFClient.addResponseReceiver(new ActivityReceiver());
+  await BFFClient.initQueueDb();
+});
+afterAll(() => services.stop());
+
+const send = async (path: string, body: object) => {
+  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+  return (await fetch(services.url + path, { method: 'POST', headers, body: JSON.stringify(body) })).json();
+};
+
+beforeEach(async () => {
+  services.switches.reset();
+  store.dispatch({ type: 'LOGOUT' });
+  const user = { sub: 'auth0|ben', [userTokenClaims.quillon]: 'usr-2002' };
+  const { auth } = store.getState();
+  store.dispatch({ type: stateRestored, payload: { auth: { ...auth, driverId, user } } });
+  BFFClient.setUserId(driverIdOf(user));
+  const account = { username: 'ben@corvanta.test', password: 'Trailers-2024', realm: 'UM-quillon' };
+  token = (await send('/oauth/token', { ...account, client_id: 'corvanta-local' })).access_token;
+  await send('/v2/api/action/link', { driverId, assetId });
+});
+
+const activities = () => store.getState().activities;
+const newest = () => activities().activityGroup[0]!;
+const names = () =>
+  newest().data.map(({ activityName, activityId, endTime }) => ({
+    name: activityName,
+    isConfirmed: !activityId?.startsWith('internal_'),
+    runs: endTime === null,
+  }));
+
+it('shows the trips of the period with their ways and addresses', async () => {
+  await getActivityGroupData();
+  expect(activities()).toMatchObject({ showLoader: false, showErrorMessage: false });
+  const [today, before] = activities().activityGroup;
+  expect(today).toMatchObject({ assetId, assetName: 'CD-102', endDate: null });
+  expect(before!.data.map(({ activityName }) => activityName)).toContain('Unloading');
+  const drive = before!.data.find(({ activityType }) => activityType === 'driving')!;
+  expect(drive.coordinates!.length).toBeGreaterThan(20);
+  expect(activities().tripsLocations[0]).toEqual(drive.coordinates![0]);
+  const unloading = before!.data.find(({ activityName }) => activityName === 'Unloading')!;
+  await vi.waitFor(() =>
+    expect(getActivityAddressFromReducer(unloading.startPosition)?.address).toBe('Scheldelaan 60, Antwerp'),
+  );
+});
+
+describe('an activity that the driver starts', () => {
+  it('is there at once, and the office registers it', async () => {
+    await getActivityGroupData();
+    startActivity(loading, { assetId });
+    const expected = [
+      { name: 'Loading', isConfirmed: false, runs: true },
+      { name: undefined, isConfirmed: true, runs: false },
+    ];
+    expect(names()).toEqual(expected);
+    await vi.waitFor(async () => {
+      await getActivityGroupData();
+      expect(names()[0]).toEqual({ name: 'Loading', isConfirmed: true, runs: true });
+    });
+    expect(names()).toHaveLength(2);
+  });
+
+  it('begins when the vehicle began to stop', async () => {
+    await getActivityGroupData();
+    const trip = newest();
+    const drive = { ...trip.data[0]!, activityType: 'Driving' };
+    store.dispatch(activityActionsV2.setActivityHistory([{ ...trip, data: [drive] }]));
+    const timestamp = new Date(Date.parse(drive.startTime) + 1).toISOString();
+    store.dispatch(DriveStateActions.updateDriveStates({ driveState: 'stopping', timestamp }));
+    startActivity(loading, { assetId });
+    store.dispatch(DriveStateActions.resetDriveStates());
+    expect(newest().data.map(({ startTime, endTime }) => [startTime, endTime])).toEqual([
+      [timestamp, null],
+      [drive.startTime, timestamp],
+    ]);
+  });
+
+  it('goes again when the office refuses it, and what it had ended runs on', async () => {
+    await getActivityGroupData();
+    services.switches.answerWith({ path: '/v1/assets/', status: 400 });
+    startActivity(loading, { assetId });
+    await vi.waitFor(() => expect(names()).toEqual([{ name: undefined, isConfirmed: true, runs: true }]));
+    await vi.waitFor(() => expect(activities().showErrorMessage).toBe(false));
+  });
+});
+
+it.each([
+  [
+    'the driver chose another period',
+    () => activityActionsV2.setActivityFilterIndex(activityFilterChoices.YESTERDAY),
+  ],
+  ['the driver signed out', () => ({ type: 'LOGOUT' })],
+])('an answer that comes after %s is not shown', async (_, makeAction) => {
+  services.switches.answerWith({ path: '/v3/drivers', delay: 50, times: 1 });
+  const answered = getActivityGroupData(undefined, true);
+  store.dispatch(makeAction());
+  await answered;
+  expect(activities()).toMatchObject({ activityGroup: [], showLoader: false });
+});
+
+it('a history that cannot be loaded says so', async () => {
+  services.switches.answerWith({ path: '/v3/drivers', status: 500 });
+  await getActivityGroupData(undefined, true);
+  expect(activities()).toMatchObject({ showLoader: false, showErrorMessage: true });
+});
+
+it('the driver takes the card out: the trip ends with all that runs', async () => {
+  const unlinkEvent = { method: 3, obcTime: new Date().toISOString() };
+  handleActivityForUnlinkEvent({ unlinkEvent });
+  expect(activities().activityGroup).toEqual([]);
+  await getActivityGroupData();
+  const older = activities().activityGroup.slice(1);
+  handleActivityForUnlinkEvent({ unlinkEvent });
+  expect(newest()).toMatchObject({ endDate: unlinkEvent.obcTime, data: [{ endTime: unlinkEvent.obcTime }] });
+  expect(activities().activityGroup.slice(1)).toEqual(older);
+});

@@ -1,0 +1,72 @@
+import type { Translate } from 'component-kit/i18n/translate';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import type { TripActivity } from './ActivityTrip';
+
+type DateValue = string | Date;
+
+/** When the activity took place, and how long it took. */
+export function formattedTime(
+  { startTime, endTime }: Pick<TripActivity, 'startTime' | 'endTime'>,
+  timeZone: string,
+  t: Translate,
+): string {
+  const start = formatDateTime(startTime, 'HH:mm', timeZone);
+  if (!endTime) return `${start} - ${t('activity2point0.history.Now', 'Now')}`;
+  const duration = convertMinsToDaysHrsMins(getTimeDifference(endTime, startTime), t);
+  return `${start} - ${formatDateTime(endTime, 'HH:mm', timeZone)} (${duration})`;
+}
+
+export function convertMinsToDaysHrsMins(minutes: number, t: Translate): string {
+  const days = Math.floor(minutes / 1440);
+  const hours = Math.floor(minutes / 60) % 24;
+  const parts = [`${minutes % 60}${t('activity2point0.dateTime.minute', 'm')}`];
+  if (hours !== 0) parts.unshift(`${hours}${t('activity2point0.dateTime.hour', 'h')}`);
+  if (days !== 0) parts.unshift(`${days}${t('activity2point0.dateTime.day', 'd')}`);
+  return parts.join(' ');
+}
+
+/** Minutes from b to a, with fractions. */
+export function getDateTimeDifference(a: DateValue, b: DateValue): number {
+  return (timeOf(a) - timeOf(b)) / 60_000;
+}
+
+/** Whole minutes between the two. */
+export function getTimeDifference(a: DateValue, b: DateValue): number {
+  return Math.round(Math.abs(getDateTimeDifference(a, b)));
+}
+
+/** Whether both are on one day of the device's calendar; without `b` that day is today. */
+export function isSameDate(a: DateValue, b?: DateValue | null): boolean {
+  return new Date(a).toDateString() === (b ? new Date(b) : new Date()).toDateString();
+}
+
+/** The instant as a text in UTC. A text that names no time zone is in UTC already. */
+export function getUTCDateTime(value: DateValue): string {
+  const isWithoutZone = typeof value === 'string' && /T[\d:.]+$/.test(value);
+  return new Date(isWithoutZone ? `${value}Z` : value).toISOString();
+}
+
+export function addSecondsToIsoString(text: string, seconds: number): string {
+  return new Date(timeOf(text) + seconds * 1000).toISOString();
+}
+
+/** Compares instants: the same one is written in several ways. */
+export function compareDates(a: DateValue, b: DateValue, operator: string): boolean {
+  const difference = timeOf(a) - timeOf(b);
+  switch (operator) {
+    case '<':
+      return difference < 0;
+    case '>':
+      return difference > 0;
+    case '=':
+      return difference === 0;
+    case '<=':
+      return difference <= 0;
+    case '>=':
+      return difference >= 0;
+    default:
+      return false;
+  }
+}
+
+const timeOf = (value: DateValue) => new Date(value).getTime();

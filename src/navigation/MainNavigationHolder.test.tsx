@@ -84,6 +84,14 @@ it('gives a workflow the whole screen and takes the driver back to where it was 
   expect(screen.queryByText('page QuestionPath')).toBeNull();
 });
 
+it('leads from the questions back to the activities when they name a page that this app does not have', async () => {
+  await open();
+  await showQuestions();
+  await dispatch(changeCurrentPage(PageNames.Home, PageIds.Home, true));
+  expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Activities');
+  expect(visiblePage()).toBe('DriverActivitiesModule');
+});
+
 it('keeps the driver on the questions that begin and end the shift', async () => {
   await open();
   await showQuestions();

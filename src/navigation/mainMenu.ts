@@ -70,7 +70,7 @@ export const settingsIcon = menuItem({
   iconType: 'material-outlined',
 });
 
-const menuPages = [...mainMenu, ...mainMenuForVeldor, settingsIcon];
+const menuPages = [...mainMenu, ...mainMenuForVeldor, homeIcon, modulesIcon, settingsIcon];
 
 /** Whether the page belongs to a menu, but not to that of this driver. */
 export function isMissingFromMenu(page: PageName, items: readonly MainMenuItem[]): boolean {

@@ -1,5 +1,6 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
+import { reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -26,6 +27,7 @@ test('an activity is started, answered and closed, and the office has all of it'
   const [start, ...reports] = reportsOf(services);
   const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
   const action = { id: '1003', creationTimestamp };
+  const location = { latitude: 52.09, longitude: 5.12 };
   const answer = (feedbackId: number, entryId: number, entryDefinition: number, value: string) => ({
     url: '/v1/actions/questionpathfeedback',
     body: {
@@ -43,12 +45,13 @@ test('an activity is started, answered and closed, and the office has all of it'
           questionpathType: 'DovraQuestionPath',
         },
       ],
+      location,
       vehicleId: '12',
     },
   });
   expect(start).toEqual({
     url: '/v1/actions',
-    body: { actionId: '1003', vehicleId: '12', location: {}, creationTimestamp },
+    body: { actionId: '1003', vehicleId: '12', location, creationTimestamp },
   });
   expect(reports).toEqual([
     answer(0, 20, 5, '1234'),
@@ -65,6 +68,7 @@ test('an activity is started, answered and closed, and the office has all of it'
         action,
         reason: 'ClosedByDriver',
         questionPathType: 'DovraQuestionPath',
+        location,
         vehicleId: '12',
       },
     },
@@ -95,8 +99,8 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await expect(workflow.field).toHaveValue('SEAL-7');
   await workflow.saveAndLeave();
   await activities.isShown();
-  await page.reload();
-  await activities.resume();
+  // The app opens where the driver is needed.
+  await reopenApp(page);
   await workflow.isAsked('Number of the seal');
   await workflow.discard();
   await activities.isShown();

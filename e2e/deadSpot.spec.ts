@@ -1,6 +1,7 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
+import { reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
 import { linkVehicle } from './support/startWork';
 import { expect, test } from './support/test';
@@ -20,12 +21,7 @@ test('what is answered in a dead spot arrives afterwards, although the app was k
   await workflow.isAsked('Take a picture of the damage');
   await workflow.addPicture(await page.screenshot());
   await expect(workflow.wayOn).toBeEnabled();
-  // As long as it takes to look at the picture.
-  await page.waitForTimeout(2000);
-
-  await page.goto('about:blank');
-  await page.goto('/');
-  await new ActivitiesPage(page).resumeRegistration();
+  await reopenApp(page);
   await workflow.isAsked('Take a picture of the damage');
   await workflow.goOn();
   await workflow.type('Licence plate of the trailer', 'OT-41-BX');

@@ -5,6 +5,7 @@ import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
+import { reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -21,7 +22,7 @@ test('a driver accepts the policy, signs in, links the vehicle, and is still at 
 }) => {
   await startWork(page);
   services.switches.arrived = [];
-  await page.reload();
+  await reopenApp(page);
   await new ActivitiesPage(page).isShown();
   // Neither another sign-in nor another start of the shift.
   const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
@@ -66,11 +67,11 @@ test('a driver opens the app without network and works; the office hears of it w
 }) => {
   await startWork(page);
   await setNetwork(page, false);
-  await page.reload();
+  await reopenApp(page);
   await new ActivitiesPage(page).start('Loading');
   await new WorkflowPage(page).isAsked('Order number');
-  await page.reload();
-  await new ActivitiesPage(page).isShown();
+  await reopenApp(page);
+  await new WorkflowPage(page).isAsked('Order number');
   await setNetwork(page, true);
   const bodies = () => reportsOf(services).map(({ body }) => body);
   await expect.poll(bodies).toContainEqual(expect.objectContaining({ actionId: '1003' }));

@@ -33,9 +33,9 @@ async function start(name: string) {
   shownPage = 'QuestionPath';
 }
 
-async function open(name: string, deviceType: DeviceType) {
+async function open(name: string, deviceType: DeviceType, isStarted = true) {
   app.setSlices({ device: { deviceType } });
-  await start(name);
+  if (isStarted) await start(name);
   render(
     <Provider store={app.store}>
       <OverlayHost>
@@ -175,6 +175,14 @@ describe('on a phone', () => {
     await start('Loading');
     await isAsked('Order number');
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
+  });
+
+  it('a workflow that was on screen when the app was closed is there again', async () => {
+    await start('Loading');
+    app.store.dispatch(app.actions.setQpDetails(undefined, false));
+    await open('Loading', 'phone', false);
+    await isAsked('Order number');
+    expect(shownPage).toBe('QuestionPath');
   });
 
   it('what was begun in one workflow is not offered in the next', async () => {

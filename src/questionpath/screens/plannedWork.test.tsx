@@ -104,9 +104,13 @@ it('planned work is done order by order, with its forms, and the office has all 
   await isAsked('Count the pallets');
   await type('pallets_0_loaded', '3');
   await goOn();
+  await isAsked('Did anything go wrong?');
+  await pick('Yes');
   await isAsked('Were there problems?');
   await pick('Damaged goods');
   await goOn();
+  await isAsked('Is there more to report?');
+  await pick('Yes');
   await isAsked('Anything to add?');
   await pick('Number of the dock');
   await goOn();

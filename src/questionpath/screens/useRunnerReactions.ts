@@ -1,5 +1,5 @@
 import { ActionType, InstructionType } from 'questionpath';
-import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
 import { trackingConstants } from '../../core/constants/trackingConstants';
@@ -14,6 +14,7 @@ import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 import { getQuestionKey } from './getQuestionKey';
 import { isListedActivityRunning } from './steps/isListedActivityRunning';
 import { returnToOpener } from './steps/returnFromPath';
+import { takeUpPath } from './steps/takeUpPath';
 import { tryWaiting } from './steps/tryWaiting';
 
 interface Reactions {
@@ -174,9 +175,13 @@ function useEmptyPage({ visible, navigation }: Reactions): void {
   const isEmpty = useSelector(
     ({ questionPath }: RootState) => !visible && !questionPath.processing && !questionPath.nextActionId,
   );
+  const [isOpening, setIsOpening] = useState(isEmpty);
   useEffect(() => {
-    if (!isEmpty) return;
+    if (isOpening) void dispatch(takeUpPath()).then(() => setIsOpening(false));
+  }, [dispatch, isOpening]);
+  useEffect(() => {
+    if (!isEmpty || isOpening) return;
     dispatch(returnToOpener(navigation));
     return navigation.addListener('focus', () => dispatch(returnToOpener(navigation)));
-  }, [dispatch, isEmpty, navigation]);
+  }, [dispatch, isEmpty, isOpening, navigation]);
 }

@@ -1,0 +1,29 @@
+import { ActionType } from 'questionpath';
+import type { AppThunk } from '../../../core/store/AppStore';
+import { ISCoreActions } from '../../../instructionset/ISCoreActions';
+import { questionPathActions } from '../../questionPathActions';
+import type { ActionState } from '../../state/QuestionPathState';
+import { questionPathLoadingStates } from '../../state/questionPathLoadingStates';
+import { isLoginWorkflow } from '../getPathTitle';
+import { tryWaiting } from './tryWaiting';
+
+const isWaiting = ({ currentAction, loadingState }: ActionState) =>
+  currentAction !== undefined && loadingState === questionPathLoadingStates.qpReady;
+
+/** After a restart nothing says which path was on screen: the shift's own questions come first. */
+export function takeUpPath(): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { activities, registrations, forms } = getState().questionPath;
+    const isActivity = isWaiting(activities) && !(isWaiting(registrations) && isLoginWorkflow(registrations));
+    const { currentAction, planningContext } = isActivity ? activities : registrations;
+    if (!currentAction || !(isActivity || isWaiting(registrations))) return;
+    await tryWaiting('resumption', async () => {
+      if (isActivity) {
+        await dispatch(ISCoreActions.start(currentAction, planningContext ?? forms.planningContext));
+        return;
+      }
+      await dispatch(questionPathActions.startTraverser(currentAction));
+      dispatch(questionPathActions.setQpDetails(ActionType.Registration, true));
+    });
+  };
+}

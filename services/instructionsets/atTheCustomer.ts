@@ -203,6 +203,11 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
     ),
   );
   const linked = { Planning: LandingPagePlace };
+  // These forms want at least one answer, so only a driver who has one gets to them.
+  const ifAny = (question: number, form: Reference) =>
+    set.entry(kinds.Choice, question, {
+      Choice: [{ TextID: yes(set), ISRef: { ...set.path(form) } }, { TextID: no(set) }],
+    });
   const steps = [
     set.entry(kinds.CopyPlanningToBuffer, 0, {
       PlanningLevel: PlanningLevelType.Place,
@@ -237,20 +242,36 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
       set.text('Count the pallets', 'Tel de pallets', 'Zähle die Paletten', 'Policz palety'),
       linked,
     ),
-    set.entry(
-      kinds.SetProblem,
-      set.text('Were there problems?', 'Waren er problemen?', 'Gab es Probleme?', 'Czy były problemy?'),
-      linked,
-    ),
-    set.entry(
-      kinds.SetExtraInfo,
+    ifAny(
       set.text(
-        'Anything to add?',
-        'Nog iets toe te voegen?',
-        'Möchtest du etwas ergänzen?',
-        'Chcesz coś dodać?',
+        'Did anything go wrong?',
+        'Is er iets misgegaan?',
+        'Ist etwas schiefgegangen?',
+        'Czy coś poszło nie tak?',
       ),
-      linked,
+      set.entry(
+        kinds.SetProblem,
+        set.text('Were there problems?', 'Waren er problemen?', 'Gab es Probleme?', 'Czy były problemy?'),
+        linked,
+      ),
+    ),
+    ifAny(
+      set.text(
+        'Is there more to report?',
+        'Is er nog meer te melden?',
+        'Gibt es noch etwas zu melden?',
+        'Czy jest coś jeszcze do zgłoszenia?',
+      ),
+      set.entry(
+        kinds.SetExtraInfo,
+        set.text(
+          'Anything to add?',
+          'Nog iets toe te voegen?',
+          'Möchtest du etwas ergänzen?',
+          'Chcesz coś dodać?',
+        ),
+        linked,
+      ),
     ),
     set.entry(
       kinds.SetDocument,

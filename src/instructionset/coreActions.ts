@@ -11,6 +11,7 @@ import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { AppThunk } from '../core/store/AppStore';
+import { PageIds } from '../navigation/PageIds';
 import { createActivity } from '../questionpath/actions/createActivity';
 import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
 import { questionPathCreators } from '../questionpath/actions/questionPathCreators';

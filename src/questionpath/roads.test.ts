@@ -390,7 +390,7 @@ it('planned work goes on when its planning has vanished', async () => {
   await app.fillPlanning({});
   expect(await app.store.dispatch(app.actions.start(running().currentAction!, place))).toBe(true);
   // No order is left to ask about, and what was answered stays.
-  expect(question()).toBe('Let the customer sign');
+  expect(question()).toBe('Did anything go wrong?');
   expect(running().feedbacks.slice(0, answers.length)).toEqual(answers);
   await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
   expect(running()).toMatchObject({ loadingState: 'qpFinished', currentAction: undefined });
@@ -406,10 +406,10 @@ it('a question that the driver goes back to comes with its own form', async () =
   const formAndQuestion = () => [app.state().forms.currentForm?.formFeatureType, question()];
   const pallets = ['PalletInfo', 'Count the pallets'];
   expect(formAndQuestion()).toEqual(pallets);
-  await answer(new app.PalletData(5, 0, false));
+  await answer(new app.PalletData(5, 0, false), option(0));
   const problems = formAndQuestion();
   expect(problems).toEqual(['Problem', 'Were there problems?']);
-  await app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, running().feedbacks.at(-1)!));
+  await app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, running().feedbacks.at(-2)!));
   expect(formAndQuestion()).toEqual(pallets);
   await app.store.dispatch(app.actions.undoRewind(app.ActionType.Activity));
   expect(formAndQuestion()).toEqual(problems);
@@ -428,7 +428,7 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   const pallets = new NormalPalletFormDataItem(palletForm.formId, place, Date.now(), 0);
   pallets.amountLoaded = 5;
   await app.store.dispatch(app.actions.setFormFeedback(palletForm, pallets));
-  await answer(new app.PalletData(5, 0, false));
+  await answer(new app.PalletData(5, 0, false), option(0));
   expect(question()).toBe('Were there problems?');
   const counted = app.state().forms.feedbacks.length;
 

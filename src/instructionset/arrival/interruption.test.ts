@@ -45,7 +45,7 @@ it.each([
     newStore: (db: QuestionPathDbHelper) => new QuestionPathDAL(db),
     storeOld: (store: QuestionPathDAL) => new InstructionSetXmlParser(store).parseIsFromString(driverDay()),
     storeNew: (store: QuestionPathDAL) =>
-      new InstructionSetXmlParser(store).parseIsFromString(driverDay().replace(/<Version>\d+/, '<Version>8')),
+      new InstructionSetXmlParser(store).parseIsFromString(driverDay().replace(/<Version>\d+/, '<Version>99')),
   },
   {
     generation: 'v2' as const,
@@ -97,7 +97,7 @@ it('an app that is ended while it stores a set still has the old one', async () 
     expect(signal, String(stderr)).toBe('SIGKILL');
     const database = new DatabaseSync(join(data, questionPathFiles.v1));
     expect(database.prepare('SELECT Version FROM IS_Info').all()).toEqual([{ Version: driverDayVersion }]);
-    expect(database.prepare('SELECT COUNT(*) AS count FROM IS_Action').get()).toEqual({ count: 12 });
+    expect(database.prepare('SELECT COUNT(*) AS count FROM IS_Action').get()).toEqual({ count: 13 });
     expect(database.prepare('SELECT COUNT(*) AS count FROM IS_DocTypeAtWork').get()).toEqual({ count: 3 });
     database.close();
   }

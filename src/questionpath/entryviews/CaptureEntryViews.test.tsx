@@ -85,19 +85,24 @@ async function open(question: string) {
   while (questionText() !== question) {
     expect(questionText()).toBeDefined();
     const index = app.state().activities.feedbacks.length + 1;
-    const skip = new app.EmptyData(false);
+    const isChoice = app.state().activities.currentQuestion instanceof app.Choice;
+    const skip = isChoice ? new app.SelectedChoice(0, false) : new app.EmptyData(false);
     await act(() => dispatch(app.actions.answerQuestion(app.ActionType.Activity, skip, index, [])));
   }
   showPage();
   await vi.waitFor(() => expect(screen.getAllByText(question).length).toBeGreaterThan(0));
 }
-const tap = (testId: string, index = 0) =>
-  act(async () => void fireEvent.click(screen.getAllByTestId(testId)[index]!));
+const tap = async (testId: string, index = 0) => {
+  // A button takes presses a moment after it looks so.
+  await act(async () => undefined);
+  await act(async () => void fireEvent.click(screen.getAllByTestId(testId)[index]!));
+};
 const type = (testId: string, value: string) =>
   act(async () => void fireEvent.change(screen.getByTestId(testId), { target: { value } }));
 const canGoOn = () => screen.getByTestId('confirmActionButton').getAttribute('aria-disabled') !== 'true';
 const goOn = async () => {
   const question = app.state().activities.currentQuestion;
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('confirmActionButton');
   await vi.waitFor(() => expect(app.state().activities.currentQuestion).not.toBe(question));
   return app.state().activities.feedbacks.findLast(({ entry }) => entry.id === question?.id)?.entryData;
@@ -125,6 +130,9 @@ it('pages of one kind of document are scanned, looked through and sent', async (
   await tap('thumbnailDeleteButton', 1);
   await type('alphaNumericEntryField', 'Stamped');
   expect(canGoOn()).toBe(true);
+  await type('alphaNumericEntryField', '');
+  await act(async () => void fireEvent.blur(screen.getByTestId('alphaNumericEntryField')));
+  expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'Stamped');
 
   const answer = await goOn();
   expect(answer).toMatchObject({
@@ -277,6 +285,7 @@ describe('at the signature', () => {
     expect(canGoOn()).toBe(true);
     await tap('customerIsAbsent');
     expect(canGoOn()).toBe(false);
+    expect(screen.getByText('This field is mandatory.')).toBeDefined();
     await type('customerName', 'Ms Jansen');
     await type('customerComment', 'Friendly');
     await act(async () => void fireEvent.click(screen.getByText('Good')));

@@ -5,6 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ListItemCheckBox } from 'component-kit/layout/ListItemCheckBox';
 import { Snackbar } from 'component-kit/layout/Snackbar';
+import { useTheme } from 'component-kit/themes/useTheme';
 import { EntryDataType, PlanningLevelType, type SetSignatureEntry, SignatureData } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -69,17 +70,19 @@ function SignaturePage({
 }: SignatureViewProps & { entryForm: EntryForm<SignatureForm>; answer: Answer }) {
   const { form, planningContext, sessionId } = entryForm;
   const t = useTranslate();
+  const { colors } = useTheme();
   const text = (key: string, english: string) => t(`planningPage.workflow.setSignaturePage.${key}`, english);
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const options = useSelector(({ config }: RootState) => config.planning.signature);
   const isMandatory = useSelector(({ config }: RootState) => {
-    const { placeSignature, jobSignature } = config.planning.process;
+    const { process, signature: shown } = config.planning;
     const level = planningContext?.planningLevel;
-    return (
-      (level === PlanningLevelType.Place && placeSignature === 'Mandatory') ||
-      (level === PlanningLevelType.Job && jobSignature === 'Mandatory')
-    );
+    const isDemanded =
+      (level === PlanningLevelType.Place && process.placeSignature === 'Mandatory') ||
+      (level === PlanningLevelType.Job && process.jobSignature === 'Mandatory');
+    // Nobody can give a signature for which there is no place.
+    return isDemanded && shown.signature === 'Available';
   });
   const [details, setDetails] = useState(() =>
     getCustomerDetails(earlierAnswer, entryForm, store.getState().questionPath.forms),
@@ -112,10 +115,11 @@ function SignaturePage({
     if (formData) dispatch(questionPathActions.setFormAnswer(formData));
   }, [dispatch, formData]);
 
+  const isMissing = isMandatory && !image && !details.isAbsent;
   const answer = useEffectEvent(() => {
     const { name, email, isAbsent, remarks, rating } = details;
     const isSigned = Boolean(image);
-    if (isMandatory && !isSigned && !isAbsent) return onChange();
+    if (isMissing) return onChange();
     // The answer calls an absent customer present.
     onChange(new SignatureData(name, rating, isSigned, image ?? '', email, isAbsent, remarks));
   });
@@ -181,6 +185,11 @@ function SignaturePage({
               <Link testID="signatureLink" onClick={openPad}>
                 {linkText}
               </Link>
+              {isMissing && (
+                <Typography variant="body2" style={{ color: colors.tokens.text.error }}>
+                  {t('questionPath.errors.mandatoryInput', 'This field is mandatory.')}
+                </Typography>
+              )}
               {image && <SignatureImage image={image} onRemove={signature.remove} />}
             </>
           )}

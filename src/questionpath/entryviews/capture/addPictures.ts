@@ -5,6 +5,7 @@ import { getBase64EncodedFromUri } from '../../../core/utils/getBase64EncodedFro
 import { type CapturedFile, captureMedia } from '../../../settings/captureMedia';
 import { questionPathActions } from '../../questionPathActions';
 import type { AttachedImage } from '../../state/QuestionPathState';
+import { saveAtOnce } from './saveAtOnce';
 
 /** Takes a photo, or lets the driver choose pictures. Nothing changes when he goes back. */
 export function addPictures(source: 'camera' | 'gallery', sessionId: string): AppThunk<Promise<void>> {
@@ -19,7 +20,9 @@ export function addPictures(source: 'camera' | 'gallery', sessionId: string): Ap
         attachment: { id: `${sessionId}${time + index}`, uri: path },
       });
       const pictures = await Promise.all(files.map(toPicture));
-      if (pictures.length > 0) dispatch(questionPathActions.persistPicture(pictures));
+      if (pictures.length === 0) return;
+      dispatch(questionPathActions.persistPicture(pictures));
+      saveAtOnce();
     } catch (error) {
       logger.error(LogFeatures.QUESTIONPATH, 'SetPictures | handleCapture ', error);
     }

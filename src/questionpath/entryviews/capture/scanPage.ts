@@ -6,6 +6,7 @@ import { scanDocument } from '../../../platform/documentScanner';
 import type { DocumentScanForm } from '../../forms/DocumentScanForm';
 import { DocumentFormData } from '../../forms/formdata/DocumentFormData';
 import { questionPathActions } from '../../questionPathActions';
+import { saveAtOnce } from './saveAtOnce';
 import type { EntryForm } from './useEntryForm';
 
 /** Adds a page to the document. Nothing changes when the driver closes the scanner. */
@@ -20,6 +21,7 @@ export function scanPage(
       const uri = path.startsWith('/') ? `file://${path}` : path;
       const base64 = await getBase64EncodedFromUri(uri);
       dispatch(questionPathActions.persistDocument({ docSessionId: sessionId, base64, attachment: { uri } }));
+      saveAtOnce();
     } catch (error) {
       logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | handleCapture ', error);
       return;

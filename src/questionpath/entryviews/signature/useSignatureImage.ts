@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '../../../core/store/RootState';
 import { questionPathCreators } from '../../actions/questionPathCreators';
+import { saveAtOnce } from '../capture/saveAtOnce';
 
 /** The signature that the answer holds. One that was drawn here can be brought back right after its removal. */
 export function useSignatureImage(remarks: string) {
@@ -23,6 +24,7 @@ export function useSignatureImage(remarks: string) {
     draw(newImage: string) {
       setDrawn(newImage);
       hold(newImage);
+      saveAtOnce();
     },
     remove() {
       hold();

@@ -3,7 +3,9 @@ import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DeviceType } from '../../core/constants/deviceTypes';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import type { PageNavigation } from '../../navigation/PageProps';
+import { pressBackKey } from '../../platform/backKey.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { QuestionPathPage } from './QuestionPathPage';
 
@@ -158,6 +160,16 @@ describe('on a phone', () => {
     await tap('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     expect(app.state()).toMatchObject({ nextActionId: undefined, processing: false });
+  });
+
+  it('the back key does not lead past the questions at the end of a shift', async () => {
+    const endOfShift = { fixedActionId: FixedActionId.EndDriver } as never;
+    const { questionPath } = app.store.getState();
+    const registrations = { ...questionPath.registrations, currentAction: endOfShift };
+    app.setSlices({ questionPath: { registrations } });
+    await open('', 'phone', false);
+    expect(pressBackKey()).toBe(true);
+    app.setSlices({ questionPath: { registrations: questionPath.registrations } });
   });
 
   it('a path that ends itself lets the driver go', async () => {

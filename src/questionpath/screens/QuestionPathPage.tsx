@@ -8,7 +8,11 @@ import type { RootState } from '../../core/store/RootState';
 import { HeaderBarHandler } from '../../navigation/HeaderBarHandler';
 import type { PageProps } from '../../navigation/PageProps';
 import { questionPathCreators } from '../actions/questionPathCreators';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { isLoginWorkflow } from './getPathTitle';
 import { QuestionPathRunner } from './QuestionPathRunner';
+
+const stay = () => undefined;
 
 /** Where a driver works through a workflow, question by question. */
 export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) {
@@ -16,13 +20,22 @@ export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) 
   const dispatch = useDispatch<AppDispatch>();
   const actionType = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.actionType);
   const visible = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.visible);
+  const staysOpen = useSelector(({ questionPath }: RootState) =>
+    isLoginWorkflow(questionPath[getActionTypeName(actionType)]),
+  );
   useEffect(() => {
     logger.info(LogFeatures.QUESTIONPATH, 'QuestionPath | qpDetails.visible', visible);
   }, [visible]);
 
   return (
     <>
-      <HeaderBarHandler navigation={navigation} title={t('pagesNames.questionPath', 'QuestionPath')} />
+      <HeaderBarHandler
+        navigation={navigation}
+        title={t('pagesNames.questionPath', 'QuestionPath')}
+        // The phone's back key does not lead past the questions that begin and end the shift.
+        onGoBack={staysOpen ? stay : undefined}
+        overruleDefaultGoBack={staysOpen}
+      />
       <QuestionPathRunner
         actionType={actionType}
         visible={visible}

@@ -12,7 +12,11 @@ const folder = built ?? mkdtempSync(join(tmpdir(), 'corvanta-web-'));
 
 if (!built) {
   const code = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
-    env: expoQuietly,
+    env: {
+      ...expoQuietly,
+      EXPO_PUBLIC_GEOCODING_URL: 'http://localhost:8787',
+      EXPO_PUBLIC_GEOCODING_TOKEN: 'local',
+    },
   });
   if (code !== 0) process.exit(code);
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));

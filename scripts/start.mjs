@@ -3,10 +3,14 @@ import { spawn } from 'node:child_process';
 
 const shell = process.platform === 'win32';
 const servicesPort = process.env.CORVANTA_SERVICES_PORT;
+const servicesUrl = `http://localhost:${servicesPort ?? 8787}`;
 const env = {
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
-  ...(servicesPort && { EXPO_PUBLIC_LOCAL_SERVICES: `http://localhost:${servicesPort}` }),
+  ...(servicesPort && { EXPO_PUBLIC_LOCAL_SERVICES: servicesUrl }),
+  // They also know the addresses of the places on the demo drivers' trips.
+  EXPO_PUBLIC_GEOCODING_URL: servicesUrl,
+  EXPO_PUBLIC_GEOCODING_TOKEN: 'local',
   ...process.env,
 };
 const port = process.env.CORVANTA_APP_PORT ?? '8081';

@@ -7,7 +7,7 @@ type DateValue = string | Date;
 /** When the activity took place, and how long it took. */
 export function formattedTime(
   { startTime, endTime }: Pick<TripActivity, 'startTime' | 'endTime'>,
-  timeZone: string,
+  timeZone: string | undefined,
   t: Translate,
 ): string {
   const start = formatDateTime(startTime, 'HH:mm', timeZone);

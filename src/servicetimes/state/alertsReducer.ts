@@ -1,12 +1,21 @@
 import type { UnknownAction } from 'redux';
+import type { alertActions, DriverAlert } from './alertActions';
+import { alertActionTypes } from './alertActionTypes';
 
-export type AlertsState = Record<string, unknown>;
+type AlertAction = ReturnType<(typeof alertActions)[keyof typeof alertActions]>;
 
-export const alertsStartState: AlertsState = {};
+/** Kept until the app is closed, also when another driver signs in. */
+export interface AlertsState {
+  ignoredDriverAlerts: DriverAlert[];
+}
+
+export const alertsStartState: AlertsState = { ignoredDriverAlerts: [] };
 
 export function alertsReducer(
   state: AlertsState | undefined = alertsStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): AlertsState {
-  return state;
+  const action = unknownAction as AlertAction;
+  if (action.type !== alertActionTypes.ignoreAlert) return state;
+  return { ...state, ignoredDriverAlerts: [...state.ignoredDriverAlerts, action.payload] };
 }

@@ -1,0 +1,97 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import type { Translate } from 'component-kit/i18n/translate';
+import { ListItemAdvanced } from 'component-kit/layout/ListItemAdvanced';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { Pressable, StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { AppDispatch, AppThunk } from '../../../core/store/AppStore';
+import type { RootState } from '../../../core/store/RootState';
+import { mainNavigationActions } from '../../../navigation/state/mainNavigationActions';
+import type { ActivityTrip, TripActivity } from '../../history/ActivityTrip';
+import { getDistanceFromMileage } from '../../history/activityDistance';
+import { getActivityName, isDrivingState } from '../../history/activityNames';
+import { formattedTime, isSameDate } from '../../history/historyDates';
+import { findAddress } from '../../history/knownPlaces';
+import { activityActionsV2 } from '../../state/activityActionsV2';
+import { useIsTablet } from '../useIsTablet';
+import { ActivityTypeIcon } from './ActivityTypeIcon';
+
+interface ActivityListItemProps {
+  item: TripActivity;
+  /** When its trip ended. */
+  endDate: ActivityTrip['endDate'];
+  /** Shows the activity where it took place. */
+  onPress?: () => void;
+}
+
+export function ActivityListItem({ item, endDate, onPress }: ActivityListItemProps) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const { text, surface } = useTheme().colors.tokens;
+  const isTablet = useIsTablet();
+  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const address = useSelector(
+    ({ activities }: RootState) => findAddress(activities.address, item.startPosition)?.address,
+  );
+  const leadsOn = Boolean(item.startPosition && onPress);
+  const span = formattedTime(item, timeZone, t);
+  const day = formatDateTime(item.startTime, 'DD MMM', timeZone);
+  const secondary = { color: text.secondary };
+
+  const row = (
+    <ListItemAdvanced
+      leftComponent={<ActivityTypeIcon item={item.activityType} />}
+      title={titleOf(item, t)}
+      subtitle={
+        !isDrivingState(item.activityType) && (
+          <Typography testID="addressTxtID" variant="body2" numberOfLines={1} style={secondary}>
+            {address || t('activity2point0.ActivityListItem.noAddressText', 'No Address')}
+          </Typography>
+        )
+      }
+      infoBlock={
+        <Typography variant="body2" numberOfLines={1} style={secondary}>
+          {isSameDate(item.startTime, endDate) ? span : `${day}, ${span}`}
+        </Typography>
+      }
+      showChevron={leadsOn}
+    />
+  );
+  const name = `rowItemID_${item.id}`;
+  return (
+    <Pressable
+      testID={name}
+      accessibilityLabel={name}
+      role={leadsOn ? 'button' : undefined}
+      disabled={!leadsOn}
+      onPress={() => {
+        dispatch(showDetails(item));
+        onPress?.();
+      }}
+      style={({ pressed }) => [isTablet && styles.inset, pressed && { backgroundColor: surface.state.hover }]}
+    >
+      {row}
+    </Pressable>
+  );
+}
+
+/** The name, and how far a drive has led once it is over. */
+function titleOf(item: TripActivity, t: Translate): string {
+  const name = getActivityName(item, t);
+  if (!isDrivingState(item.activityType) || !item.endTime) return name;
+  const distance = getDistanceFromMileage(item.startMileage, item.endMileage);
+  return distance >= 0 ? `${name} - ${distance} km` : name;
+}
+
+const showDetails =
+  (activity: TripActivity): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(activityActionsV2.setActivityDetails(activity, true));
+    if (getState().mainNavigation.isTabBarVisible) {
+      dispatch(mainNavigationActions.toggleTabBarVisible(false));
+    }
+  };
+
+const styles = StyleSheet.create({ inset: { marginHorizontal: 8 } });

@@ -1,0 +1,51 @@
+import { Backdrop } from 'component-kit/basics/Backdrop';
+import { type CalendarDay, toLocalDate } from 'component-kit/calendar/CalendarDay';
+import { Calendar } from 'component-kit/inputs/Calendar';
+import type { CalendarSelection } from 'component-kit/types/CalendarProps';
+import { useDispatch, useSelector } from 'react-redux';
+import type { RootState } from '../../../core/store/RootState';
+import { activityActionsV2 } from '../../state/activityActionsV2';
+import { useIsTablet } from '../useIsTablet';
+
+interface ActivityRangeCalendarProps {
+  /** The chosen days are stored by then. */
+  onSaveClicked: () => void;
+  onCancelClicked: () => void;
+}
+
+/** A period of the driver's own choosing. */
+export function ActivityRangeCalendar({ onSaveClicked, onCancelClicked }: ActivityRangeCalendarProps) {
+  const dispatch = useDispatch();
+  const range = useSelector(({ activities }: RootState) => activities.filterCustomRange);
+  const isTablet = useIsTablet();
+
+  const save = ({ begin, end }: CalendarSelection) => {
+    const startTime = startOf(begin);
+    const endTime = end ? startOf(end) : new Date(startTime);
+    endTime.setHours(23, 59, 59, 999);
+    dispatch(activityActionsV2.setActivityFilterCustomRange({ startTime, endTime }));
+    onSaveClicked();
+  };
+  return (
+    <Backdrop open onRequestClose={onCancelClicked} backdropStyle={{ width: isTablet ? 524 : '100%' }}>
+      <Calendar
+        testID="activityRangeCalendar"
+        disableFutureDates
+        maxPeriodInDays={7}
+        showMaxPeriodMessage
+        showResetRangeButton
+        selectedDate={range ? new Date(range.startTime) : undefined}
+        selectedEndDate={range ? new Date(range.endTime) : undefined}
+        onSave={save}
+        onCancel={onCancelClicked}
+      />
+    </Backdrop>
+  );
+}
+
+/** Midnight of that day, or of today. */
+function startOf(day: CalendarDay | undefined): Date {
+  const date = day ? toLocalDate(day) : new Date();
+  date.setHours(0, 0, 0, 0);
+  return date;
+}

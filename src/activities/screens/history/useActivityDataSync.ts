@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { bffConnectionStates } from '../../../core/bff/bffConnectionStates';
+import { appConstants } from '../../../core/constants/appConstants';
+import { LogFeatures } from '../../../core/logging/LogFeatures';
+import { logger } from '../../../core/logging/logger';
+import type { RootState } from '../../../core/store/RootState';
+import { usePageFocus } from '../../../navigation/usePageFocus';
+import { activityActionsV2 } from '../../state/activityActionsV2';
+
+const checkInterval = 5000;
+
+/**
+ * After a change of the vehicle the history is fetched again and again, until the backend's answer shows it. Every
+ * answer replaces the list of trips, and that leads to the next check.
+ */
+export function useActivityDataSync(checkForActivityData: () => Promise<void>): void {
+  const { getState } = useStore<RootState>();
+  const dispatch = useDispatch();
+  const isFocused = usePageFocus();
+  const isIdle = useSelector(
+    ({ bffReducer }: RootState) => bffReducer.connectionState === bffConnectionStates.idle,
+  );
+  const selectedVehicle = useSelector(
+    ({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle,
+  );
+  const activityGroup = useSelector(({ activities }: RootState) => activities.activityGroup);
+  const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
+  const fetchCount = useRef(0);
+
+  const check = useEffectEvent(() => {
+    const { filterIndex, isDataSyncing } = getState().activities;
+    const [newest] = activityGroup;
+    logger.info(
+      LogFeatures.ACTIVITIESV2,
+      ' Activity Main Page | Data Sync | ',
+      newest ?? '',
+      selectedVehicle ?? '',
+    );
+    if (selectedVehicle && (!selectedVehicle.assetId || filterIndex === appConstants.YESTERDAY_INDEX_VALUE)) {
+      return;
+    }
+    const isInStep = selectedVehicle
+      ? newest?.assetId === selectedVehicle.assetId && !newest.endDate
+      : Boolean(newest?.endDate);
+    if (isInStep || fetchCount.current > appConstants.MAX_ACTIVITY_API_CALLS) {
+      fetchCount.current = 0;
+      if (isDataSyncing) dispatch(activityActionsV2.setDataSyncing(false));
+      return;
+    }
+    fetchCount.current += 1;
+    void checkForActivityData();
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins the wait anew
+  useEffect(() => {
+    if (!isFocused || !isIdle) return;
+    const timer = setTimeout(() => check(), checkInterval);
+    return () => clearTimeout(timer);
+  }, [isFocused, isIdle, selectedVehicle, activityGroup, isTachoInserted]);
+
+  useEffect(() => {
+    if (!selectedVehicle) fetchCount.current = 0;
+  }, [selectedVehicle]);
+}

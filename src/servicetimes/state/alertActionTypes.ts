@@ -1,0 +1,1 @@
+export const alertActionTypes = { ignoreAlert: 'IGNORE_ALERT' } as const;

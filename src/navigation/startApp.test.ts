@@ -101,6 +101,26 @@ it('makes requests possible while the driver leaves a question open and the plan
   await vi.waitFor(() => expect(store.getState().auth.auth0Config).toBeDefined());
 });
 
+it.each([
+  ['of before', [], 1],
+  ['that has just begun', [{ type: 'UPDATE_LOGIN_STATE', payload: { state: 'logging_in' } }], 0],
+])('renews the tokens of a session %s as often as needed', async (_, signIn, renewals) => {
+  const { store, startApp, isReady, persistor } = await startProcess();
+  await persistor.flush();
+  const { tokenManager } = await import('../core/signin/tokenManager');
+  const renew = vi.spyOn(tokenManager, 'renewToken').mockRejectedValue(new Error('away'));
+  const { configActions } = await import('../core/configuration/state/configActions');
+  const { findEnvironment } = await import('../core/environments/environments');
+  store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
+  for (const action of signIn) store.dispatch(action);
+  store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'a' } });
+  startApp();
+  await isReady();
+  await vi.waitFor(() => expect(store.getState().device.deviceType).toBeDefined());
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(renew).toHaveBeenCalledTimes(renewals);
+});
+
 it('registers receivers and queued requests once, however often the screens are opened', async () => {
   const { BFFClient, startApp, isReady } = await startProcess();
   const addType = vi.spyOn(BFFClient, 'addMessageTypeToBeQueued');

@@ -7,6 +7,7 @@ import { featureDuties } from '../featureDuties';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
+import { persistor } from '../store/store';
 import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '../vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehiclelink/vehicleLinkStateSender';
@@ -73,6 +74,8 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
       if (isOver()) return;
       dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
       LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);
+      // Whoever closes the app now must not find the old session at the next start.
+      await signOutStep('saving', () => persistor.flush());
     } catch (error) {
       logger.error(LogFeatures.LOGIN, 'Auth0Actions | Logout failed: ', failureText(error));
       // A driver with a screen to work on has to be able to try again.

@@ -1,0 +1,33 @@
+import { HistoryPage } from './pages/HistoryPage';
+import { setNetwork } from './support/network';
+import { signInWithVehicle } from './support/signInWithVehicle';
+import { expect, test } from './support/test';
+
+test('a fleet driver sees what he did and starts an activity, also without network', async ({
+  page,
+  services,
+}) => {
+  await signInWithVehicle(page);
+  const history = new HistoryPage(page);
+  await expect(history.activities.nth(3)).toContainText('Scheldelaan 60, Antwerp');
+  await history.choosePeriod('Yesterday');
+  await expect(page.getByText('CD-102', { exact: true })).toBeHidden();
+  await history.choosePeriod('Last 15 hours');
+
+  await history.start('Loading');
+  await expect(history.notice).toContainText('Loading started');
+  await expect(history.activities.first()).toContainText('Now');
+  await expect(history.activities.first()).toContainText('Loading');
+
+  await setNetwork(page, false);
+  await history.start('Waiting');
+  await expect(history.activities.first()).toContainText('Waiting');
+  await page.reload();
+  await expect(history.activities.first()).toContainText('Waiting');
+  await setNetwork(page, true);
+  const starts = () =>
+    services.switches.arrived
+      .filter(({ url, status }) => url === '/v1/assets/a-102/activities' && status === 200)
+      .map(({ body }) => (body as { activityDefinitionName: string }).activityDefinitionName);
+  await expect.poll(starts).toEqual(['LOADING', 'WAITING']);
+});

@@ -1,0 +1,152 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { TranslateContext } from 'component-kit/i18n/TranslateContext';
+import type { Translate } from 'component-kit/i18n/translate';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+import type { UnknownAction } from 'redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { deviceActions } from '../../../core/device/state/deviceActions';
+import { settingActions } from '../../../core/device/state/settingActions';
+import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
+import type { AppThunk } from '../../../core/store/AppStore';
+import type { RootState } from '../../../core/store/RootState';
+import { stateRestored } from '../../../core/store/rootReducer';
+import { store } from '../../../core/store/store';
+import { linkVehicleActions } from '../../../core/vehiclelink/state/linkVehicleActions';
+import { PageNames } from '../../../navigation/PageNames';
+import { DriveStateActions } from '../../drivestate/driveStateEventActions';
+import type { TripActivity } from '../../history/ActivityTrip';
+import { activityActionsV2 } from '../../state/activityActionsV2';
+import { ConnectionStatusBanner } from './ConnectionStatusBanner';
+import { DriveStateAlerts } from './DriveStateAlerts';
+import { VehicleAlertCard } from './VehicleAlertCard';
+
+const fetchVehicles = vi.hoisted(() => vi.fn());
+vi.mock('../../../core/vehiclelink/fetchVehicleListHelper', () => ({
+  fetchVehicleListHelper: fetchVehicles,
+}));
+
+const translate: Translate = (_key, text, values) => fillPlaceholders(text, values);
+const now = Date.parse('2026-03-05T12:00:00Z');
+
+function restore(slices: { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> }): void {
+  const state = store.getState();
+  const payload = Object.fromEntries(
+    Object.entries(slices).map(([name, fields]) => [name, { ...state[name as keyof RootState], ...fields }]),
+  );
+  store.dispatch({ type: stateRestored, payload });
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now });
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch(DriveStateActions.resetDriveStates());
+  store.dispatch(deviceActions.setConnectionState(true));
+  store.dispatch(linkVehicleActions.updateVehicleData());
+  restore({ auth: { driverId: 'drv-1', loggedInState: 'log_in_success' }, setting: { skipVehicle: false } });
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const show = (notice: ReactElement) =>
+  render(
+    <Provider store={store}>
+      <TranslateContext value={translate}>{notice}</TranslateContext>
+    </Provider>,
+  );
+const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+const change = (action: AppThunk | UnknownAction) =>
+  act(async () => void store.dispatch(action as UnknownAction));
+const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+const notices = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
+
+it('tells how long the driver has been offline, and is more urgent after five minutes', async () => {
+  show(<ConnectionStatusBanner />);
+  expect(notices()).toEqual([]);
+  await change(deviceActions.setConnectionState(false));
+  expect(notices()).toEqual(['You are offline, Last updated 0s ago.']);
+  await wait(30);
+  expect(notices()).toEqual(['You are offline, Last updated 30s ago.']);
+  const colour = () => getComputedStyle(screen.getByTestId('connectionAlertMessage')).backgroundColor;
+  const mild = colour();
+  await wait(271);
+  expect(notices()).toEqual(['You are offline, Last updated 5min ago.']);
+  expect(colour()).not.toBe(mild);
+});
+
+it('what concerns the history alone is told only there', async () => {
+  const { container } = show(
+    <>
+      <ConnectionStatusBanner pageName={PageNames.ActivityNavigator} />
+      <ConnectionStatusBanner pageName={PageNames.Conversations} />
+    </>,
+  );
+  await change(activityActionsV2.setDataSyncing(true));
+  expect(notices()).toEqual(['The data is still syncing with server']);
+  await change(linkVehicleActions.setInProgressAlert({ vehicleData: { assetId: 'a-1' } }));
+  expect(notices()).toEqual(['Please wait, vehicle request in progress.']);
+  await change(deviceActions.setComUnitConnectionState(false));
+  expect(notices()).toEqual(Array(2).fill(expect.stringContaining('The data shown is outdated.')));
+  // Without a vehicle nobody waits for its unit.
+  await change(settingActions.skipVehicle(true));
+  expect(notices()).toHaveLength(1);
+  expect(container.textContent).toContain('vehicle request');
+});
+
+it('names the vehicle until the driver closes the card', async () => {
+  show(<VehicleAlertCard />);
+  expect(notices()).toEqual([expect.stringContaining('Vehicle not selected.')]);
+  fetchVehicles.mockRejectedValue('no answer');
+  await press('Select vehicle');
+  expect(store.getState().setting).toMatchObject({
+    switchCompanyOrVehicle: true,
+    switchPage: 'VEHICLE',
+    skipVehicle: false,
+  });
+
+  const selectedVehicle = { assetId: 'a-1', licensePlate: '', displayName: 'Truck 1', isReAssigned: true };
+  await act(async () => restore({ linkVehicleReducer: { selectedVehicle } }));
+  expect(notices()).toEqual([expect.stringContaining('You are assigned to vehicle')]);
+  await change(settingActions.setTachoInserted(true));
+  expect(notices()).toEqual([expect.stringContaining('Vehicle Re-assigned')]);
+  await change(activityActionsV2.setDataSyncing(true));
+  expect(notices()).toEqual([]);
+  await change(activityActionsV2.setDataSyncing(false));
+  await act(async () => void fireEvent.click(screen.getByTestId('alertCloseButton')));
+  expect([notices(), store.getState().company.showVehicleCard]).toEqual([[], false]);
+});
+
+it('asks after five seconds what a standstill means, unless the driver has said it', async () => {
+  const standstill = [expect.stringContaining('Standstill detected')];
+  const setNewest = (activityName?: string) => {
+    const data = [{ activityName } as TripActivity];
+    return activityActionsV2.setActivityHistory([{ assetId: 'a-1', startDate: '', data }]);
+  };
+  const stop = (driveState: 'stopping' | 'driving') =>
+    DriveStateActions.updateDriveStates({ driveState, timestamp: '' });
+  show(<DriveStateAlerts />);
+  await change(stop('stopping'));
+  await wait(4.9);
+  expect(notices()).toEqual([]);
+  await wait(0.1);
+  expect(notices()).toEqual(standstill);
+  expect(screen.queryByText("Don't show again")).toBeNull();
+  await change(stop('driving'));
+  expect(notices()).toEqual([]);
+  await change(stop('stopping'));
+  await wait(3);
+  await change(setNewest('Loading'));
+  await wait(10);
+  expect(notices()).toEqual([]);
+});
+
+it('a silenced notice stays away from this driver only', async () => {
+  store.dispatch(DriveStateActions.setIsActivitySelectionEnabled(false));
+  show(<DriveStateAlerts />);
+  await press("Don't show again");
+  expect(notices()).toEqual([]);
+  await act(async () => restore({ auth: { driverId: 'drv-2' } }));
+  expect(notices()).toEqual([expect.stringContaining('Cannot start a new activity while driving.')]);
+});

@@ -29,7 +29,8 @@ export class WorkflowPage {
 
   async choose(question: string, answer: string): Promise<void> {
     await this.isAsked(question);
-    await this.page.getByText(answer, { exact: true }).last().click();
+    // Not the same words in the overview.
+    await this.page.getByRole('button', { name: answer, exact: true }).click();
   }
 
   async addPicture(picture: Buffer): Promise<void> {

@@ -1,0 +1,63 @@
+import { expect, type Page } from '@playwright/test';
+
+/** The forms that a driver fills in at a customer: goods, pallets, problems, papers and the signature. */
+export class CustomerPage {
+  constructor(private readonly page: Page) {}
+
+  /** With the camera open, for a label that it cannot read. */
+  async typeBarcodeOfProduct(barcode: string): Promise<void> {
+    await this.page.getByTestId('openScanner').click();
+    await this.page.getByTestId('enterManually').click();
+    await this.addBarcode(barcode);
+    await this.page.getByTestId('closeScanner').click();
+    await expect(this.page.getByTestId(`scanItem_${barcode}`).getByText('Done')).toBeVisible();
+  }
+
+  async countPallets(type: number, loaded: number): Promise<void> {
+    await this.page.getByTestId(`pallets_${type}_loaded`).fill(String(loaded));
+  }
+
+  async addPalletWithBarcode(type: string, barcode: string): Promise<void> {
+    await this.page.getByTestId(`viewMore_${type}`).click();
+    await this.page.getByTestId('addPallet').click();
+    await this.page.getByText('Add item manually').click();
+    await this.addBarcode(barcode);
+    await expect(this.page.getByTestId(`pallet_${barcode}_loaded`)).toHaveValue('1');
+    await this.page.getByTestId('actionBarDoneBtn').click();
+  }
+
+  async tick(item: string, comment: string): Promise<void> {
+    await this.page.getByRole('checkbox', { name: item }).click();
+    await this.page.getByPlaceholder('Type your comment').fill(comment);
+  }
+
+  async scanPage(kind: string, picture: Buffer): Promise<void> {
+    await this.page.getByRole('button', { name: 'Scan Page' }).click();
+    const isAsked = this.page.waitForEvent('filechooser');
+    await this.page.getByText(kind, { exact: true }).last().click();
+    await (await isAsked).setFiles({ name: 'page.png', mimeType: 'image/png', buffer: picture });
+    await expect(this.page.getByText(`${kind} (1 page)`)).toBeVisible();
+  }
+
+  /** A link that the device cannot open, which the driver is told. */
+  async tryApp(name: string): Promise<void> {
+    await this.page.getByText(name, { exact: true }).click();
+    await this.page.getByTestId('noLinkAccept').click();
+  }
+
+  async sign(): Promise<void> {
+    await this.page.getByTestId('signatureLink').click();
+    const { x = 0, y = 0 } = (await this.page.getByTestId('drawingSurface').boundingBox()) ?? {};
+    await this.page.mouse.move(x + 40, y + 60);
+    await this.page.mouse.down();
+    await this.page.mouse.move(x + 220, y + 160, { steps: 6 });
+    await this.page.mouse.up();
+    await this.page.getByTestId('saveSignature').click();
+    await expect(this.page.getByText('Redo signature')).toBeVisible();
+  }
+
+  private async addBarcode(barcode: string): Promise<void> {
+    await this.page.getByTestId('manualBarcodeField').fill(barcode);
+    await this.page.getByTestId('dialogActionButton').click();
+  }
+}

@@ -2,7 +2,7 @@ import { BFFClient } from '../core/bff/BFFClient';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { getAccessToken } from '../core/signin/auth0Actions';
-import { store } from '../core/store/store';
+import { persistor, store } from '../core/store/store';
 import { makeReceivers } from './makeReceivers';
 import { queuedMessageTypes } from './queuedMessageTypes';
 
@@ -13,6 +13,11 @@ let isOpening = false;
 /** Makes the client ready to send. When its queue could not be opened, the next call tries that again. */
 export function setUpBffClient(): void {
   if (isOpening || BFFClient.isBffClientReady()) return;
+  if (!store.getState()._persist.rehydrated) {
+    // Whose requests these are is in the saved state.
+    persistor.subscribe(setUpBffClient);
+    return;
+  }
   if (!isSetUp) {
     isSetUp = true;
     for (const messageType of queuedMessageTypes) BFFClient.addMessageTypeToBeQueued(messageType);

@@ -2,6 +2,7 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { userTokenClaims } from '../core/constants/userTokenClaims';
 import { sizeOfDevice } from './sizeOfDevice';
 
 // Each process loads the whole app anew.
@@ -102,9 +103,9 @@ it('makes requests possible while the driver leaves a question open and the plan
 });
 
 it.each([
-  ['of before', [], 1],
-  ['that has just begun', [{ type: 'UPDATE_LOGIN_STATE', payload: { state: 'logging_in' } }], 0],
-])('renews the tokens of a session %s as often as needed', async (_, signIn, renewals) => {
+  ['of before', false, 1],
+  ['that has just begun', true, 0],
+])('renews the tokens of a session %s as often as needed', async (_, isNew, renewals) => {
   const { store, startApp, isReady, persistor } = await startProcess();
   await persistor.flush();
   const { tokenManager } = await import('../core/signin/tokenManager');
@@ -112,13 +113,37 @@ it.each([
   const { configActions } = await import('../core/configuration/state/configActions');
   const { findEnvironment } = await import('../core/environments/environments');
   store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
-  for (const action of signIn) store.dispatch(action);
+  const { saveRefreshToken } = await import('../core/signin/refreshToken');
+  if (isNew) await saveRefreshToken('rt');
   store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'a' } });
   startApp();
   await isReady();
   await vi.waitFor(() => expect(store.getState().device.deviceType).toBeDefined());
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(renew).toHaveBeenCalledTimes(renewals);
+});
+
+it('knows the driver of the last run, also when requests are set up before the saved state is back', async () => {
+  const first = await startProcess();
+  await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
+  const user = { [userTokenClaims.quillon]: 'usr-7' };
+  first.store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'at', user } });
+  await first.persistor.flush();
+
+  vi.resetModules();
+  const { keyValueStore } = await import('../platform/keyValueStore');
+  const { getItem } = keyValueStore;
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  vi.spyOn(keyValueStore, 'getItem').mockImplementation((key) => isAnswered.then(() => getItem(key)));
+  const { setUpBffClient } = await import('./setUpBffClient');
+  const { BFFClient } = await import('../core/bff/BFFClient');
+  setUpBffClient();
+  answer();
+  await vi.waitFor(() => expect(BFFClient.isBffClientReady()).toBe(true));
+  expect(BFFClient).toMatchObject({ userId: 'usr-7' });
 });
 
 it('registers receivers and queued requests once, however often the screens are opened', async () => {

@@ -4,7 +4,7 @@ import { deviceActions } from '../core/device/state/deviceActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { initAuth0 } from '../core/signin/auth0Actions';
-import { currentSession } from '../core/signin/currentSession';
+import { isSessionNew } from '../core/signin/refreshToken';
 import { store } from '../core/store/store';
 import { planningDataService } from '../planning/data/planningDataService';
 import { deviceInfo } from '../platform/deviceInfo';
@@ -26,7 +26,7 @@ export async function handleStoreReady(): Promise<void> {
   await tryStep('device', describeDevice);
   await tryStep('planning', () => planningDataService.initialize());
   // Who has signed in while all this was beginning has new tokens already.
-  if (currentSession() === 0) await tryStep('session', () => store.dispatch(initAuth0()));
+  if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
   if (isInstructionsetWanted) void requestInstructionset();
 }
 

@@ -16,11 +16,18 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
 
 export const getRefreshToken = (): Promise<string | undefined> => inTurn(() => getSecret(entries.session));
 
-export const saveRefreshToken = (refreshToken: string): Promise<void> =>
-  inTurn(async () => {
+let isNew = false;
+
+/** Whether the driver has signed in since the app was started: such a session needs no renewal yet. */
+export const isSessionNew = (): boolean => isNew;
+
+export const saveRefreshToken = (refreshToken: string): Promise<void> => {
+  isNew = true;
+  return inTurn(async () => {
     await setSecret(entries.session, refreshToken);
     logger.debug(LogFeatures.LOGIN, 'Auth0Actions | keychain success');
   });
+};
 
 export const clearRefreshToken = (): Promise<void> => inTurn(() => removeSecret(entries.session));
 

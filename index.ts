@@ -2,7 +2,9 @@
 import './src/core/startup/begin';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
-import { App } from './src/navigation/App';
+import { Start } from './src/navigation/Start';
+import { wakeForPositions } from './src/navigation/wakeForPositions';
+import { workOnDemand } from './src/navigation/workOnDemand';
 
 LogBox.ignoreLogs([
   'Require cycle:',
@@ -11,4 +13,5 @@ LogBox.ignoreLogs([
   'registerHeadlessTask or registerCancellableHeadlessTask called multiple times for same key ',
 ]);
 
-registerRootComponent(App);
+wakeForPositions(workOnDemand);
+registerRootComponent(Start);

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Line } from 'react-native-svg';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { DividerProps } from '../types/DividerProps';
+import { DashedLine } from './DashedLine';
 import { Typography } from './Typography';
 
 export function Divider({ variant, ...props }: DividerProps) {
-  return variant === 'dashed' ? <DashedLine {...props} /> : <SolidLine {...props} />;
+  return variant === 'dashed' ? <Dashes {...props} /> : <SolidLine {...props} />;
 }
 
 function SolidLine({ color, style, subHeader, dashOptions: _, ...names }: DividerProps) {
@@ -41,7 +41,7 @@ function SolidLine({ color, style, subHeader, dashOptions: _, ...names }: Divide
 }
 
 /** A row of dashes as wide as its box; with round ends short ones are dots. */
-function DashedLine({ color, style, dashOptions = {} }: DividerProps) {
+function Dashes({ color, style, dashOptions = {} }: DividerProps) {
   const { Divider: styles, colors } = useTheme();
   const gap = dashOptions.gap ?? styles.dashGap;
   const length = dashOptions.length ?? styles.dashLength;
@@ -51,18 +51,13 @@ function DashedLine({ color, style, dashOptions = {} }: DividerProps) {
   const ends = isRound ? thickness : 0;
   return (
     <View style={[{ alignSelf: 'stretch', height: thickness }, style]}>
-      <Svg width="100%" height={thickness}>
-        <Line
-          x1={ends / 2}
-          x2="100%"
-          y1={thickness / 2}
-          y2={thickness / 2}
-          stroke={color ?? colors.palette.other.divider}
-          strokeWidth={thickness}
-          strokeLinecap={isRound ? 'round' : 'butt'}
-          strokeDasharray={[Math.max(length - ends, 0.01), gap + ends]}
-        />
-      </Svg>
+      <DashedLine
+        color={color ?? colors.palette.other.divider}
+        thickness={thickness}
+        dash={Math.max(length - ends, 0.01)}
+        gap={gap + ends}
+        hasRoundEnds={isRound}
+      />
     </View>
   );
 }

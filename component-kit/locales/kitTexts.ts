@@ -8,4 +8,24 @@ import { nl } from './nl';
 /** Texts by translation key. The keys are flat: their dots separate nothing. */
 export type TextTable = Record<string, string>;
 
-export const kitTexts: Readonly<Record<string, Readonly<TextTable>>> = { de, en, nl, es, fr, it };
+/** Each is made when it is first looked up. */
+export const kitTexts: Readonly<Record<string, Readonly<TextTable>>> = {
+  get de() {
+    return de;
+  },
+  get en() {
+    return en;
+  },
+  get nl() {
+    return nl;
+  },
+  get es() {
+    return es;
+  },
+  get fr() {
+    return fr;
+  },
+  get it() {
+    return it;
+  },
+};

@@ -1,10 +1,15 @@
-import { applyObjectPatch } from '../utils/applyObjectPatch';
 import { palette } from './palette';
 import type { Theme } from './Theme';
 import { themeRegistry } from './themeRegistry';
 import { tokens } from './tokens';
 
-export const lightTheme: Theme = applyObjectPatch(themeRegistry, {
+/** The component themes with their getters, which a plain copy would call. */
+const componentThemes = Object.defineProperties(
+  {} as typeof themeRegistry,
+  Object.getOwnPropertyDescriptors(themeRegistry),
+);
+
+export const lightTheme: Theme = Object.assign(componentThemes, {
   colors: {
     themeName: 'Default light theme',
     palette,

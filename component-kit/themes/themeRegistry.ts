@@ -80,85 +80,246 @@ import { tooltipTheme } from './tooltipTheme';
 import { typographyTheme } from './typographyTheme';
 import { viewLinkTheme } from './viewLinkTheme';
 
-/** The component theme of every themed component, by the name under which it looks it up. */
+/**
+ * The component theme of every themed component, by the name under which it looks it up. Each is made when it is
+ * first looked up: a first screen uses few of them.
+ */
 export const themeRegistry = {
-  typography: typographyTheme,
-  Button: buttonTheme,
-  ButtonGroup: buttonGroupTheme,
-  IconButton: iconButtonTheme,
-  Fab: fabTheme,
-  Link: linkTheme,
-  ViewLink: viewLinkTheme,
-  Overlay: backdropTheme,
-  Dialog: dialogTheme,
-  Menu: menuTheme,
-  Paper: paperTheme,
-  Image: imageTheme,
-  Tooltip: tooltipTheme,
-  TextBubbleV2: textBubbleV2Theme,
-  MessageStatus: messageStatusBaseTheme,
-  ReplyTextBubble: replyTextBubbleTheme,
-  AutoLinkTheme: autoLinkBaseTheme,
-  ProtectedPdfPreview: ProtectedPdfPreviewTheme,
-  PdfPreviewer: PdfPreviewerTheme,
-  AttachedThumbnail: attachedThumbnailTheme,
-  AttachmentPreview: attachmentPreviewTheme,
-  Icon: iconTheme,
-  Marker: markerTheme,
-  ClusterMarker: clusterMarkerTheme,
-  ProgressTimerTheme: progressTimerTheme,
-  TimerAnimationTheme: timerAnimationTheme,
-  Tile: tileTheme,
-  ListItem: listItemTheme,
-  ListItemAction: listItemActionTheme,
-  ListItemAdvanced: listItemAdvancedTheme,
-  ListItemAsset: listItemAssetTheme,
-  ListItemButtonGroup: listItemButtonGroupTheme,
-  ListItemCheckBox: listItemCheckBoxTheme,
-  ListItemChevron: listItemChevronTheme,
-  ListItemContent: listItemContentTheme,
-  ListItemInput: listItemInputTheme,
-  ListItemSubtitle: listItemSubtitleTheme,
-  ListItemTitle: listItemTitleTheme,
-  CardHeader: cardHeaderTheme,
-  BottomSheet: bottomSheetTheme,
-  MenuItem: menuItemTheme,
-  SideSheet: sheetTheme,
-  Alert: alertTheme,
-  DialogActions: dialogActionsTheme,
-  DialogTitle: dialogTitleTheme,
-  Snackbar: snackbarTheme,
-  EmptyState: emptyStateTheme,
-  Chip: chipTheme,
-  Tag: tagTheme,
-  Divider: dividerTheme,
-  CheckBox: checkBoxTheme,
-  Input: textFieldTheme,
-  Select: selectTheme,
-  DateRangePicker: dateRangePickerTheme,
-  CalendarV2: calendarV2BaseTheme,
-  PageHeader: pageHeaderTheme,
-  PricingCard: pricingTheme,
-  ScrollDown: scrollDownTheme,
-  Header: appBarTheme,
-  BottomNavigation: bottomNavigationTheme,
-  BottomNavigationAction: bottomNavigationActionTheme,
-  Tabs: tabsTheme,
-  AnimatedBottomSheet: animatedBottomSheetTheme,
-  Card: cardTheme,
-  CardFooter: cardFooterTheme,
-  Switch: switchTheme,
-  Radio: radioTheme,
-  Slider: sliderTheme,
-  Rating: ratingTheme,
-  SearchBar: searchBarTheme,
-  SocialIcon: socialIconTheme,
-  CircularProgress: circularProgressTheme,
-  LabelCircularProgress: labelCircularProgressTheme,
-  Avatar: avatarTheme,
-  Badge: badgeTheme,
-  Thumbnail: thumbnailTheme,
-  Calendar: calendarBaseTheme,
-  CalendarDay: calendarDayTheme,
-  TextBubble: textBubbleTheme,
+  get typography() {
+    return typographyTheme;
+  },
+  get Button() {
+    return buttonTheme;
+  },
+  get ButtonGroup() {
+    return buttonGroupTheme;
+  },
+  get IconButton() {
+    return iconButtonTheme;
+  },
+  get Fab() {
+    return fabTheme;
+  },
+  get Link() {
+    return linkTheme;
+  },
+  get ViewLink() {
+    return viewLinkTheme;
+  },
+  get Overlay() {
+    return backdropTheme;
+  },
+  get Dialog() {
+    return dialogTheme;
+  },
+  get Menu() {
+    return menuTheme;
+  },
+  get Paper() {
+    return paperTheme;
+  },
+  get Image() {
+    return imageTheme;
+  },
+  get Tooltip() {
+    return tooltipTheme;
+  },
+  get TextBubbleV2() {
+    return textBubbleV2Theme;
+  },
+  get MessageStatus() {
+    return messageStatusBaseTheme;
+  },
+  get ReplyTextBubble() {
+    return replyTextBubbleTheme;
+  },
+  get AutoLinkTheme() {
+    return autoLinkBaseTheme;
+  },
+  get ProtectedPdfPreview() {
+    return ProtectedPdfPreviewTheme;
+  },
+  get PdfPreviewer() {
+    return PdfPreviewerTheme;
+  },
+  get AttachedThumbnail() {
+    return attachedThumbnailTheme;
+  },
+  get AttachmentPreview() {
+    return attachmentPreviewTheme;
+  },
+  get Icon() {
+    return iconTheme;
+  },
+  get Marker() {
+    return markerTheme;
+  },
+  get ClusterMarker() {
+    return clusterMarkerTheme;
+  },
+  get ProgressTimerTheme() {
+    return progressTimerTheme;
+  },
+  get TimerAnimationTheme() {
+    return timerAnimationTheme;
+  },
+  get Tile() {
+    return tileTheme;
+  },
+  get ListItem() {
+    return listItemTheme;
+  },
+  get ListItemAction() {
+    return listItemActionTheme;
+  },
+  get ListItemAdvanced() {
+    return listItemAdvancedTheme;
+  },
+  get ListItemAsset() {
+    return listItemAssetTheme;
+  },
+  get ListItemButtonGroup() {
+    return listItemButtonGroupTheme;
+  },
+  get ListItemCheckBox() {
+    return listItemCheckBoxTheme;
+  },
+  get ListItemChevron() {
+    return listItemChevronTheme;
+  },
+  get ListItemContent() {
+    return listItemContentTheme;
+  },
+  get ListItemInput() {
+    return listItemInputTheme;
+  },
+  get ListItemSubtitle() {
+    return listItemSubtitleTheme;
+  },
+  get ListItemTitle() {
+    return listItemTitleTheme;
+  },
+  get CardHeader() {
+    return cardHeaderTheme;
+  },
+  get BottomSheet() {
+    return bottomSheetTheme;
+  },
+  get MenuItem() {
+    return menuItemTheme;
+  },
+  get SideSheet() {
+    return sheetTheme;
+  },
+  get Alert() {
+    return alertTheme;
+  },
+  get DialogActions() {
+    return dialogActionsTheme;
+  },
+  get DialogTitle() {
+    return dialogTitleTheme;
+  },
+  get Snackbar() {
+    return snackbarTheme;
+  },
+  get EmptyState() {
+    return emptyStateTheme;
+  },
+  get Chip() {
+    return chipTheme;
+  },
+  get Tag() {
+    return tagTheme;
+  },
+  get Divider() {
+    return dividerTheme;
+  },
+  get CheckBox() {
+    return checkBoxTheme;
+  },
+  get Input() {
+    return textFieldTheme;
+  },
+  get Select() {
+    return selectTheme;
+  },
+  get DateRangePicker() {
+    return dateRangePickerTheme;
+  },
+  get CalendarV2() {
+    return calendarV2BaseTheme;
+  },
+  get PageHeader() {
+    return pageHeaderTheme;
+  },
+  get PricingCard() {
+    return pricingTheme;
+  },
+  get ScrollDown() {
+    return scrollDownTheme;
+  },
+  get Header() {
+    return appBarTheme;
+  },
+  get BottomNavigation() {
+    return bottomNavigationTheme;
+  },
+  get BottomNavigationAction() {
+    return bottomNavigationActionTheme;
+  },
+  get Tabs() {
+    return tabsTheme;
+  },
+  get AnimatedBottomSheet() {
+    return animatedBottomSheetTheme;
+  },
+  get Card() {
+    return cardTheme;
+  },
+  get CardFooter() {
+    return cardFooterTheme;
+  },
+  get Switch() {
+    return switchTheme;
+  },
+  get Radio() {
+    return radioTheme;
+  },
+  get Slider() {
+    return sliderTheme;
+  },
+  get Rating() {
+    return ratingTheme;
+  },
+  get SearchBar() {
+    return searchBarTheme;
+  },
+  get SocialIcon() {
+    return socialIconTheme;
+  },
+  get CircularProgress() {
+    return circularProgressTheme;
+  },
+  get LabelCircularProgress() {
+    return labelCircularProgressTheme;
+  },
+  get Avatar() {
+    return avatarTheme;
+  },
+  get Badge() {
+    return badgeTheme;
+  },
+  get Thumbnail() {
+    return thumbnailTheme;
+  },
+  get Calendar() {
+    return calendarBaseTheme;
+  },
+  get CalendarDay() {
+    return calendarDayTheme;
+  },
+  get TextBubble() {
+    return textBubbleTheme;
+  },
 };

@@ -1,9 +1,9 @@
-import moment from 'moment-timezone';
 import { check24HourFormat } from './clockFormat';
 import { getDateLocale, setDateLocale } from './dateLocale';
 import { getDateRange, getDateRangeTypeString } from './dateRanges';
 import { formatDateTime } from './formatDateTime';
 import { type DateInput, getMoment } from './getMoment';
+import { moment } from './moment';
 import { getTimeSpanStringHHMM, getTimeSpanStringHHMMSS } from './timeSpans';
 
 /** The short name of month 0 to 11 in the driver's language; month names need no translation table. */

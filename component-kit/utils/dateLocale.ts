@@ -1,38 +1,6 @@
-import moment from 'moment-timezone';
-import 'moment/locale/ar.js';
-import 'moment/locale/bg.js';
-import 'moment/locale/cs.js';
-import 'moment/locale/da.js';
-import 'moment/locale/de.js';
-import 'moment/locale/es.js';
-import 'moment/locale/et.js';
-import 'moment/locale/fi.js';
-import 'moment/locale/fr.js';
-import 'moment/locale/hr.js';
-import 'moment/locale/hu.js';
-import 'moment/locale/it.js';
-import 'moment/locale/lt.js';
-import 'moment/locale/lv.js';
-import 'moment/locale/nb.js';
-import 'moment/locale/nl.js';
-import 'moment/locale/pl.js';
-import 'moment/locale/pt.js';
-import 'moment/locale/ro.js';
-import 'moment/locale/ru.js';
-import 'moment/locale/sk.js';
-import 'moment/locale/sl.js';
-import 'moment/locale/sr.js';
-import 'moment/locale/sv.js';
-import 'moment/locale/tr.js';
-import 'moment/locale/uk.js';
-
-// Formatted dates also travel in reports, so digits and commas stay as the pattern writes them.
-const asWritten = (text: string): string => text;
-moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
-
-// Loading a locale also selects it; English is the start.
-moment.locale('en');
-
+/** The languages that `moment` has loaded. Choosing one must not load it: a start needs no dates. */
+const dateLocales: readonly string[] =
+  'ar bg cs da de en es et fi fr hr hu it lt lv nb nl pl pt ro ru sk sl sr sv tr uk'.split(' ');
 const localeNames: Record<string, string> = { no: 'nb', nn: 'nb' };
 
 let dateLocale = 'en';
@@ -66,5 +34,5 @@ export function takeTextLocale(): string {
 function toLocale(languageCode: string): string {
   const language = languageCode.toLowerCase().split(/[-_]/)[0] ?? '';
   const name = localeNames[language] ?? language;
-  return moment.locales().includes(name) ? name : 'en';
+  return dateLocales.includes(name) ? name : 'en';
 }

@@ -1,5 +1,5 @@
-import moment from 'moment-timezone';
 import { getDateLocale } from './dateLocale';
+import { moment } from './moment';
 
 /** An instant: a date, milliseconds since 1970, or an ISO text (device time when it names no zone). */
 export type DateInput = Date | number | string;

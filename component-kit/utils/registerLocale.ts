@@ -5,8 +5,8 @@ export type TranslationResources = Record<string, { translation: TextTable } | u
 
 /** Adds the kit's own texts to the app's tables; where both have a text, the app's stays. */
 export function registerLocale(resources: TranslationResources): void {
-  for (const [languageCode, texts] of Object.entries(kitTexts)) {
-    const resource = resources[languageCode];
-    if (resource) resource.translation = { ...texts, ...resource.translation };
+  for (const [languageCode, resource] of Object.entries(resources)) {
+    if (!resource || !Object.hasOwn(kitTexts, languageCode)) continue;
+    resource.translation = { ...kitTexts[languageCode], ...resource.translation };
   }
 }

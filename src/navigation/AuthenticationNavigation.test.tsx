@@ -14,6 +14,7 @@ import { exits } from '../platform/exitApp.node';
 import { AuthenticationNavigation } from './AuthenticationNavigation';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
+import { SessionFollower } from './SessionFollower';
 
 const page = (name: string) => () => () => <Text>{`page ${name}`}</Text>;
 const pages = Object.fromEntries(Object.values(PageNames).map((name) => [name, page(name)()]));
@@ -43,7 +44,9 @@ async function open(auth: Partial<AuthState>, isConnected: boolean | null = true
   await act(async () => {
     render(
       <Provider store={store}>
-        <AuthenticationNavigation />
+        <AuthenticationNavigation>
+          <SessionFollower />
+        </AuthenticationNavigation>
       </Provider>,
     );
   });
@@ -66,15 +69,18 @@ it('shows the one screen that the state calls for and tells others which', async
 it.each([
   ['refused', 403, true],
   ['not renewed', undefined, false],
-])('signs a driver out whose tokens were %s, once there is a network to tell', async (_, status, isRevoked) => {
-  await open({ loggedInState: 'refresh_tokens_failed', error: { status } }, null);
-  expect(visiblePages()).toEqual(['page SelectEnvironment']);
-  expect(logout).not.toHaveBeenCalled();
-  await act(async () => void store.dispatch(deviceActions.setConnectionState(true)));
-  expect(vi.mocked(logout).mock.calls).toEqual([[true]]);
-  expect(store.getState().auth.showAppAccessForceLogout).toBe(isRevoked);
-  expect(visiblePages()).toEqual(['page Authentication']);
-});
+])(
+  'signs a driver out whose tokens were %s, once there is a network to tell',
+  async (_, status, isRevoked) => {
+    await open({ loggedInState: 'refresh_tokens_failed', error: { status } }, null);
+    expect(visiblePages()).toEqual(['page SelectEnvironment']);
+    expect(logout).not.toHaveBeenCalled();
+    await act(async () => void store.dispatch(deviceActions.setConnectionState(true)));
+    expect(vi.mocked(logout).mock.calls).toEqual([[true]]);
+    expect(store.getState().auth.showAppAccessForceLogout).toBe(isRevoked);
+    expect(visiblePages()).toEqual(['page Authentication']);
+  },
+);
 
 it('gives the sign-in page back when the network goes during a sign-in', async () => {
   await open({ loggedInState: 'log_in_success', user: { sub: 'a' }, showAuthenticationLoader: true });

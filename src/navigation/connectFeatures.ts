@@ -2,6 +2,8 @@ import { connectActivities } from '../activities/connectActivities';
 import { provideFeatureDuties } from '../core/featureDuties';
 import { launchView } from '../core/notifications/launchView';
 import { bffApiService } from '../core/queries/bffApiService';
+import { persistQueries } from '../core/queries/persistQueries';
+import { queryClient } from '../core/queries/queryClient';
 import { getAccessToken } from '../core/signin/auth0Actions';
 import { store } from '../core/store/store';
 import { trailerModule } from '../core/vehiclelink/trailerModule';
@@ -11,9 +13,10 @@ import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { setNeighbours } from '../questionpath/neighbours';
 import { connectSettings } from '../settings/connectSettings';
 
-/** Hands each feature what it needs of others that build on it. The app calls it once, before anything is drawn. */
+/** Hands each feature what it needs of others that build on it. The app calls it once, before they are used. */
 export function connectFeatures(): void {
   bffApiService.setTokenCallBack(getAccessToken);
+  void persistQueries(queryClient);
   connectQuestionPaths();
   setNeighbours({ trailers: trailerModule, launchView });
   connectActivities();

@@ -1,4 +1,3 @@
-import { DriverActivitiesOverviewPage } from '../activities/screens/DriverActivitiesOverviewPage';
 import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
 import { LoginPage } from '../core/signin/screens/LoginPage';
 import { LogoutPage } from '../core/signin/screens/LogoutPage';
@@ -6,21 +5,13 @@ import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
-import { AutomaticSigninPage } from '../core/vehiclelink/screens/AutomaticSigninPage';
-import { AutomaticSignoutPage } from '../core/vehiclelink/screens/AutomaticSignoutPage';
-import { LinkVehiclePage } from '../core/vehiclelink/screens/LinkVehiclePage';
-import { SelectCompany } from '../core/vehiclelink/screens/SelectCompany';
-import { SelectVehicle } from '../core/vehiclelink/screens/SelectVehicle';
-import { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
-import { MainOverviewPage } from './debug/MainOverviewPage';
-import { MainNavigationHolder } from './MainNavigationHolder';
-import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';
+import { workPage } from './workPage';
 
 /**
  * Every page that this app has, one line a page in the order of the road through the app. Only `App` imports
- * this module; everybody else asks `findPage`.
+ * this module; everybody else asks `findPage`. Those of a driver at work stand in `work`, too, and come later.
  */
 providePages({
   [PageNames.PrivacyPolicy]: () => PrivacyPolicyPage,
@@ -30,14 +21,15 @@ providePages({
   [PageNames.SelectEnvironment]: () => SelectEnvironmentPage,
   [PageNames.ChangePassword]: () => ChangePasswordPage,
   [PageNames.AppPermissions]: () => PermissionSetting,
-  [PageNames.LinkVehicle]: () => LinkVehiclePage,
-  [PageNames.SelectCompany]: () => SelectCompany,
-  [PageNames.SelectVehicle]: () => SelectVehicle,
-  [PageNames.AutomaticSignin]: () => AutomaticSigninPage,
-  [PageNames.AutomaticSignout]: () => AutomaticSignoutPage,
-  [PageNames.Main]: () => MainNavigationHolder,
-  [PageNames.DriverActivitiesModule]: () => MainNavigationHolderV2,
-  [PageNames.DriverActivitiesOverview]: () => DriverActivitiesOverviewPage,
-  [PageNames.QuestionPath]: () => QuestionPathPage,
-  [PageNames.Home]: () => MainOverviewPage,
+  [PageNames.LinkVehicle]: workPage('LinkVehiclePage'),
+  [PageNames.SelectCompany]: workPage('SelectCompany'),
+  [PageNames.SelectVehicle]: workPage('SelectVehicle'),
+  [PageNames.AutomaticSignin]: workPage('AutomaticSigninPage'),
+  [PageNames.AutomaticSignout]: workPage('AutomaticSignoutPage'),
+  [PageNames.Main]: workPage('MainNavigationHolder'),
+  [PageNames.DriverActivitiesModule]: workPage('MainNavigationHolderV2'),
+  [PageNames.DriverActivitiesOverview]: workPage('DriverActivitiesOverviewPage'),
+  [PageNames.ActivityNavigator]: workPage('ActivityNavigator'),
+  [PageNames.QuestionPath]: workPage('QuestionPathPage'),
+  [PageNames.Home]: workPage('MainOverviewPage'),
 });

@@ -32,19 +32,36 @@ export interface DeviceInfo {
   carrier(): Promise<string>;
 }
 
+/** Texts are looked up when somebody asks: in a browser that takes a while, and a first screen needs few. */
 export const deviceInfo: DeviceInfo = {
   async uniqueId() {
     const id = Platform.OS === 'android' ? getAndroidId() : await platformId();
     return id ?? (await getInstallationId()) ?? '';
   },
-  maker: manufacturer ?? '',
-  model: modelName ?? '',
-  systemName: osName ?? '',
-  systemVersion: osVersion ?? '',
-  appVersion: nativeApplicationVersion ?? Constants.expoConfig?.version ?? '',
-  buildNumber: nativeBuildVersion ?? '',
-  appName: applicationName ?? Constants.expoConfig?.name ?? '',
-  packageId: applicationId ?? '',
+  get maker() {
+    return manufacturer ?? '';
+  },
+  get model() {
+    return modelName ?? '';
+  },
+  get systemName() {
+    return osName ?? '';
+  },
+  get systemVersion() {
+    return osVersion ?? '';
+  },
+  get appVersion() {
+    return nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';
+  },
+  get buildNumber() {
+    return nativeBuildVersion ?? '';
+  },
+  get appName() {
+    return applicationName ?? Constants.expoConfig?.name ?? '';
+  },
+  get packageId() {
+    return applicationId ?? '';
+  },
   isTablet: Platform.OS === 'web' ? isWideWindow() : deviceType === DeviceType.TABLET,
   batteryLevel: () => getBatteryLevelAsync(),
   async carrier() {

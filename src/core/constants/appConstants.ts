@@ -1,5 +1,6 @@
 import { deviceInfo } from '../../platform/deviceInfo';
 import { passwordConstants } from './passwordConstants';
+import { privacyPolicyConstants } from './privacyPolicyConstants';
 import { userTokenClaims } from './userTokenClaims';
 
 const eventType = {
@@ -43,7 +44,7 @@ export const appConstants = {
   /** Build switch: the identity token's feature ids decide which modules, menus and events are there. */
   featureControl: false as boolean,
 
-  privacyPolicy: { privacyPolicyKey: 'privacy_policy', true: 'true' },
+  privacyPolicy: privacyPolicyConstants,
   languageConstants: { asyncKeyRef: 'active_language' },
   settingConstant: {
     NotificationSound: 'NotificationSound',

@@ -38,7 +38,8 @@ class Translations {
       this.texts = texts;
       for (const listener of [...this.listeners]) listener(languageCode);
     }
-    await remembered;
+    // At a start the first screen waits for the texts alone.
+    if (!isFirst) await remembered;
   }
 
   /** Calls the listener whenever the language changes, the first choice at the start included. */

@@ -3,10 +3,10 @@ import type { TextStore } from '../../platform/TextStore';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { LargeFields } from './LargeFields';
+import { loadSliceTransforms } from './loadSliceTransforms';
 import { type StoredState, stateVersion } from './migrations';
 import { type SavedSlice, savedSlices } from './savedSlices';
 import { putSecretsBack, type SliceSecrets, secretNames, takeSecrets } from './sliceSecrets';
-import { sliceTransforms } from './sliceTransforms';
 
 export interface SecretStore {
   getSecret(key: string): Promise<string | undefined>;
@@ -45,14 +45,7 @@ export class SavedState {
   constructor(
     private readonly texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,
-  ) {
-    for (const slice of savedSlices) {
-      const membersPerRow = sliceTransforms[slice]?.largeFields;
-      if (membersPerRow) {
-        this.largeFields.set(slice, new LargeFields(texts, `${indexKey}/${slice}/`, membersPerRow));
-      }
-    }
-  }
+  ) {}
 
   /** Every slice that can be read; the log says what is wrong with the others. */
   async read(): Promise<{ version?: number; slices: StoredState }> {
@@ -66,7 +59,7 @@ export class SavedState {
       try {
         const fields: unknown = JSON.parse((await this.texts.getItem(rowKey(slice, place))) ?? '');
         if (!isPlainRecord(fields)) throw new Error('it holds no fields');
-        const whole = (await this.largeFields.get(slice)?.putBack(fields)) ?? fields;
+        const whole = (await (await this.largeFieldsOf(slice))?.putBack(fields)) ?? fields;
         slices[slice] = putSecretsBack(slice, whole, (await secrets.get(slice)) ?? new Map());
       } catch (error) {
         await this.setAside(slice, error);
@@ -85,7 +78,7 @@ export class SavedState {
     try {
       const text = place && (await this.texts.getItem(rowKey(slice, place)));
       if (text) await this.texts.setItem(kept, text);
-      await this.largeFields.get(slice)?.copyTo(`${kept}/`);
+      await (await this.largeFieldsOf(slice))?.copyTo(`${kept}/`);
     } catch (failure) {
       logger.warn(LogFeatures.GENERAL, `SavedState | ${slice} is not kept: `, String(failure));
     }
@@ -106,7 +99,7 @@ export class SavedState {
     for (const slice of slices) {
       try {
         const { plain, secrets } = takeSecrets(slice, fieldsOf(slice) as PlainRecord);
-        const fields = (await this.largeFields.get(slice)?.takeOut(plain)) ?? plain;
+        const fields = (await (await this.largeFieldsOf(slice))?.takeOut(plain)) ?? plain;
         const place = otherPlace(last.rows[slice]);
         await this.texts.setItem(rowKey(slice, place), JSON.stringify(fields));
         const changed = await this.writeSecrets(slice, secrets);
@@ -141,12 +134,22 @@ export class SavedState {
 
   /** Removes what no saved state names any more, such as the rows and secrets of a save that broke off. */
   async removeForgotten(): Promise<void> {
-    for (const fields of this.largeFields.values()) await fields.removeForgotten();
+    for (const slice of savedSlices) await (await this.largeFieldsOf(slice))?.removeForgotten();
     for (const name of savedSlices.flatMap(secretNames)) {
       for (const place of places) {
         if (place !== this.index.secrets[name]) await this.secretStore.removeSecret(secretKey(name, place));
       }
     }
+  }
+
+  private async largeFieldsOf(slice: SavedSlice): Promise<LargeFields | undefined> {
+    const membersPerRow = (await loadSliceTransforms())[slice]?.largeFields;
+    if (!membersPerRow) return undefined;
+    const known = this.largeFields.get(slice);
+    if (known) return known;
+    const made = new LargeFields(this.texts, `${indexKey}/${slice}/`, membersPerRow);
+    this.largeFields.set(slice, made);
+    return made;
   }
 
   /** Writes the secrets that are not as the secure store has them. */
@@ -169,7 +172,7 @@ export class SavedState {
     const row = last.rows[slice];
     try {
       if (row && row !== this.index.rows[slice]) await this.texts.removeItem(rowKey(slice, row));
-      await this.largeFields.get(slice)?.removeReplaced();
+      await (await this.largeFieldsOf(slice))?.removeReplaced();
       for (const name of secretNames(slice)) {
         const place = last.secrets[name];
         if (place && place !== this.index.secrets[name]) {

@@ -2,13 +2,13 @@ import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppStore } from './AppStore';
+import { loadSliceTransforms, type SliceTransforms } from './loadSliceTransforms';
 import { migrate, stateVersion } from './migrations';
 import type { RootState } from './RootState';
 import { stateRestored } from './rootReducer';
 import type { SavedState } from './SavedState';
 import type { SliceTransform } from './SliceTransform';
 import { type SavedSlice, savedSlices } from './savedSlices';
-import { sliceTransforms } from './sliceTransforms';
 
 export interface Persistor {
   /** Calls the listener when the saved state is back; returns what ends the subscription. */
@@ -35,6 +35,8 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   let driver: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastDuration = 0;
+  let isTidy = false;
+  let transforms: SliceTransforms = {};
   /** First the restoring, then one save after the other. */
   let work = restore().catch((error: unknown) => {
     logger.error(LogFeatures.GENERAL, 'persistor | after restoring: ', String(error));
@@ -42,6 +44,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
 
   async function restore(): Promise<void> {
     const { version = -1, slices } = await readSavedState();
+    if (Object.keys(slices).length > 0) transforms = await loadSliceTransforms();
     const restored: Partial<Record<SavedSlice, unknown>> = {};
     for (const [slice, fields] of Object.entries(migrate(slices, version)) as [SavedSlice, PlainRecord][]) {
       try {
@@ -58,7 +61,15 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     store.subscribe(scheduleSave);
     scheduleSave();
     for (const listener of [...listeners]) listener();
-    await savedState.removeForgotten();
+  }
+
+  /** Once, before the first save: a start has no time for it. */
+  async function tidyUp(): Promise<void> {
+    if (isTidy) return;
+    isTidy = true;
+    await savedState.removeForgotten().catch((error: unknown) => {
+      logger.warn(LogFeatures.GENERAL, 'persistor | not tidied up: ', String(error));
+    });
   }
 
   /** Starting without the saved state would soon overwrite it, so the app waits for as long as it takes. */
@@ -100,6 +111,8 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
 
   async function save(slices: readonly SavedSlice[]): Promise<void> {
     if (slices.length === 0) return;
+    transforms = await loadSliceTransforms();
+    await tidyUp();
     const state = store.getState();
     if (driverOf(state) !== driver) savedState.giveUpUnreadSecrets();
     driver = driverOf(state);
@@ -126,6 +139,10 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     throw new Error(message, { cause: reason });
   }
 
+  function transformOf<Slice extends SavedSlice>(slice: Slice): SliceTransform<RootState[Slice]> | undefined {
+    return transforms[slice] as SliceTransform<RootState[Slice]> | undefined;
+  }
+
   return {
     subscribe(listener) {
       listeners.add(listener);
@@ -133,10 +150,6 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     },
     flush: () => inTurn(() => save(changedSlices())),
   };
-}
-
-function transformOf<Slice extends SavedSlice>(slice: Slice): SliceTransform<RootState[Slice]> | undefined {
-  return sliceTransforms[slice] as SliceTransform<RootState[Slice]> | undefined;
 }
 
 const driverOf = ({ auth }: RootState) => auth.user?.sub;

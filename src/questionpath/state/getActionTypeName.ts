@@ -1,4 +1,4 @@
-import { ActionType } from 'questionpath';
+import { ActionType } from 'questionpath/enumerations/ActionType';
 
 /** Where the state keeps the running path of a kind of action. */
 export function getActionTypeName(actionType: ActionType | undefined): 'activities' | 'registrations' {

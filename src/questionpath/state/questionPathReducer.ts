@@ -1,4 +1,5 @@
-import { BufferType, type QuestionPathFeedback } from 'questionpath';
+import type { QuestionPathFeedback } from 'questionpath';
+import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 import { getActionTypeName } from './getActionTypeName';

@@ -1,4 +1,4 @@
-import { ActionType } from 'questionpath';
+import { ActionType } from 'questionpath/enumerations/ActionType';
 import type { UnknownAction } from 'redux';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';

@@ -1,0 +1,4 @@
+/** Does the work once what was last drawn is on view. */
+export function afterNextFrame(work: () => void): void {
+  requestAnimationFrame(() => setTimeout(work));
+}

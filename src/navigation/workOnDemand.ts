@@ -1,0 +1,3 @@
+import { CodeOnDemand } from './CodeOnDemand';
+
+export const workOnDemand = new CodeOnDemand(() => import('./work'));

@@ -59,6 +59,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
   const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
 
   const openProfile = () => {
+    dispatch(closeProfileCard());
     dispatch(settingActions.setVisibleSettingScreen(PageNames.ProfileScreen));
     dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
   };

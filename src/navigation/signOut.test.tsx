@@ -138,6 +138,7 @@ describe('the driver’s card', () => {
     await press('profileAvatar');
     expect(state().setting.visibleSettingScreen).toBe('ProfileScreen');
     expect(state().mainNavigation.visiblePage).toBe('Settings');
+    expect(screen.queryByTestId('profileSignOutCard')).toBeNull();
   });
 
   it.each([

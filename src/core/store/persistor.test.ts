@@ -99,12 +99,12 @@ test('saved slices survive a restart and the others start anew', async () => {
   expect(store.getState()._persist.rehydrated).toBe(false);
   await restored;
   store.dispatch(settingActions.updateTapCount(3));
-  set({ alerts: { seen: true } });
+  set({ alerts: { ignoredDriverAlerts: [{ alertKey: 'driving' }] } });
   await persistor.flush();
 
   const { state } = await phone.restart();
   expect(state().setting.tapCount).toBe(3);
-  expect(state().alerts).toEqual({});
+  expect(state().alerts).toEqual({ ignoredDriverAlerts: [] });
   expect(state()._persist).toEqual({ version: stateVersion, rehydrated: true });
 });
 

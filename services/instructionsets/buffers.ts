@@ -28,4 +28,6 @@ export const buffers = {
   placeName: textBuffer(10),
   scannedTags: textBuffer(11),
   amountText: textBuffer(12),
+  /** Never filled. */
+  nothing: textBuffer(13),
 } as const;

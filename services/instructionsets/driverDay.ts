@@ -5,7 +5,7 @@ import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
-export const driverDayVersion = 8;
+export const driverDayVersion = 9;
 
 const ids = {
   driving: 1001,

@@ -1,6 +1,7 @@
 import {
   ActionType,
   InstructionType,
+  NfcScanType,
   NumericCompareType,
   NumericOperationType,
   TextMessageSendType,
@@ -37,6 +38,12 @@ export function border(set: InstructionSetWriter): number {
   );
   const otherCountry = set.text('Another country', 'Een ander land', 'Ein anderes Land', 'Inny kraj');
   return set.pathOfAction([
+    // Before the first border there is no last country, and its option is not offered.
+    set.entry(kinds.AddString, 0, {
+      SourceIndex: buffers.lastCountry.Index,
+      SourceIndex2: buffers.nothing.Index,
+      DestinationIndex: buffers.lastCountry.Index,
+    }),
     set.entry(kinds.SetString, set.text('Belgium', 'België', 'Belgien', 'Belgia'), {
       DestinationIndex: buffers.countryBefore.Index,
       StartIndex: 0,
@@ -121,6 +128,18 @@ export function fuel(set: InstructionSetWriter, drivingActionId: number): number
 /** A driver who has to drive on leaves the path at once. */
 export function rest(set: InstructionSetWriter): number {
   const goOn = set.path(set.entry(kinds.SetNextQP, 0, { CancelCurrentQp: true }));
+  const ticket = set.path(
+    set.entry(
+      kinds.ScanNFC,
+      set.text(
+        'Hold the parking ticket to the device',
+        'Houd het parkeerticket tegen het toestel',
+        'Halte das Parkticket an das Gerät',
+        'Przyłóż bilet parkingowy do urządzenia',
+      ),
+      { Type: NfcScanType.MultipleScans },
+    ),
+  );
   return set.pathOfAction([
     set.entry(kinds.PauseTrip),
     set.entry(
@@ -135,6 +154,7 @@ export function rest(set: InstructionSetWriter): number {
               'Bewachter Parkplatz',
               'Parking strzeżony',
             ),
+            ISRef: { ...ticket },
           },
           { TextID: set.text('Roadside', 'Langs de weg', 'An der Straße', 'Przy drodze') },
           {

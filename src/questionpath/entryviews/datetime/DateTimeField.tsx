@@ -47,6 +47,8 @@ export function DateTimeField({
       autoFocus={position === 1}
       value={text}
       onChangeText={type}
+      // A proposal is as long as the field can be: what the driver types takes its place.
+      selectTextOnFocus
       placeholder={placeholder}
       error={Boolean(error)}
       helperText={error}

@@ -54,6 +54,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   await workflow.goOn();
   await workflow.isAsked('Photograph the load');
   await workflow.addPicture(picture);
+  await customer.turnPicture();
   await workflow.goOn();
   await workflow.isAsked('Read the house rules');
   await workflow.goOn();

@@ -39,6 +39,19 @@ export class CustomerPage {
     await expect(this.page.getByText(`${kind} (1 page)`)).toBeVisible();
   }
 
+  /** A quarter to the left; then it lies where it stood. */
+  async turnPicture(): Promise<void> {
+    await this.page.getByTestId('thumbnail').click();
+    const picture = this.page.getByRole('dialog').locator('img').first();
+    const getRatio = () =>
+      picture.evaluate(({ naturalWidth, naturalHeight }: HTMLImageElement) => naturalWidth / naturalHeight);
+    await expect.poll(getRatio).toBeGreaterThan(0);
+    const ratio = await getRatio();
+    await this.page.getByTestId('previewRotateButton').click();
+    await expect.poll(getRatio).toBeCloseTo(1 / ratio, 1);
+    await this.page.getByTestId('previewCloseButton').click();
+  }
+
   /** A link that the device cannot open, which the driver is told. */
   async tryApp(name: string): Promise<void> {
     await this.page.getByText(name, { exact: true }).click();

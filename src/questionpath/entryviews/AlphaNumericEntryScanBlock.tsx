@@ -14,6 +14,7 @@ export function AlphaNumericEntryScanBlock({ onShowScanner }: { onShowScanner: (
       <View style={styles.button}>
         <Button
           variant="outlined"
+          size="large"
           startIcon={<Icon type="icomoon">scan-document</Icon>}
           onPress={onShowScanner}
           testID="scanBarcodeButton"

@@ -1,3 +1,4 @@
+import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Alert } from 'component-kit/layout/Alert';
 import {
@@ -79,6 +80,13 @@ export const QuestionPathOverview = memo(function QuestionPathOverview({
           containerStyle={styles.notice}
         />
       )}
+      {!isTablet &&
+        !currentQuestion &&
+        entries.every((entry, index) => isHidden(entry, feedbacks[index])) && (
+          <Typography variant="h5" style={styles.notice}>
+            {t('questionPath.details.questionPathFinished', 'Question path finished!')}
+          </Typography>
+        )}
       {entries.length > 0 && (
         <ScrollView
           ref={list}

@@ -29,6 +29,7 @@ export function SpecialPalletActions() {
       <View style={styles.modes}>{hasScanner && <LoadOrUnload />}</View>
       {!(hasScanner && isTyping) && (
         <Button
+          size="large"
           width="auto"
           testID="actionBarDoneBtn"
           onPress={() => dispatch(questionPathCreators.allowBack(false))}

@@ -1,7 +1,8 @@
-import { type Entry, InstructionType } from 'questionpath';
+import { DocumentData, type Entry, InstructionType, SetPictureData } from 'questionpath';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { deleteTemporaryImage } from '../../../platform/temporaryImages';
 import { questionPathActions } from '../../questionPathActions';
+import type { QuestionPathState } from '../../state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 const imageKinds: readonly InstructionType[] = [
@@ -15,17 +16,26 @@ const imageKinds: readonly InstructionType[] = [
 export function dropUnconfirmedImages(question: Entry | undefined): AppThunk {
   return (dispatch, getState) => {
     if (!question || !imageKinds.includes(question.instructionType)) return;
-    const { attachedImages, scannedPages, forms } = getState().questionPath;
-    const answers = new Set(forms.feedbacks.map(({ groupKey }) => groupKey));
-    for (const { index, image } of fromTheEnd(attachedImages)) {
-      if (answers.has(image.docSessionId)) continue;
+    const { questionPath } = getState();
+    const answered = getAnsweredImages(questionPath);
+    for (const { index, image } of fromTheEnd(questionPath.attachedImages)) {
+      if (answered.has(image.docSessionId) || answered.has(image.attachment.id)) continue;
       dispatch(questionPathActions.deletePicture(index));
       void tryWaiting('removal of a picture', () => deleteTemporaryImage(image.attachment.uri));
     }
-    for (const { index, image } of fromTheEnd(scannedPages)) {
-      if (!answers.has(image.docSessionId)) dispatch(questionPathActions.deleteDocument(index));
+    for (const { index, image } of fromTheEnd(questionPath.scannedPages)) {
+      if (!answered.has(image.docSessionId)) dispatch(questionPathActions.deleteDocument(index));
     }
   };
+}
+
+/** Their sessions and ids. Not every path has forms, so the answers themselves are asked too. */
+function getAnsweredImages({ forms, activities, registrations }: QuestionPathState): ReadonlySet<string> {
+  const ids = [...activities.feedbacks, ...registrations.feedbacks].flatMap(({ entryData }) => {
+    if (entryData instanceof SetPictureData) return entryData.pictureIds.map(String);
+    return entryData instanceof DocumentData ? [entryData.documentSessionId] : [];
+  });
+  return new Set([...forms.feedbacks.map(({ groupKey }) => groupKey), ...ids]);
 }
 
 /** So that a removal does not move those which come after it. */

@@ -1,0 +1,43 @@
+import {
+  DocumentData,
+  type EntryData,
+  PictureEntry,
+  PlanningContextProxy,
+  PlanningLevelType,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+  QuestionPathType,
+  SetPictureData,
+} from 'questionpath';
+import { expect, it } from 'vitest';
+import type { QuestionPathFormFeedback } from '../../forms/QuestionPathFormFeedback';
+import { createTestStore, setSlices } from '../../testing/createTestStore';
+import { dropUnconfirmedImages } from './dropUnconfirmedImages';
+
+const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);
+const place = new PlanningContextProxy(5, PlanningLevelType.Place);
+const answerWith = (data: EntryData) =>
+  new QuestionPathFeedback(path, 0, 0, new PictureEntry(1), data, place);
+const image = (docSessionId: string, id: string) => ({
+  docSessionId,
+  base64: '',
+  attachment: { id, uri: id },
+});
+
+it('a question left unanswered loses its images, and no other does, with forms or without', () => {
+  const store = createTestStore();
+  const { activities, registrations, forms } = store.getState().questionPath;
+  setSlices(store, {
+    questionPath: {
+      activities: { ...activities, feedbacks: [answerWith(new SetPictureData(['a'], ''))] },
+      registrations: { ...registrations, feedbacks: [answerWith(new DocumentData(1, '', 'paper', -1, ''))] },
+      forms: { ...forms, feedbacks: [{ groupKey: 'form' } as QuestionPathFormFeedback] },
+      attachedImages: [image('answered', 'a'), image('now', 'b'), image('form', 'c')],
+      scannedPages: [image('now', 'd'), image('paper', 'e')],
+    },
+  });
+  store.dispatch(dropUnconfirmedImages(new PictureEntry(2)));
+  const { attachedImages, scannedPages } = store.getState().questionPath;
+  expect(attachedImages.map(({ attachment }) => attachment.id)).toEqual(['a', 'c']);
+  expect(scannedPages.map(({ attachment }) => attachment.uri)).toEqual(['e']);
+});

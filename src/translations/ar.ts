@@ -986,6 +986,8 @@ export const translationAr = {
   'logout.locationOffDescription': 'لا يمكنك العمل دون الموقع. شغّله من إعدادات جهازك ثم سجّل الدخول مرة أخرى.',
   'selectVehicle.refused': 'لا يمكنك أخذ {{name}}: {{reason}}',
   'selectVehicle.taken': 'لدى سائق آخر {{name}}. اختر مركبة أخرى.',
+  'activity2point0.filter.last15HoursFilter': 'آخر 15 ساعة',
+  'activity2point0.filter.customFilter': 'فترة مخصصة',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'الإنجليزية',
   'setting.languageOptions.1.key': 'nl',

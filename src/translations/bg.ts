@@ -1019,6 +1019,8 @@ export const translationBg = {
     'Не може да работите без местоположение. Включете го в настройките на устройството и влезте отново.',
   'selectVehicle.refused': 'Не може да вземете {{name}}: {{reason}}',
   'selectVehicle.taken': '{{name}} е при друг водач. Изберете друг автомобил.',
+  'activity2point0.filter.last15HoursFilter': 'Последните 15 часа',
+  'activity2point0.filter.customFilter': 'Собствен период',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Английски',
   'setting.languageOptions.1.key': 'nl',

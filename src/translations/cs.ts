@@ -1012,6 +1012,8 @@ export const translationCs = {
     'Bez polohy nelze pracovat. Zapněte ji v nastavení zařízení a přihlaste se znovu.',
   'selectVehicle.refused': 'Vozidlo {{name}} nelze převzít: {{reason}}',
   'selectVehicle.taken': 'Vozidlo {{name}} má jiný řidič. Vyberte jiné vozidlo.',
+  'activity2point0.filter.last15HoursFilter': 'Posledních 15 hodin',
+  'activity2point0.filter.customFilter': 'Vlastní období',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angličtina',
   'setting.languageOptions.1.key': 'nl',

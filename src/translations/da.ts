@@ -1016,6 +1016,8 @@ export const translationDa = {
     'Du kan ikke arbejde uden position. Slå den til i enhedens indstillinger, og log ind igen.',
   'selectVehicle.refused': 'Du kan ikke tage {{name}}: {{reason}}',
   'selectVehicle.taken': 'En anden chauffør har {{name}}. Vælg et andet køretøj.',
+  'activity2point0.filter.last15HoursFilter': 'Seneste 15 timer',
+  'activity2point0.filter.customFilter': 'Egen periode',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engelsk',
   'setting.languageOptions.1.key': 'nl',

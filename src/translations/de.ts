@@ -1044,6 +1044,8 @@ export const translationDe = {
     'Ohne Standort können Sie nicht arbeiten. Schalten Sie ihn in den Geräteeinstellungen ein und melden Sie sich dann wieder an.',
   'selectVehicle.refused': 'Sie können {{name}} nicht übernehmen: {{reason}}',
   'selectVehicle.taken': 'Ein anderer Fahrer hat {{name}}. Wählen Sie ein anderes Fahrzeug.',
+  'activity2point0.filter.last15HoursFilter': 'Letzte 15 Stunden',
+  'activity2point0.filter.customFilter': 'Eigener Zeitraum',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Englisch',
   'setting.languageOptions.1.key': 'nl',

@@ -1034,6 +1034,8 @@ export const translationEs = {
     'No puede trabajar sin ubicación. Actívela en la configuración del dispositivo y vuelva a iniciar sesión.',
   'selectVehicle.refused': 'No puede usar {{name}}: {{reason}}',
   'selectVehicle.taken': 'Otro conductor tiene {{name}}. Elija otro vehículo.',
+  'activity2point0.filter.last15HoursFilter': 'Últimas 15 horas',
+  'activity2point0.filter.customFilter': 'Periodo propio',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Inglés',
   'setting.languageOptions.1.key': 'nl',

@@ -1007,6 +1007,8 @@ export const translationEt = {
     'Ilma asukohata ei saa töötada. Lülitage see seadme seadetes sisse ja logige uuesti sisse.',
   'selectVehicle.refused': 'Te ei saa võtta sõidukit {{name}}: {{reason}}',
   'selectVehicle.taken': 'Sõiduk {{name}} on teise juhi käes. Valige teine sõiduk.',
+  'activity2point0.filter.last15HoursFilter': 'Viimased 15 tundi',
+  'activity2point0.filter.customFilter': 'Oma periood',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Inglise',
   'setting.languageOptions.1.key': 'nl',

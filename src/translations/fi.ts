@@ -1009,6 +1009,8 @@ export const translationFi = {
     'Et voi työskennellä ilman sijaintia. Ota se käyttöön laitteen asetuksissa ja kirjaudu uudelleen.',
   'selectVehicle.refused': 'Et voi ottaa ajoneuvoa {{name}}: {{reason}}',
   'selectVehicle.taken': 'Toisella kuljettajalla on {{name}}. Valitse toinen ajoneuvo.',
+  'activity2point0.filter.last15HoursFilter': 'Viimeiset 15 tuntia',
+  'activity2point0.filter.customFilter': 'Oma ajanjakso',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Englanti',
   'setting.languageOptions.1.key': 'nl',

@@ -1048,6 +1048,8 @@ export const translationFr = {
     'Vous ne pouvez pas travailler sans localisation. Activez-la dans les paramètres de votre appareil, puis reconnectez-vous.',
   'selectVehicle.refused': 'Vous ne pouvez pas prendre {{name}}\u00a0: {{reason}}',
   'selectVehicle.taken': 'Un autre conducteur a {{name}}. Choisissez un autre véhicule.',
+  'activity2point0.filter.last15HoursFilter': '15 dernières heures',
+  'activity2point0.filter.customFilter': 'Période au choix',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Anglais',
   'setting.languageOptions.1.key': 'nl',

@@ -1011,6 +1011,8 @@ export const translationHr = {
     'Ne možete raditi bez lokacije. Uključite je u postavkama uređaja i ponovno se prijavite.',
   'selectVehicle.refused': 'Vozilo {{name}} ne možete preuzeti: {{reason}}',
   'selectVehicle.taken': 'Vozilo {{name}} ima drugi vozač. Odaberite drugo vozilo.',
+  'activity2point0.filter.last15HoursFilter': 'Zadnjih 15 sati',
+  'activity2point0.filter.customFilter': 'Vlastito razdoblje',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engleski',
   'setting.languageOptions.1.key': 'nl',

@@ -1028,6 +1028,8 @@ export const translationHu = {
     'Helyadatok nélkül nem dolgozhat. Kapcsolja be a helymeghatározást az eszköz beállításaiban, majd jelentkezzen be újra.',
   'selectVehicle.refused': 'A(z) {{name}} jármű nem vehető át: {{reason}}',
   'selectVehicle.taken': 'A(z) {{name}} jármű egy másik sofőrnél van. Válasszon másik járművet.',
+  'activity2point0.filter.last15HoursFilter': 'Utolsó 15 óra',
+  'activity2point0.filter.customFilter': 'Egyéni időszak',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angol',
   'setting.languageOptions.1.key': 'nl',

@@ -1023,6 +1023,8 @@ export const translationIt = {
     'Non puoi lavorare senza posizione. Attivala nelle impostazioni del dispositivo, poi accedi di nuovo.',
   'selectVehicle.refused': 'Non puoi prendere {{name}}: {{reason}}',
   'selectVehicle.taken': 'Un altro conducente ha {{name}}. Scegli un altro veicolo.',
+  'activity2point0.filter.last15HoursFilter': 'Ultime 15 ore',
+  'activity2point0.filter.customFilter': 'Periodo a scelta',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Inglese',
   'setting.languageOptions.1.key': 'nl',

@@ -1020,6 +1020,8 @@ export const translationLt = {
     'Negalite dirbti be vietos duomenų. Įjunkite juos įrenginio nustatymuose ir vėl prisijunkite.',
   'selectVehicle.refused': 'Negalite pasirinkti {{name}}: {{reason}}',
   'selectVehicle.taken': '{{name}} jau naudoja kitas vairuotojas. Pasirinkite kitą transporto priemonę.',
+  'activity2point0.filter.last15HoursFilter': 'Paskutinės 15 valandų',
+  'activity2point0.filter.customFilter': 'Savas laikotarpis',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Anglų',
   'setting.languageOptions.1.key': 'nl',

@@ -1024,6 +1024,8 @@ export const translationLv = {
   'selectVehicle.refused': 'Jūs nevarat izvēlēties {{name}}: {{reason}}',
   'selectVehicle.taken':
     'Transportlīdzekli {{name}} lieto cits autovadītājs. Lūdzu, atlasiet citu transportlīdzekli.',
+  'activity2point0.filter.last15HoursFilter': 'Pēdējās 15 stundas',
+  'activity2point0.filter.customFilter': 'Savs periods',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angļu',
   'setting.languageOptions.1.key': 'nl',

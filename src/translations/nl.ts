@@ -1033,6 +1033,8 @@ export const translationNl = {
     'U kunt niet werken zonder locatie. Schakel de locatie in via uw toestelinstellingen en meld u daarna opnieuw aan.',
   'selectVehicle.refused': 'U kunt {{name}} niet nemen: {{reason}}',
   'selectVehicle.taken': 'Een andere bestuurder heeft {{name}}. Kies een ander voertuig.',
+  'activity2point0.filter.last15HoursFilter': 'Laatste 15 uur',
+  'activity2point0.filter.customFilter': 'Eigen periode',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engels',
   'setting.languageOptions.1.key': 'nl',

@@ -1018,6 +1018,8 @@ export const translationNo = {
     'Du kan ikke arbeide uten sted. Slå det på i innstillingene på enheten og logg inn igjen.',
   'selectVehicle.refused': 'Du kan ikke ta {{name}}: {{reason}}',
   'selectVehicle.taken': 'En annen sjåfør har {{name}}. Velg et annet kjøretøy.',
+  'activity2point0.filter.last15HoursFilter': 'Siste 15 timer',
+  'activity2point0.filter.customFilter': 'Egen periode',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engelsk',
   'setting.languageOptions.1.key': 'nl',

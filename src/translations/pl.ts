@@ -1025,6 +1025,8 @@ export const translationPl = {
     'Nie możesz pracować bez lokalizacji. Włącz ją w\u00a0ustawieniach urządzenia, a\u00a0potem zaloguj się ponownie.',
   'selectVehicle.refused': 'Nie możesz wziąć pojazdu {{name}}: {{reason}}',
   'selectVehicle.taken': 'Pojazd {{name}} ma inny kierowca. Wybierz inny pojazd.',
+  'activity2point0.filter.last15HoursFilter': 'Ostatnie 15 godzin',
+  'activity2point0.filter.customFilter': 'Własny okres',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angielski',
   'setting.languageOptions.1.key': 'nl',

@@ -1040,6 +1040,8 @@ export const translationPt = {
     'Não pode trabalhar sem localização. Ative-a nas definições do seu dispositivo e volte a iniciar sessão.',
   'selectVehicle.refused': 'Não pode ficar com o veículo {{name}}: {{reason}}',
   'selectVehicle.taken': 'Outro condutor tem o veículo {{name}}. Escolha outro veículo.',
+  'activity2point0.filter.last15HoursFilter': 'Últimas 15 horas',
+  'activity2point0.filter.customFilter': 'Período à escolha',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Inglês',
   'setting.languageOptions.1.key': 'nl',

@@ -1031,6 +1031,8 @@ export const translationRo = {
     'Nu puteți lucra fără locație. Activați-o în setările dispozitivului, apoi conectați-vă din nou.',
   'selectVehicle.refused': 'Nu puteți lua {{name}}: {{reason}}',
   'selectVehicle.taken': 'Alt șofer are {{name}}. Alegeți alt vehicul.',
+  'activity2point0.filter.last15HoursFilter': 'Ultimele 15 ore',
+  'activity2point0.filter.customFilter': 'Perioadă proprie',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engleză',
   'setting.languageOptions.1.key': 'nl',

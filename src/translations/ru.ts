@@ -1011,6 +1011,8 @@ export const translationRu = {
     'Без доступа к местоположению работать нельзя. Включите его в настройках устройства и войдите снова.',
   'selectVehicle.refused': 'Нельзя взять машину {{name}}: {{reason}}',
   'selectVehicle.taken': 'Машина {{name}} у другого водителя. Выберите другую машину.',
+  'activity2point0.filter.last15HoursFilter': 'Последние 15 часов',
+  'activity2point0.filter.customFilter': 'Свой период',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Английский',
   'setting.languageOptions.1.key': 'nl',

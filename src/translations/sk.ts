@@ -1020,6 +1020,8 @@ export const translationSk = {
     'Bez polohy nie je možné pracovať. Zapnite ju v nastaveniach zariadenia a znova sa prihláste.',
   'selectVehicle.refused': 'Vozidlo {{name}} nie je možné prevziať: {{reason}}',
   'selectVehicle.taken': 'Vozidlo {{name}} má iný vodič. Vyberte iné vozidlo.',
+  'activity2point0.filter.last15HoursFilter': 'Posledných 15 hodín',
+  'activity2point0.filter.customFilter': 'Vlastné obdobie',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angličtina',
   'setting.languageOptions.1.key': 'nl',

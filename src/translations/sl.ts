@@ -1014,6 +1014,8 @@ export const translationSl = {
     'Brez lokacije ne morete delati. Vklopite jo v nastavitvah naprave in se znova vpišite.',
   'selectVehicle.refused': 'Vozila {{name}} ne morete prevzeti: {{reason}}',
   'selectVehicle.taken': 'Vozilo {{name}} ima drug voznik. Izberite drugo vozilo.',
+  'activity2point0.filter.last15HoursFilter': 'Zadnjih 15 ur',
+  'activity2point0.filter.customFilter': 'Lastno obdobje',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Angleščina',
   'setting.languageOptions.1.key': 'nl',

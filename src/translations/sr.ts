@@ -1019,6 +1019,8 @@ export const translationSr = {
     'Не можете да радите без локације. Укључите је у подешавањима уређаја, па се поново пријавите.',
   'selectVehicle.refused': 'Не можете да узмете возило {{name}}: {{reason}}',
   'selectVehicle.taken': 'Возило {{name}} је код другог возача. Изаберите друго возило.',
+  'activity2point0.filter.last15HoursFilter': 'Последњих 15 сати',
+  'activity2point0.filter.customFilter': 'Сопствени период',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Енглески',
   'setting.languageOptions.1.key': 'nl',

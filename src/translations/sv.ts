@@ -1020,6 +1020,8 @@ export const translationSv = {
     'Du kan inte arbeta utan plats. Slå på den i enhetsinställningarna och logga in igen.',
   'selectVehicle.refused': 'Du kan inte ta {{name}}: {{reason}}',
   'selectVehicle.taken': 'En annan förare har {{name}}. Välj ett annat fordon.',
+  'activity2point0.filter.last15HoursFilter': 'Senaste 15 timmarna',
+  'activity2point0.filter.customFilter': 'Egen period',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Engelska',
   'setting.languageOptions.1.key': 'nl',

@@ -1017,6 +1017,8 @@ export const translationTr = {
     'Konum olmadan çalışamazsınız. Cihaz ayarlarınızdan açın, sonra yeniden oturum açın.',
   'selectVehicle.refused': '{{name}} aracını alamazsınız: {{reason}}',
   'selectVehicle.taken': '{{name}} başka bir sürücüde. Başka bir araç seçin.',
+  'activity2point0.filter.last15HoursFilter': 'Son 15 saat',
+  'activity2point0.filter.customFilter': 'Özel dönem',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'İngilizce',
   'setting.languageOptions.1.key': 'nl',

@@ -1009,6 +1009,8 @@ export const translationUk = {
     'Без доступу до місцезнаходження працювати неможливо. Увімкніть його в налаштуваннях пристрою та ввійдіть знову.',
   'selectVehicle.refused': 'Неможливо взяти авто {{name}}: {{reason}}',
   'selectVehicle.taken': 'Авто {{name}} в іншого водія. Виберіть інше авто.',
+  'activity2point0.filter.last15HoursFilter': 'Останні 15 годин',
+  'activity2point0.filter.customFilter': 'Власний період',
   'setting.languageOptions.0.key': 'en',
   'setting.languageOptions.0.label': 'Англійська',
   'setting.languageOptions.1.key': 'nl',

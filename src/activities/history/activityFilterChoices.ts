@@ -20,7 +20,9 @@ export function getFilterChoices(t: Translate, customRange: CustomRange | null):
     [TODAY]: t('activity2point0.history.Today', 'Today'),
     [YESTERDAY]: t('activity2point0.filter.yesterdayFilter', 'Yesterday'),
     [LAST_7_DAYS]: t('activity2point0.filter.last7DaysFilter', 'Last 7 days'),
-    [CUSTOM_RANGE]: customRange ? daysOf(customRange) : t('component_lib.datePicker.custom', 'Custom'),
+    [CUSTOM_RANGE]: customRange
+      ? daysOf(customRange)
+      : t('activity2point0.filter.customFilter', 'Own period'),
   };
   return Object.values(titles).map((title) => ({ title }));
 }

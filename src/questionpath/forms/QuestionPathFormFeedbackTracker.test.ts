@@ -23,7 +23,7 @@ import { SpecialPalletFormDataItem } from './formdata/SpecialPalletFormDataItem'
 import type { PalletInfoForm } from './PalletInfoForm';
 import type { PictureForm } from './PictureForm';
 import type { ProblemForm } from './ProblemForm';
-import type { ProductScanForm } from './ProductScanForm';
+import { ProductScanForm } from './ProductScanForm';
 import { ProductScanType } from './ProductScanType';
 import { QuestionPathFormBuilder } from './QuestionPathFormBuilder';
 import type { QuestionPathFormFeedback } from './QuestionPathFormFeedback';
@@ -338,7 +338,11 @@ describe('refuses', () => {
     ],
     [
       'The selected product scan type is not part of the provided form: 6.',
-      () => tracker.addOrUpdateProductScanData(scans, scan(1, ProductScanType.ScannedNewRemoved)),
+      () =>
+        tracker.addOrUpdateProductScanData(
+          new ProductScanForm(scans.stc, scans.scanStateEntry),
+          scan(1, ProductScanType.ScannedNewRemoved),
+        ),
     ],
   ])('%s', async (reason, answer) => {
     await expect(answer()).rejects.toThrow(reason);

@@ -2,6 +2,7 @@ import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { ProfileCard } from './pages/ProfileCard';
 import { SignInPage } from './pages/SignInPage';
 import { VehiclesPage } from './pages/VehiclesPage';
+import { setNetwork } from './support/network';
 import { expect, test } from './support/test';
 
 test('a fleet driver finds a vehicle among 500, changes to another and signs out', async ({
@@ -26,10 +27,30 @@ test('a fleet driver finds a vehicle among 500, changes to another and signs out
   await profile.open();
   await expect(profile.card).toContainText('GH-104');
 
+  const isRestarted = page.waitForEvent('load');
   await profile.signOut();
+  await isRestarted;
   await expect(page.getByTestId('signIn')).toBeVisible();
   const unlink = { url: '/v2/api/action/unlink', body: expect.objectContaining({ assetId: 'a-104' }) };
   expect(requests()).toContainEqual(unlink);
-  await page.reload();
-  await expect(page.getByTestId('signIn')).toBeVisible();
+});
+
+test('a fleet driver whose slow network goes away during the sign-in gets on when it is back', async ({
+  page,
+  services,
+}) => {
+  services.switches.answerWith({ path: '/v2/api/preferences', delay: 1500 });
+  services.switches.answerWith({ delay: 300 });
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  await new SignInPage(page).signIn('ben@corvanta.test', 'Trailers-2024');
+  const isAskedFor = () => services.switches.arrived.some(({ url }) => url.startsWith('/v2/api/preferences'));
+  await expect.poll(isAskedFor).toBe(true);
+  await setNetwork(page, false);
+  await expect(page.getByText('Connection lost. Your sign-in goes on when it is back.')).toBeVisible();
+  await setNetwork(page, true);
+  await new VehiclesPage(page).openList();
+  await new VehiclesPage(page).choose('a-102');
+  await new ProfileCard(page).open();
+  await expect(new ProfileCard(page).card).toContainText('CD-102');
 });

@@ -54,6 +54,7 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   services,
 }) => {
   await startWork(page);
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
   await expireTokens(page, services);
   await new ActivitiesPage(page).start('Loading');
   const reports = () => reportsOf(services).map(({ body }) => body);

@@ -8,6 +8,8 @@ export async function expireTokens(page: Page, services: RunningServices): Promi
   const renewals = () =>
     services.switches.arrived.filter(({ url, answered }) => url === '/oauth/token' && answered);
   const before = renewals().length;
+  // What the driver did last has to be saved.
+  await page.waitForTimeout(1000);
   await page.reload();
   while (renewals().length === before) await page.waitForTimeout(100);
   await page.waitForTimeout(1000);

@@ -37,8 +37,11 @@ const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionSta
 
 const highestFirst = Object.values(messagePriorities).sort((one, other) => other - one);
 const messagesRoute = 'v2/api/messages';
-/** Request timeout, too many requests, service unavailable: the same request is welcome later. */
-const laterStatuses: readonly number[] = [408, 429, 503];
+/**
+ * The token ran out on the way, or by a clock that is ahead of the phone's; request timeout, too many requests, service
+ * unavailable: the same request is welcome later.
+ */
+const laterStatuses: readonly number[] = [401, 408, 429, 503];
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);

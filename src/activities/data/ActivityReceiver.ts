@@ -13,6 +13,9 @@ import { activityActionThunks } from '../state/activityActionThunks';
 import { ActivityDbHelper } from './ActivityDbHelper';
 import { activityMessageTypes } from './activityMessageTypes';
 
+/** With these answers a request stays in the queue and goes out again. */
+const temporaryFailures: readonly number[] = [401, 408, 429, 502, 503, 504];
+
 /** Takes the backend's answers about activities, of both platforms. */
 export class ActivityReceiver extends BaseReceiver {
   constructor() {
@@ -38,11 +41,12 @@ export class ActivityReceiver extends BaseReceiver {
     });
   }
 
-  override parseError(messageType: string, _response?: HttpResponse, context?: unknown): void {
+  override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
-      if (messageType === activityMessageTypes.startActivity) takeBackActivity(context);
+      const isRefused = !temporaryFailures.includes(response.statusCode);
+      if (messageType === activityMessageTypes.startActivity && isRefused) takeBackActivity(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }

@@ -2,11 +2,14 @@ import type { Coordinate } from '../../core/utils/getDistance';
 import type { TripActivity, TripLocation } from './ActivityTrip';
 import { isDrivingState } from './activityNames';
 
+type DateValue = string | Date;
+
 /** The activities of a history answer, newest first, as the screens show them. */
 export function getActivityWithStatus(
   activities: readonly TripActivity[],
   locations: readonly TripLocation[],
 ): TripActivity[] {
+  const timed = withTimes(locations).sort(byTime);
   return activities.map((activity, index) => {
     const { assetId, endTime } = activity;
     const isDriving = isDrivingState(activity.activityType);
@@ -21,9 +24,7 @@ export function getActivityWithStatus(
       endPosition: readPosition(activity.endPosition),
       latitude: startPosition ? activity.latitude : null,
       longitude: startPosition ? activity.longitude : null,
-      coordinates: isDriving
-        ? newestFirst(getLocationDataByDateRange(locations, from, endTime, assetId))
-        : [],
+      coordinates: isDriving ? findBetween(timed, from, endTime, assetId) : [],
     };
   });
 }
@@ -31,23 +32,40 @@ export function getActivityWithStatus(
 /** The vehicle's positions in that time; without an end it reaches up to now. */
 export function getLocationDataByDateRange(
   locations: readonly TripLocation[] | undefined,
-  from: string | Date,
-  until: string | Date | null | undefined,
+  from: DateValue,
+  until: DateValue | null | undefined,
+  assetId: string,
+): TripLocation[] {
+  return findBetween(withTimes(locations ?? []), from, until, assetId);
+}
+
+export function newestFirst(locations: readonly TripLocation[]): TripLocation[] {
+  return withTimes(locations)
+    .sort(byTime)
+    .map(({ location }) => location);
+}
+
+/** A week has thousands of positions, so the text of each is read once. */
+interface TimedLocation {
+  location: TripLocation;
+  time: number;
+}
+
+const withTimes = (locations: readonly TripLocation[]): TimedLocation[] =>
+  locations.map((location) => ({ location, time: Date.parse(location.positionTime) }));
+
+const byTime = (one: TimedLocation, other: TimedLocation) => other.time - one.time;
+
+function findBetween(
+  locations: readonly TimedLocation[],
+  from: DateValue,
+  until: DateValue | null | undefined,
   assetId: string,
 ): TripLocation[] {
   const start = new Date(from).getTime();
   const end = until ? new Date(until).getTime() : Date.now();
-  return (locations ?? []).filter((location) => {
-    if (location.assetId !== assetId) return false;
-    const time = Date.parse(location.positionTime);
-    return time >= start && time <= end;
-  });
-}
-
-export function newestFirst(locations: readonly TripLocation[]): TripLocation[] {
   return locations
-    .map((location) => ({ location, time: Date.parse(location.positionTime) }))
-    .sort((one, other) => other.time - one.time)
+    .filter(({ location, time }) => location.assetId === assetId && time >= start && time <= end)
     .map(({ location }) => location);
 }
 

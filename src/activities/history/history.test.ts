@@ -108,6 +108,14 @@ describe('an activity that the driver starts', () => {
     ]);
   });
 
+  it('stays while the office cannot take it yet', async () => {
+    await getActivityGroupData();
+    services.switches.answerWith({ path: '/v1/assets/', status: 503, times: 1 });
+    startActivity(loading, { assetId });
+    await vi.waitFor(() => expect(activities().showErrorMessage).toBe(true));
+    expect(names()[0]).toMatchObject({ name: 'Loading', runs: true });
+  });
+
   it('goes again when the office refuses it, and what it had ended runs on', async () => {
     await getActivityGroupData();
     services.switches.answerWith({ path: '/v1/assets/', status: 400 });

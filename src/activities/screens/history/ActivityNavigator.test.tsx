@@ -114,6 +114,10 @@ const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(mil
 const press = (id: string) => act(async () => void fireEvent.click(screen.getByTestId(id)));
 const change = (action: AppThunk | UnknownAction) =>
   act(async () => void store.dispatch(action as UnknownAction));
+async function openSelection() {
+  await press('AddActivityButtonView');
+  await wait(100);
+}
 const isShown = (id: string) => screen.queryByTestId(id) !== null;
 const textOf = (id: string) => screen.getByTestId(id).textContent;
 const activities = () => store.getState().activities;
@@ -264,7 +268,7 @@ describe('after a change of the vehicle', () => {
 describe('a new activity', () => {
   it('starts with one press, and the history says so', async () => {
     await open();
-    await press('AddActivityButtonView');
+    await openSelection();
     await act(async () => void fireEvent.click(screen.getByLabelText('Activity Rest')));
     expect(textOf('activityStarted')).toContain('Rest started');
     const start = sent.find(({ messageType }) => messageType === 'START_ACTIVITY')!;
@@ -279,7 +283,7 @@ describe('a new activity', () => {
 
   it('cannot be started while the vehicle drives', async () => {
     await open();
-    await press('AddActivityButtonView');
+    await openSelection();
     expect(screen.queryByLabelText('Activity Rest')).not.toBeNull();
     await change(DriveStateActions.setIsActivitySelectionEnabled(false));
     expect(screen.queryByLabelText('Activity Rest')).toBeNull();
@@ -304,8 +308,7 @@ describe('a new activity', () => {
     queryClient.setDefaultOptions({ queries: { retry: false } });
     vi.mocked(bffApiService.get).mockImplementation(get as never);
     await open();
-    await press('AddActivityButtonView');
-    await wait(100);
+    await openSelection();
     expect(screen.queryByText(text)).not.toBeNull();
   });
 });

@@ -1,12 +1,11 @@
-import { spawn } from 'node:child_process';
 import { type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
 import { WorkflowPage } from '../../e2e/pages/WorkflowPage';
 import { findBrowser } from '../../e2e/support/findBrowser';
 import { startWork } from '../../e2e/support/startWork';
 import { startServices } from '../../services/startServices';
+import { median } from './support/median';
+import { openApp } from './support/openApp';
 
-const port = 8095;
-const addressOfServices = 'http://localhost:8787';
 const answers = 100;
 const twoFrames = 2000 / 60;
 /** Painting is left out: a machine without a graphics card takes longer for it than for all the rest. */
@@ -16,24 +15,11 @@ const sizes = { phone: { width: 400, height: 800 }, tablet: { width: 1280, heigh
 /** What a browser computes from the tap on an answer until the next question is drawn, on a path of 100 answers. */
 export async function benchNextQuestion(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
-  const app = spawn(process.execPath, ['scripts/serve-web.mjs'], {
-    env: { ...process.env, CORVANTA_WEB_PORT: String(port) },
-    stdio: 'ignore',
-  });
   const browser = await chromium.launch(await findBrowser());
   try {
-    await untilServed();
     const figures = [];
     for (const [device, viewport] of Object.entries(sizes)) {
-      const context = await browser.newContext({
-        baseURL: `http://localhost:${port}`,
-        viewport,
-        hasTouch: true,
-        permissions: ['geolocation', 'notifications', 'camera'],
-      });
-      await context.route(`${addressOfServices}/**`, (route) =>
-        route.continue({ url: route.request().url().replace(addressOfServices, services.url) }),
-      );
+      const context = await openApp(browser, services, viewport);
       const page = await context.newPage();
       await startWork(page);
       figures.push({
@@ -46,7 +32,6 @@ export async function benchNextQuestion(): Promise<{ name: string; ratio: number
     return figures;
   } finally {
     await browser.close();
-    app.kill();
     await services.stop();
   }
 }
@@ -66,8 +51,7 @@ async function measure(page: Page): Promise<number> {
     await workflow.field.fill('12');
     times.push(await workOf(devTools, workflow.wayOn, () => workflow.field.waitFor({ state: 'detached' })));
   }
-  times.sort((first, second) => first - second);
-  return times[answers / 2] ?? Number.POSITIVE_INFINITY;
+  return median(times);
 }
 
 async function workOf(
@@ -89,14 +73,4 @@ async function readWork(devTools: CDPSession): Promise<number> {
   const own = metrics.filter(({ name }) => ownWork.includes(name));
   if (own.length !== ownWork.length) throw new Error('The browser does not tell what it has done');
   return own.reduce((sum, { value }) => sum + value, 0) * 1000;
-}
-
-async function untilServed(): Promise<void> {
-  const end = Date.now() + 120_000;
-  while (Date.now() < end) {
-    const answer = await fetch(`http://localhost:${port}`).catch(() => undefined);
-    if (answer?.ok) return;
-    await new Promise((resolve) => setTimeout(resolve, 300));
-  }
-  throw new Error('The app is not served');
 }

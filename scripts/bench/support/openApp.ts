@@ -1,0 +1,23 @@
+import type { Browser, BrowserContext } from '@playwright/test';
+import type { RunningServices } from '../../../services/startServices';
+import { servedApp } from './servedApp';
+
+const addressInApp = 'http://localhost:8787';
+
+/** A browser that has never seen the app, with outside services of its own. */
+export async function openApp(
+  browser: Browser,
+  services: RunningServices,
+  viewport = { width: 400, height: 800 },
+): Promise<BrowserContext> {
+  const context = await browser.newContext({
+    baseURL: await servedApp(),
+    viewport,
+    hasTouch: true,
+    permissions: ['geolocation', 'notifications', 'camera'],
+  });
+  await context.route(`${addressInApp}/**`, (route) =>
+    route.continue({ url: route.request().url().replace(addressInApp, services.url) }),
+  );
+  return context;
+}

@@ -22,6 +22,7 @@ test('a fleet driver sees what he did and starts an activity, also without netwo
   await setNetwork(page, false);
   await history.start('Waiting');
   await expect(history.activities.first()).toContainText('Waiting');
+  await expect(history.notice).toBeHidden();
   await page.reload();
   await expect(history.activities.first()).toContainText('Waiting');
   await setNetwork(page, true);

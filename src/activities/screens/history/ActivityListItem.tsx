@@ -59,7 +59,7 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
       showChevron={leadsOn}
     />
   );
-  const name = `rowItemID_${item.id}`;
+  const name = `rowItemID_${item.id ?? item.activityId}`;
   return (
     <Pressable
       testID={name}

@@ -1,5 +1,6 @@
 import { BaseReceiver } from '../../core/bff/BaseReceiver';
 import type { HttpResponse } from '../../core/bff/HttpResponse';
+import { staysInQueue } from '../../core/bff/staysInQueue';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
@@ -12,9 +13,6 @@ import { activityActionsV2 } from '../state/activityActionsV2';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { ActivityDbHelper } from './ActivityDbHelper';
 import { activityMessageTypes } from './activityMessageTypes';
-
-/** With these answers a request stays in the queue and goes out again. */
-const temporaryFailures: readonly number[] = [401, 408, 429, 502, 503, 504];
 
 /** Takes the backend's answers about activities, of both platforms. */
 export class ActivityReceiver extends BaseReceiver {
@@ -45,7 +43,7 @@ export class ActivityReceiver extends BaseReceiver {
     try {
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
-      const isRefused = !temporaryFailures.includes(response.statusCode);
+      const isRefused = !staysInQueue(response.statusCode);
       if (messageType === activityMessageTypes.startActivity && isRefused) takeBackActivity(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);

@@ -122,7 +122,7 @@ test('what was stored without network goes when it returns: highest priority fir
 
 test.each([
   [400, 1, 'answered'],
-  [401, 1, 'waits'],
+  [401, 1, 'answered'],
   [500, 1, 'answered'],
   [408, 1, 'waits'],
   [429, 1, 'waits'],
@@ -138,6 +138,19 @@ test.each([
   expect(posted()).toEqual(Array(attempts).fill('start'));
   expect(await waiting()).toEqual(outcome === 'answered' ? [] : ['start']);
   expect(answers).toMatchObject([{ status }]);
+});
+
+test('a queued request whose token ran out on the way goes once more with a new one', async () => {
+  let token = 'old';
+  BFFClient.setTokenCallBack(async () => token);
+  backend.answer = ({ headers }) => {
+    token = 'new';
+    return headers.authorization === 'Bearer new' ? 200 : 401;
+  };
+  await send('start');
+  await allSent();
+  expect(posted()).toEqual(['start', 'start']);
+  expect(answers).toMatchObject([{ status: 200 }]);
 });
 
 test('after a failure the backend is asked for its status before anything is sent', async () => {

@@ -32,16 +32,12 @@ import { httpStatusCodes } from './httpConstants';
 import { canBeSent, messageFromQueue } from './messageFromQueue';
 import { messagePriorities } from './messagePriorities';
 import { bffActions } from './state/bffActions';
+import { staysInQueue } from './staysInQueue';
 
 const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
 
 const highestFirst = Object.values(messagePriorities).sort((one, other) => other - one);
 const messagesRoute = 'v2/api/messages';
-/**
- * The token ran out on the way, or by a clock that is ahead of the phone's; request timeout, too many requests, service
- * unavailable: the same request is welcome later.
- */
-const laterStatuses: readonly number[] = [401, 408, 429, 503];
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);
@@ -288,13 +284,12 @@ class DriverBFFClient {
     const { route, messageType, extraData } = message;
     let response: HttpResponse;
     try {
-      const driver = this.userId;
-      message.token = await this.getTokenCallBack?.();
-      if (fromQueue && !isSameDriver(driver, this.userId)) {
-        throw new Error('The driver changed before the request was sent');
+      response = await this.request(message, fromQueue);
+      if (fromQueue && response.statusCode === httpStatusCodes.unAuthorized) {
+        // The token may have run out on the way. With the same token the answer would be the same again.
+        const refused = message.token;
+        if ((await this.getTokenCallBack?.()) !== refused) response = await this.request(message, fromQueue);
       }
-      const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
-      response = await this.client.call(route, options, extraData);
       logInfo(
         `BFFClient | Response: ${toLogText(response)}`,
         `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
@@ -307,11 +302,21 @@ class DriverBFFClient {
       );
     }
     const { statusCode } = response;
-    if (this.retryOnErrors.includes(statusCode) || (fromQueue && laterStatuses.includes(statusCode))) {
+    if (this.retryOnErrors.includes(statusCode) || (fromQueue && staysInQueue(statusCode))) {
       this.setConnectionState(noBFFConnection);
       return Promise.reject('There are issues with the remote service, stop sending');
     }
     return response;
+  }
+
+  private async request(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
+    const driver = this.userId;
+    message.token = await this.getTokenCallBack?.();
+    if (fromQueue && !isSameDriver(driver, this.userId)) {
+      throw new Error('The driver changed before the request was sent');
+    }
+    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
+    return this.client.call(message.route, options, message.extraData);
   }
 
   /** The backend has accepted a queued request, whatever a receiver makes of the answer. */

@@ -90,10 +90,12 @@ describe('the writing direction', () => {
     expect(shownDialogs).toHaveLength(0);
     await i18n.changeLanguage('ar');
     await vi.waitFor(() => expect(shownDialogs).toHaveLength(1));
-    expect(shownDialogs[0]?.title).toBe('Restart Application');
-    shownDialogs[0]?.press('Restart later');
+    // The driver has just chosen Arabic, and reads it already.
+    const ofDialog = (part: string) => i18n.t(`popup.change_language.${part}`);
+    expect(shownDialogs[0]?.title).toBe(ofDialog('title'));
+    shownDialogs[0]?.press(ofDialog('later'));
     expect(restarts.count).toBe(0);
-    shownDialogs[0]?.press('OK');
+    shownDialogs[0]?.press(ofDialog('ok'));
     expect(restarts.count).toBe(1);
     restartLayout();
     await i18n.changeLanguage('nl');

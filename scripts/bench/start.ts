@@ -3,7 +3,7 @@ import { findBrowser } from '../../e2e/support/findBrowser';
 import { median } from './support/median';
 import { servedApp, servedEmptyApp, textOfEmptyApp } from './support/servedApp';
 
-const starts = 21;
+const starts = 31;
 
 /** How long a driver waits for the first screen, to a page of the same stack that only shows a text. */
 export async function benchStart(): Promise<{ name: string; ratio: number; limit: number }[]> {

@@ -9,6 +9,7 @@ import { store } from '../core/store/store';
 import { trailerModule } from '../core/vehiclelink/trailerModule';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { connectPlanning } from '../planning/connectPlanning';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { setNeighbours } from '../questionpath/neighbours';
 import { connectSettings } from '../settings/connectSettings';
@@ -20,6 +21,7 @@ export function connectFeatures(): void {
   connectQuestionPaths();
   setNeighbours({ trailers: trailerModule, launchView });
   connectActivities();
+  connectPlanning();
   connectSettings();
   provideFeatureDuties({
     startEndDriver: (skipQuestionPath) =>

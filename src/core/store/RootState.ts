@@ -5,7 +5,7 @@ import type { DriveStateState } from '../../activities/state/driveStateReducer';
 import type { ConversationsState } from '../../chat/state/conversationsReducer';
 import type { MessagingState } from '../../messaging/state/messagingReducer';
 import type { MainNavigationState } from '../../navigation/state/mainNavigationReducer';
-import type { PlanningState } from '../../planning/state/planningReducer';
+import type { PlanningState } from '../../planning/state/PlanningState';
 import type { ScheduleState } from '../../planning/state/scheduleReducer';
 import type { BarcodeScannerState } from '../../questionpath/state/barcodeScannerReducer';
 import type { QuestionPathState } from '../../questionpath/state/questionPathReducer';

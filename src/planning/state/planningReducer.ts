@@ -1,97 +1,279 @@
-import type { Action } from 'questionpath';
 import type { UnknownAction } from 'redux';
-import type { PlanningStatus } from '../data/PlanningStatus';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { PlanningLevels } from '../data/PlanningLevels';
+import { PlanningStatus } from '../data/PlanningStatus';
+import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
+import {
+  updatePlanningStatus,
+  updatePlanningStatusQp,
+  updatePlanningStatusQpItem,
+} from '../data/planningTreeChanges';
+import { getFinishedIds, getProgress } from './getProgress';
+import { initialState } from './initialState';
+import type { PlaceProgress, PlanningState } from './PlanningState';
 import type { planningActions } from './planningActions';
-import type { PopupType } from './popupTypes';
+import { planningActionTypes as types } from './planningActionTypes';
+import { planningLoadStates } from './planningLoadStates';
+import { popupTypes } from './popupTypes';
 
-/** The item that the driver works on, mostly a place. Empty without one. */
-export interface SelectedPlanItem {
-  PlanningId?: number;
-  PlannedActionId?: number;
-  Status?: PlanningStatus;
-  ParentId?: number;
-  Displaytext?: string;
-  [field: string]: unknown;
-}
+type PlanningAction =
+  | ReturnType<(typeof planningActions)[keyof typeof planningActions]>
+  | { type: typeof types.initPlanningDb; payload: { db?: unknown } }
+  | { type: typeof types.setPlanningData; payload: { plannedData: PlanningTree } }
+  | { type: typeof types.setPlacesOfTripsFlag; payload: { isPlacesOfTrips: boolean } }
+  | { type: typeof types.setStatusQp; payload: { placeId: number; statusQp: number } }
+  | { type: typeof types.setPlanningStatus; payload: { plannedData?: PlanningTree } };
 
-/** How far the driver is with the trips, or with the places of one kind. */
-export interface PlanningProgress {
-  /** The empty text when nothing runs. */
-  inProgress?: number | string;
-  completed?: readonly number[];
-}
-
-export interface PlanningState {
-  /** Trips and free places that came since the driver last looked at the planning. */
-  planningCounter: { trips: number; places: number };
-  /** The driver has closed the notice of new planning without looking at it. */
-  isPlanningChanged: boolean;
-  selectedPlanItem: SelectedPlanItem;
-  /** The driver has confirmed the running question path with its button. */
-  isConfirmQPClicked?: boolean;
-  isPlacesOfTrips?: boolean;
-  /** The action that runs for a planned place; an empty record when there is none. */
-  currentActivity?: Action | Record<string, never>;
-  /** The driver has chosen "Go to Planning" while a workflow was on screen. */
-  isGotoPlanningActionCalled?: boolean;
-  planningQPDialogVisible?: boolean;
-  /** The pages of the planning are to read it anew. */
-  isReloadRequired?: boolean;
-  /** The notices that wait for the driver. */
-  showPopup?: { readonly [Type in PopupType]?: boolean };
-  /** New planning is worth a notice. */
-  planningUpdatePopUp?: boolean;
-  /** Position of the selected place in its trip; -1 for none. */
-  placeSelectedIndex?: number;
-  planningData?: unknown;
-  /** A place is being started. */
-  isActivityProgress?: boolean;
-  /** The places of trips. */
-  placesOfTripsId?: PlanningProgress;
-  /** The trips. */
-  tripId?: PlanningProgress & {
-    tripNavigationDetails?: {
-      tripItem?: { Places?: readonly unknown[] };
-      tripIndex?: number | string;
-      isPlaceOfTrips?: boolean | string;
-    };
-  };
-}
-
-export const planningStartState: PlanningState = {
-  planningCounter: { trips: 0, places: 0 },
-  isPlanningChanged: false,
-  selectedPlanItem: {},
-};
-
-type PlanningAction = ReturnType<
-  (typeof planningActions)[
-    | 'setPlanningChangedStatus'
-    | 'setReloadRequired'
-    | 'setShowModalPopUpFor'
-    | 'setPlanningUpdatePopUpStatus'
-    | 'setGoToPlanningState']
->;
+const titledLevels: readonly string[] = [PlanningLevels.Trip, PlanningLevels.Place, PlanningLevels.Job];
+const noRunningPlace = { inProgress: '', activityId: '' } as const;
+const noActivity = { currentActivity: {}, isActivityProgress: false } as const;
 
 export function planningReducer(
-  state: PlanningState | undefined = planningStartState,
+  state: PlanningState | undefined = initialState,
   unknownAction: UnknownAction,
 ): PlanningState {
   const action = unknownAction as PlanningAction;
   switch (action.type) {
-    case 'SET_PLANNING_CHANGED_STATUS':
-      return { ...state, isPlanningChanged: action.payload.status };
-    case 'SET_RELOAD_REQUIRED':
-      return { ...state, isReloadRequired: action.payload.isReload };
-    case 'SET_SHOW_MODAL_POPUP_FOR': {
+    case types.initPlanningDb: {
+      const { ready, init } = planningLoadStates;
+      return { ...state, loadState: action.payload.db ? ready : init };
+    }
+    case types.setPlanningData:
+      return takePlanning(state, action.payload.plannedData);
+    case types.setPlanningStatus:
+      return { ...state, ...getProgress(action.payload.plannedData, state.placeId) };
+    case types.setItemIndexSectionData: {
+      const { itemData: item, indexData: index, sectionData: section } = action.payload;
+      return { ...state, item, index, section };
+    }
+    case types.setPageHeaderTitle: {
+      const { PageTitle, PageId } = action.payload;
+      const titles = { ...state.pageHeaderTitle, MapPage: PageTitle };
+      if (PageId === 'PlanningMapPage') return { ...state, pageHeaderTitle: titles };
+      if (!titledLevels.includes(PageId)) return state;
+      return { ...state, pageHeaderTitle: { ...titles, [PageId]: PageTitle } };
+    }
+    case types.setPlaceIdStarted: {
+      const { PlaceId: inProgress = '', IsTripPlace, ActivityId: activityId = '' } = action.payload;
+      return changePlaces(state, IsTripPlace, { inProgress, activityId });
+    }
+    case types.setTripIdStarted: {
+      const { TripId, TripName, TripIndex, isPlaceOfTrips, TripItem } = action.payload;
+      const trip = state.planningData?.trips?.find(({ PlanningId }) => PlanningId === TripId) ?? TripItem;
+      const isOther = state.tripId.inProgress !== TripId;
+      return {
+        ...state,
+        tripId: {
+          inProgress: TripId,
+          completed: state.tripId.completed,
+          tripName: TripName,
+          tripNavigationDetails: { tripItem: TripItem, tripIndex: TripIndex, isPlaceOfTrips },
+        },
+        // What is finished of the last trip says nothing about this one.
+        placesOfTripsId: isOther
+          ? { ...noRunningPlace, completed: getFinishedIds(trip?.Places ?? []) }
+          : state.placesOfTripsId,
+      };
+    }
+    case types.setPlaceIdCompleted: {
+      const { PlaceId, IsTripPlace } = action.payload;
+      const { completed } = IsTripPlace ? state.placesOfTripsId : state.placeId;
+      return {
+        ...changePlaces(state, IsTripPlace, { ...noRunningPlace, completed: withId(completed, PlaceId) }),
+        ...noActivity,
+        isConfirmQPClicked: false,
+      };
+    }
+    case types.setTripIdCompleted:
+      return {
+        ...state,
+        ...noActivity,
+        isConfirmQPClicked: false,
+        tripId: { completed: withId(state.tripId.completed, state.tripId.inProgress) },
+        placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
+      };
+    case types.clearPlanningState:
+      // The next driver sees nothing of this one's work. Who wants no helper alerts has said so for good.
+      return {
+        ...initialState,
+        loadState: planningLoadStates.clear,
+        disableAlertFor: state.disableAlertFor,
+      };
+    case types.clearPlaceStateActivity:
+      return {
+        ...changePlaces(state, action.payload.isPlaceOfTrips, noRunningPlace),
+        ...noActivity,
+        selectedPlanItem: {},
+      };
+    case types.clearTripPlaceCloseState: {
+      const { tripId, placesOfTripsId, placeId, disableAlertFor, planningDocument } = initialState;
+      return {
+        ...state,
+        tripId,
+        placesOfTripsId,
+        placeId: { ...placeId, indexToShift: state.placeId.indexToShift },
+        disableAlertFor,
+        planningDocument,
+        documentSnackBarDetails: initialState.documentSnackBarDetails,
+        documentSnackBarStatus: false,
+        updatedPlan: initialState.updatedPlan,
+      };
+    }
+    case types.updatePlanningStatus: {
+      const { planType, planId, planStatus, parentId, isPlaceOfTrips } = action.payload;
+      const isTripDone = planType === PlanningLevels.Trip && Number(planStatus) === PlanningStatus.Finished;
+      const tree = copyTree(state.planningData);
+      return {
+        ...state,
+        planningData: updatePlanningStatus(tree, planType, planId, planStatus, isPlaceOfTrips, parentId),
+        placesOfTripsId: isTripDone ? initialState.placesOfTripsId : state.placesOfTripsId,
+      };
+    }
+    case types.setStatusQp: {
+      const { placeId, statusQp } = action.payload;
+      return {
+        ...state,
+        selectedPlanItem: { ...state.selectedPlanItem, StatusQp: statusQp },
+        item: updatePlanningStatusQpItem(state.item && copyTrip(state.item), placeId, statusQp),
+        planningData: updatePlanningStatusQp(copyTree(state.planningData), placeId, statusQp),
+      };
+    }
+    case types.setDisableAlertFor: {
+      const { scenario, userId = 'close' } = action.payload;
+      const scenarios = { ...state.disableAlertFor[userId], [scenario]: true };
+      return { ...state, disableAlertFor: { ...state.disableAlertFor, [userId]: scenarios } };
+    }
+    case types.clearCloseAlert:
+      return { ...state, disableAlertFor: { ...state.disableAlertFor, close: {} } };
+    case types.setDocumentDownloadInProgress: {
+      const { planningId, documentName } = action.payload;
+      const { inProgress, completed } = state.planningDocument;
+      const names = [...(inProgress[planningId] ?? []), documentName];
+      return {
+        ...state,
+        planningDocument: { inProgress: { ...inProgress, [planningId]: names }, completed },
+      };
+    }
+    case types.setDocumentDownloadCompleted: {
+      const { planningId, documentName } = action.payload;
+      const { inProgress, completed } = state.planningDocument;
+      const waiting = inProgress[planningId];
+      const position = waiting?.indexOf(documentName);
+      return {
+        ...state,
+        planningDocument: {
+          inProgress: waiting
+            ? { ...inProgress, [planningId]: waiting.filter((_, index) => index !== position) }
+            : inProgress,
+          completed: { ...completed, [planningId]: [...(completed[planningId] ?? []), documentName] },
+        },
+        downloadIconUpdateOnProgress: 0,
+      };
+    }
+    case types.setDocumentSnackBarDetails:
+      return { ...state, documentSnackBarDetails: action.payload, downloadIconUpdateOnProgress: 100 };
+    case types.setDocumentSnackBarStatus: {
+      const { status: documentSnackBarStatus } = action.payload;
+      const { documentSnackBarDetails } = documentSnackBarStatus ? state : initialState;
+      return { ...state, documentSnackBarStatus, documentSnackBarDetails };
+    }
+    case types.setShowModalPopUpFor: {
       const { popupType, show } = action.payload;
       return { ...state, showPopup: { ...state.showPopup, [popupType]: show } };
     }
-    case 'SET_PLANNING_UPDATE_POPUP_STATUS':
-      return { ...state, planningUpdatePopUp: action.payload.value };
-    case 'UPDATE_GO_TO_PLANNING_STATE':
+    case types.setActivityNameForPlace: {
+      const { plannedActionId, activityName } = action.payload;
+      return { ...state, activityNames: { ...state.activityNames, [plannedActionId]: activityName } };
+    }
+    case types.setTripConfigPopUp: {
+      const { visible: tripConfigPopUpVisibility, startDialog: tripStartDialog } = action.payload;
+      return { ...state, tripConfigPopUpVisibility, tripStartDialog };
+    }
+    case types.setPlacesOfTripsFlag:
+    case types.setSelectedPlaceIndex:
+    case types.setCurrentPlanningActivity:
+    case types.setSelectedPlan:
+    case types.setRelatedActivities:
+    case types.setPlanningQPDialogVisible:
+      return { ...state, ...action.payload };
+    case types.setRelatedActivitiesBSVisible:
+      return { ...state, relatedActivitiesBSVisible: action.payload.setBSVisible };
+    case types.setRelatedActivityList:
+      return { ...state, relatedActivityList: action.payload.relatedActivities };
+    case types.clearPlanningCounter:
+      return { ...state, planningCounter: initialState.planningCounter };
+    case types.iconUpdateOnProgressAction:
+      return { ...state, downloadIconUpdateOnProgress: action.payload.value };
+    case types.setPlanningChangedStatus:
+      return { ...state, isPlanningChanged: action.payload.status };
+    case types.setReloadRequired:
+      return { ...state, isReloadRequired: action.payload.isReload };
+    case types.setGoToPlanningState:
       return { ...state, isGotoPlanningActionCalled: action.payload.value };
+    case types.setConfirmQPClickedStatus:
+      return { ...state, isConfirmQPClicked: action.payload.value };
+    case types.setLoader:
+      return { ...state, loader: action.payload.value };
+    case types.setLoginStatus:
+      return { ...state, isLogin: action.payload.value };
+    case types.setActivityStatus:
+      return { ...state, isActivityProgress: action.payload.value };
+    case types.setRefreshMapView:
+      return { ...state, refreshMapView: action.payload.value };
+    case types.setPlanningUpdatePopUpStatus:
+      return { ...state, planningUpdatePopUp: action.payload.value };
     default:
       return state;
   }
+}
+
+function takePlanning(state: PlanningState, planningData: PlanningTree): PlanningState {
+  const message = 'PlanningReducer | setPlanningData | previous state planData';
+  logger.info(LogFeatures.PLANNING, message, state.planningData, planningData);
+  const trips = countNew(state.planningCounter.trips, state.planningData?.trips, planningData.trips);
+  const places = countNew(state.planningCounter.places, state.planningData?.places, planningData.places);
+  const indexToShift = state.placeId.indexToShift + state.placeId.completed.length;
+  return {
+    ...state,
+    ...getProgress(planningData, { ...state.placeId, indexToShift }),
+    planningData,
+    planningCounter: { trips: trips.counter, places: places.counter },
+    item: planningData.trips?.find(({ PlanningId }) => PlanningId === state.item?.PlanningId),
+    showPopup: { ...state.showPopup, [popupTypes.PLANNING_UPDATE]: true },
+    planningUpdatePopUp: state.isLogin && (trips.isNew || places.isNew),
+  };
+}
+
+/** Fewer items than before are other items: the counter begins anew, and they are worth a notice. */
+function countNew(counter: number, last: readonly unknown[] = [], next: readonly unknown[] = []) {
+  const more = next.length - last.length;
+  const sum = counter + (more >= 0 ? more : next.length);
+  return { counter: more >= 0 ? sum : 0, isNew: sum > 0 };
+}
+
+function changePlaces(
+  state: PlanningState,
+  isPlaceOfTrips: boolean | undefined,
+  change: Partial<PlaceProgress>,
+): PlanningState {
+  return isPlaceOfTrips
+    ? { ...state, placesOfTripsId: { ...state.placesOfTripsId, ...change } }
+    : { ...state, placeId: { ...state.placeId, ...change } };
+}
+
+/** No item is finished twice, and none without an id. */
+function withId(ids: readonly number[], id: number | string | undefined): readonly number[] {
+  return typeof id !== 'number' || ids.includes(id) ? ids : [...ids, id];
+}
+
+const copyTrip = (trip: TripTreeItem): TripTreeItem => ({
+  ...trip,
+  Places: trip.Places.map((place) => ({ ...place })),
+});
+
+function copyTree(tree: PlanningTree | undefined): PlanningTree | undefined {
+  return (
+    tree && { ...tree, trips: tree.trips?.map(copyTrip), places: tree.places?.map((place) => ({ ...place })) }
+  );
 }

@@ -193,12 +193,12 @@ it('in a fixed order offers the places that run, or the next one of the running 
   expect(enabledRows()).toEqual(['Market', 'Beans']);
   cleanup();
 
-  const Places = [{ PlanningId: 10 }, { PlanningId: 11 }, { PlanningId: 12 }];
+  const Places = [10, 11, 12].map((PlanningId) => ({ PlanningId, Jobs: [], Products: [] }));
   const planningData = { trips: [{ PlanningId: 1, Places }] };
   setSlices(store, {
     planning: {
       planningData,
-      tripId: { inProgress: 1 },
+      tripId: { inProgress: 1, completed: [] },
       placesOfTripsId: { inProgress: '', completed: [10] },
     },
   });

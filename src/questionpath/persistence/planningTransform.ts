@@ -1,6 +1,6 @@
 import type { Action } from 'questionpath';
 import type { SliceTransform } from '../../core/store/SliceTransform';
-import type { PlanningState } from '../../planning/state/planningReducer';
+import type { PlanningState } from '../../planning/state/PlanningState';
 import { rebuildAction } from './rebuildAction';
 
 /** The running action comes back as an `Action`; the empty record that stands for none stays what it is. */

@@ -46,7 +46,7 @@ import {
 import { expect, it, test, vi } from 'vitest';
 import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
 import { bindTestStore, openSampleStore } from '../../instructionset/store/testStore';
-import { planningStartState } from '../../planning/state/planningReducer';
+import { initialState as planningStartState } from '../../planning/state/initialState';
 import { deleteDatabase } from '../../platform/database';
 import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
 import { PictureFormData } from '../forms/formdata/PictureFormData';

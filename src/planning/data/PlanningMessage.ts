@@ -1,0 +1,46 @@
+import type { PlanningStatus } from './PlanningStatus';
+
+/** A trip, place, job or product as the back office sends it. Which fields it has depends on its level. */
+export interface SentPlanningItem {
+  PlanningId: number;
+  PlanningLevelId?: number;
+  ParentId?: number;
+  JobId?: number;
+  Displaytext?: string;
+  Status?: PlanningStatus;
+  [field: string]: unknown;
+}
+
+export interface PlanningFieldUpdate {
+  FieldId: number;
+  Value: string | number | null;
+}
+
+export interface PlanningItemUpdate {
+  PlanningId: number;
+  UpdatePlanningFields?: readonly PlanningFieldUpdate[];
+}
+
+type FourLists<Item> = Record<'Trips' | 'Places' | 'Jobs' | 'Products', readonly Item[]>;
+
+/** New items, and items that replace others. */
+export interface PlanningInsertMessage {
+  Type: 'PlanningV4';
+  Message: FourLists<SentPlanningItem>;
+}
+
+export interface PlanningUpdateMessage {
+  Type: 'PlanningUpdateItem';
+  Message: Partial<FourLists<PlanningItemUpdate>>;
+}
+
+export interface PlanningDeleteMessage {
+  Type: 'PlanningDelete';
+  Message: { Items?: readonly { PlanningLevelId: number; PlanningId: number }[] };
+}
+
+export type PlanningMessage =
+  | PlanningInsertMessage
+  | PlanningUpdateMessage
+  | PlanningDeleteMessage
+  | { Type: 'PlanningStatusUpdate'; Message?: unknown };

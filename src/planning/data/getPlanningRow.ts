@@ -1,0 +1,31 @@
+import type { SqlParameter } from '../../platform/sql';
+import { PlanningLevels } from './PlanningLevels';
+import type { SentPlanningItem } from './PlanningMessage';
+import { MAX_LONG } from './planningConstants';
+import { columnsOfLevel } from './planningTables';
+
+type Row = Record<string, SqlParameter>;
+
+/** The row of an item that the back office has sent. All rows of a level have the same columns in the same order. */
+export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels): Row {
+  const row: Row = {};
+  for (const [field, column] of Object.entries(columnsOfLevel[level])) {
+    if (column) row[column] = item[field] as SqlParameter;
+  }
+  row.ServerPlanningId = item.PlanningId;
+  switch (level) {
+    case PlanningLevels.Trip:
+      row.ExternalStatus = item.Status;
+      break;
+    case PlanningLevels.Place:
+      row.ExternalStatus = item.Status;
+      row.ParentID = item.ParentId === MAX_LONG ? null : item.ParentId;
+      row.PlannedActionId = item.ActivityId as SqlParameter;
+      break;
+    case PlanningLevels.Product:
+      row.ParentID = item.JobId === MAX_LONG ? item.ParentId : item.JobId;
+      row.ShownToUser = item.ShownToUser as SqlParameter;
+      break;
+  }
+  return row;
+}

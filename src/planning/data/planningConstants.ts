@@ -1,0 +1,15 @@
+/** As a parent: there is none. The largest 64-bit number of the back office reads as this one. */
+export const MAX_LONG = 2 ** 64;
+/** As an order: there is none. */
+export const MAX_JS_INDEX = 2 ** 32 - 1;
+
+export const dateFormat = 'ddd DD/MM HH:mm';
+export const dateFormat2 = 'DD/MM/YYYY HH:mm';
+
+const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
+
+/** What marks the places on lists and maps: A to Z, then AA to ZZ. */
+export const alphabetsForIcons: readonly string[] = [
+  ...letters,
+  ...letters.flatMap((first) => letters.map((second) => first + second)),
+];

@@ -1,0 +1,220 @@
+import type { DbHelper } from '../../core/database/DbHelper';
+import type { SqlStatement } from '../../core/database/schemaDescription';
+import { createWhereInClause, getArrayForRows } from '../../core/database/sqlResultUtils';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { SqlParameter, SqlRow } from '../../platform/sql';
+import { associateData, type ReadPlanning } from './associateData';
+import { getPlanningRow } from './getPlanningRow';
+import { PlanningLevels } from './PlanningLevels';
+import type {
+  PlanningFieldUpdate,
+  PlanningInsertMessage,
+  PlanningUpdateMessage,
+  SentPlanningItem,
+} from './PlanningMessage';
+import { PlanningStatus } from './PlanningStatus';
+import type { PlanningTree } from './PlanningTree';
+import { compressParseJson } from './planningConfigText';
+import {
+  columnsOfLevel,
+  getPrimaryKeyForTable,
+  getTableForPlanLevelType,
+  type PlanningTable,
+  PubnubToDbUIMapping,
+  TABLE,
+} from './planningTables';
+import { type ByLevel, processPlanningData, processUpdatePlanningMessage } from './processPlanningMessages';
+
+const { Trip, Place, Job, Product } = PlanningLevels;
+const levels = [Trip, Place, Job, Product] as const;
+
+const { Finished, Canceled } = PlanningStatus;
+/** A finished place stays in the list of its trip. */
+const shownPlaces = `(ParentID IS NULL AND Status NOT IN (${Finished}, ${Canceled})) OR (ParentID IS NOT NULL AND Status <> ${Canceled})`;
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PLANNING, ...parts);
+const logDebug = (...parts: unknown[]) => logger.debug(LogFeatures.PLANNING, ...parts);
+const logError = (...parts: unknown[]) => logger.error(LogFeatures.PLANNING, ...parts);
+
+/** What the back office and the driver change in the stored planning, and the planning as the screens show it. */
+export const planningDbHelper = {
+  /** A level that cannot be written is logged and stops nobody. */
+  async insertPlanData(
+    db: DbHelper,
+    items: readonly SentPlanningItem[],
+    level: PlanningLevels,
+  ): Promise<void> {
+    const table = getTableForPlanLevelType(level);
+    if (!table || items.length === 0) return;
+    try {
+      const rows = items.map((item) => getPlanningRow(item, level));
+      const columns = Object.keys(rows[0] ?? {});
+      await db.insertRows(table, columns, rows.flatMap(Object.values), true);
+      logInfo('insertPlanningDataDb | insert success: ', table);
+    } catch (error) {
+      logError('insertPlanningDataDb | insert error: ', error);
+    }
+  },
+
+  async processPlanningDataDb(
+    db: DbHelper,
+    messages: readonly PlanningInsertMessage[],
+  ): Promise<PlanningTree> {
+    const { trips, places, jobs, products } = processPlanningData(messages);
+    await planningDbHelper.insertPlanData(db, trips, Trip);
+    await planningDbHelper.insertPlanData(db, places, Place);
+    await planningDbHelper.insertPlanData(db, jobs, Job);
+    await planningDbHelper.insertPlanData(db, products, Product);
+    return planningDbHelper.getPlanningData(db);
+  },
+
+  /** Gives the empty text when it fails. */
+  async syncPlanningData(
+    db: DbHelper,
+    messages: readonly PlanningInsertMessage[],
+  ): Promise<PlanningTree | ''> {
+    logInfo('Planning Data', messages);
+    try {
+      return await planningDbHelper.processPlanningDataDb(db, messages);
+    } catch (error) {
+      logError('planningDbHelper | syncPlanningData ', error);
+      return '';
+    }
+  },
+
+  async getPlanDataFromDB(db: DbHelper, table: PlanningTable, condition = ''): Promise<SqlRow[]> {
+    const where = condition && ` WHERE ${condition}`;
+    const result = await db.executeQuery(`SELECT * FROM ${table}${where}`);
+    logInfo('PlanningDbHelper | getPlanDataFromDB() - Retrieved ', table);
+    return getArrayForRows(result);
+  },
+
+  /** Without what is done, withdrawn or has no status. */
+  async getPlanningData(db: DbHelper): Promise<PlanningTree> {
+    const read = async <Item>(level: PlanningLevels, condition: string) => {
+      const rows = await planningDbHelper.getPlanDataFromDB(db, TABLE[level], condition);
+      return rows.map((row) => toTreeItem(row, level) as Item);
+    };
+    const isOpen = (column: string) => `${column} NOT IN (${Finished}, ${Canceled})`;
+    const [trips, places, jobs, products] = await Promise.all([
+      read<ReadPlanning['trips'][number]>(Trip, isOpen('Status')),
+      read<ReadPlanning['places'][number]>(Place, shownPlaces),
+      read<ReadPlanning['jobs'][number]>(Job, isOpen('ExternalStatus')),
+      read<ReadPlanning['products'][number]>(Product, isOpen('ExternalStatus')),
+    ]);
+    return associateData({ trips, places, jobs, products });
+  },
+
+  /** Nothing happens to jobs and products. */
+  async updatePlanningStatusInDB(
+    db: DbHelper,
+    level: PlanningLevels,
+    planningId: number,
+    _currentStatus: PlanningStatus | undefined,
+    newStatus: PlanningStatus,
+  ): Promise<void> {
+    if (level !== Trip && level !== Place) return;
+    const table = TABLE[level];
+    const keepPrevious = level === Place ? 'PreviousStatus = Status, ' : '';
+    const result = await db.executeQuery(
+      `UPDATE ${table} SET ${keepPrevious}Status = ?, ExternalStatus = ?, LastUpdate = ? WHERE ${getPrimaryKeyForTable(table)} = ?`,
+      [newStatus, newStatus, Date.now(), planningId],
+    );
+    logInfo('PlanningDbHelper | updatePlanningStatus() - Updated ', result);
+  },
+
+  /** Withdrawn items stay where they are, but are not read any more. */
+  async cancelPlanningInDB(db: DbHelper, withdrawn: ByLevel<number>): Promise<void> {
+    const changes: Readonly<Record<PlanningLevels, string>> = {
+      [Trip]: 'Status = ?',
+      [Place]: 'PreviousStatus = Status, Status = ?',
+      [Job]: 'ExternalStatus = ?',
+      [Product]: 'ExternalStatus = ?',
+    };
+    const statements = levels.flatMap((level) =>
+      inParts(withdrawn[level]).map((ids): SqlStatement => {
+        const table = TABLE[level];
+        const condition = createWhereInClause(getPrimaryKeyForTable(table), ids.length);
+        return [`UPDATE ${table} SET ${changes[level]} WHERE ${condition}`, [Canceled, ...ids]];
+      }),
+    );
+    logDebug('cancelPlanningInDB | ', statements);
+    await runBatch(db, statements);
+  },
+
+  async updatePlanningDataInDB(db: DbHelper, messages: readonly PlanningUpdateMessage[]): Promise<void> {
+    const updates = processUpdatePlanningMessage(messages);
+    const statements = levels.flatMap((level) =>
+      updates[level].flatMap(
+        ({ PlanningId, UpdatePlanningFields = [] }) =>
+          planningDbHelper.constructUpdateQuery(PlanningId, UpdatePlanningFields, level) ?? [],
+      ),
+    );
+    logDebug('updatePlanningDataInDB | ', statements);
+    await runBatch(
+      db,
+      statements.map(({ sql, parameters }): SqlStatement => [sql, parameters]),
+    );
+  },
+
+  /** Nothing when the level has none of the fields. */
+  constructUpdateQuery(
+    planningId: number,
+    fields: readonly PlanningFieldUpdate[],
+    level: PlanningLevels,
+  ): { sql: string; parameters: SqlParameter[] } | undefined {
+    const { assignments, values } = planningDbHelper.constructUpdateSet(fields, level);
+    if (!assignments) return undefined;
+    logDebug('constructUpdateQuery | ', assignments);
+    const table = TABLE[level];
+    const sql = `UPDATE ${table} SET ${assignments} WHERE ${getPrimaryKeyForTable(table)} = ?`;
+    logDebug('constructUpdateQuery | Query =>', sql);
+    return { sql, parameters: [...values, planningId] };
+  },
+
+  /** One field that a level does not have would cost all changes that come with it, so it is left out. */
+  constructUpdateSet(
+    fields: readonly PlanningFieldUpdate[],
+    level: PlanningLevels,
+  ): { assignments: string; values: SqlParameter[] } {
+    const changes = fields.flatMap(({ FieldId, Value }) => {
+      const field = PubnubToDbUIMapping[FieldId];
+      const column = field && columnsOfLevel[level][field];
+      if (!column) return [];
+      return { column, value: field === 'PlanningConfig' ? compressParseJson(Value as string) : Value };
+    });
+    return {
+      assignments: changes.map(({ column }) => `${column} = ?`).join(', '),
+      values: changes.map(({ value }) => value),
+    };
+  },
+
+  async deleteAllPlanData(db: DbHelper): Promise<void> {
+    try {
+      await db.recreate();
+      logInfo('PlanningDbHelper | deleteAllPlanData - Delete database completed ');
+    } catch (error) {
+      logError('PlanningDbHelper | deleteAllPlanData - Delete database failed', error);
+    }
+  },
+};
+
+/** What the row does not have, the item does not have either. */
+function toTreeItem(row: SqlRow, level: PlanningLevels): Record<string, unknown> {
+  const fields = Object.entries(columnsOfLevel[level]).map(([field, column = '']) => [field, row[column]]);
+  return Object.fromEntries(fields.filter(([, value]) => value !== null && value !== undefined));
+}
+
+/** A statement takes 999 values. */
+function inParts(ids: readonly number[]): (readonly number[])[] {
+  const size = 900;
+  return Array.from({ length: Math.ceil(ids.length / size) }, (_, part) =>
+    ids.slice(part * size, (part + 1) * size),
+  );
+}
+
+async function runBatch(db: DbHelper, statements: readonly SqlStatement[]): Promise<void> {
+  if (statements.length === 0) return;
+  await new Promise<void>((resolve, reject) => db.executeSqlBatch(statements, resolve, reject));
+}

@@ -1,0 +1,35 @@
+import type { AppDispatch } from '../core/store/AppStore';
+import type {
+  PlanningDeleteMessage,
+  PlanningInsertMessage,
+  PlanningMessage,
+  PlanningUpdateMessage,
+} from './data/PlanningMessage';
+import { planningActions } from './state/planningActions';
+import { planningActionThunks } from './state/planningActionThunks';
+
+export const planningPubnubMessageTypes = {
+  PlanningInsert: 'PlanningV4',
+  PlanningUpdate: 'PlanningUpdateItem',
+  PlanningCancel: 'PlanningDelete',
+  PlanningStatusUpdate: 'PlanningStatusUpdate',
+} as const;
+
+const { PlanningInsert, PlanningUpdate, PlanningCancel } = planningPubnubMessageTypes;
+
+/** Takes in what the office has planned, changed and withdrawn. Nobody waits for it. */
+export function parsePlanningMessage(
+  items: readonly PlanningMessage[] | undefined,
+  dispatch: AppDispatch,
+): void {
+  const ofType = <Message extends PlanningMessage>(type: Message['Type']) =>
+    (items ?? []).filter((item): item is Message => item.Type === type);
+  const inserts = ofType<PlanningInsertMessage>(PlanningInsert);
+  const updates = ofType<PlanningUpdateMessage>(PlanningUpdate);
+  const withdrawals = ofType<PlanningDeleteMessage>(PlanningCancel);
+
+  dispatch(planningActions.setGoToPlanningState(false));
+  if (inserts.length > 0) void dispatch(planningActionThunks.setPlanningData(inserts));
+  if (updates.length > 0) void dispatch(planningActionThunks.updatePlanning(updates));
+  if (withdrawals.length > 0) void dispatch(planningActionThunks.cancelPlanning(withdrawals));
+}

@@ -1,0 +1,107 @@
+import type { Action } from 'questionpath';
+import type { PlanningStatus } from '../data/PlanningStatus';
+import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
+import type { PlanningLoadState } from './planningLoadStates';
+import type { PopupType } from './popupTypes';
+
+/** The item that the driver works on, mostly a place. Empty without one. */
+export interface SelectedPlanItem {
+  PlanningId?: number;
+  PlannedActionId?: number;
+  Status?: PlanningStatus;
+  ParentId?: number;
+  Displaytext?: string;
+  [field: string]: unknown;
+}
+
+/** How far the driver is with the trips, or with the places of one kind. */
+export interface PlanningProgress {
+  /** The empty text when nothing runs. */
+  inProgress?: number | string;
+  completed: readonly number[];
+}
+
+export interface PlaceProgress extends PlanningProgress {
+  /** The planned action of the running place. */
+  activityId?: number | string;
+}
+
+/** After the end of a trip only `completed` is left. */
+export interface TripProgress extends PlanningProgress {
+  tripName?: string;
+  /** The way back to the running trip. */
+  tripNavigationDetails?: {
+    tripItem?: Partial<TripTreeItem>;
+    tripIndex?: number | string;
+    isPlaceOfTrips?: boolean | string;
+  };
+}
+
+/** Names of documents by the id of their item. */
+type DocumentNames = Readonly<Record<number, readonly string[]>>;
+type Scenarios = Readonly<Record<string, boolean>>;
+
+export interface PlanningState {
+  planningData?: PlanningTree;
+  /** Trips and free places that came since the driver last looked at the planning. */
+  planningCounter: { trips: number; places: number };
+  loadState: PlanningLoadState;
+  /** The trip that is open on the pages of the planning. */
+  item?: TripTreeItem;
+  section?: unknown;
+  index?: number;
+  pageHeaderTitle: { Trip: string; Place: string; Job: string; MapPage: string };
+  tripId: TripProgress;
+  /** The places of the running trip. */
+  placesOfTripsId: PlaceProgress;
+  /** The free places. Their letters stay when finished places leave the list: `indexToShift` is added. */
+  placeId: PlaceProgress & { indexToShift: number };
+  /** Position of the selected place in its trip; -1 for none. */
+  placeSelectedIndex: number;
+  planningDocument: { inProgress: DocumentNames; completed: DocumentNames };
+  /** 100 when the document is there. */
+  downloadIconUpdateOnProgress: number;
+  /** The driver has closed the notice of new planning without looking at it. */
+  isPlanningChanged: boolean;
+  /** The pages of the planning are to read it anew. */
+  isReloadRequired: boolean;
+  /** The notices that wait for the driver. */
+  showPopup: { readonly [Type in PopupType]?: boolean };
+  documentSnackBarDetails: {
+    planningItemName: string;
+    fileName: string;
+    filePath: string;
+    fileType: string;
+    displayName: string;
+  };
+  documentSnackBarStatus: boolean;
+  relatedActivitiesBSVisible: boolean;
+  selectedPlanItem: SelectedPlanItem;
+  /** The action that runs for a planned place; an empty record when there is none. */
+  currentActivity: Action | Record<string, never>;
+  relatedActivities: readonly unknown[];
+  planningQPDialogVisible: boolean;
+  /** The helper alerts that are switched off: until the next sign-out, or for good by driver. */
+  disableAlertFor: { readonly close: Scenarios; readonly [userId: string]: Scenarios };
+  /** The selected place belongs to a trip. */
+  isPlacesOfTrips?: boolean;
+  relatedActivityList: readonly unknown[];
+  /** By planned action. */
+  activityNames: Readonly<Record<number, string>>;
+  tripConfigPopUpVisibility: boolean;
+  tripStartDialog: boolean;
+  /** The driver has chosen "Go to Planning" while a workflow was on screen. */
+  isGotoPlanningActionCalled?: boolean;
+  /** The driver has confirmed the running question path with its button. */
+  isConfirmQPClicked: boolean;
+  loader: boolean;
+  /** New planning may be told: the driver is not just beginning planned work. */
+  isLogin: boolean;
+  /** A place is being started. */
+  isActivityProgress: boolean;
+  refreshMapView: boolean;
+  /** New planning is worth a notice. */
+  planningUpdatePopUp: boolean;
+  /** The items that are marked as changed. */
+  updatedPlan: { tripId: readonly number[]; placeId: readonly number[]; placesOfTripsId: readonly number[] };
+}

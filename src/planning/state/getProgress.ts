@@ -1,0 +1,46 @@
+import { PlanningStatus } from '../data/PlanningStatus';
+import type { PlaceTreeItem, PlanningTree } from '../data/PlanningTree';
+import { initialState } from './initialState';
+import type { PlaceProgress, PlanningState } from './PlanningState';
+
+type Progress = Pick<PlanningState, 'placeId' | 'tripId' | 'placesOfTripsId'>;
+type WithStatus = { PlanningId: number; Status?: PlanningStatus };
+
+const hasStatus = (status: PlanningStatus) => (item: WithStatus) => Number(item.Status) === status;
+const isStarted = hasStatus(PlanningStatus.Started);
+
+export const getFinishedIds = (items: readonly WithStatus[]): number[] =>
+  items.filter(hasStatus(PlanningStatus.Finished)).map(({ PlanningId }) => PlanningId);
+
+/** How far the driver is, by the statuses in the planning. Of several started items the last one counts. */
+export function getProgress(tree: PlanningTree | undefined, last: PlanningState['placeId']): Progress {
+  const { trips = [], places = [] } = tree ?? {};
+  const running = trips.filter(isStarted);
+  const trip = running.at(-1);
+  return {
+    placeId: places.length > 0 ? getFreeProgress(places, last.indexToShift) : last,
+    tripId: trip
+      ? {
+          inProgress: trip.PlanningId,
+          completed: getFinishedIds(trips),
+          tripName: trip.Displaytext,
+          tripNavigationDetails: { tripItem: trip, tripIndex: trips.indexOf(trip), isPlaceOfTrips: true },
+        }
+      : initialState.tripId,
+    placesOfTripsId: getPlaceProgress(running.flatMap(({ Places }) => Places)),
+  };
+}
+
+/** Without a running place it begins anew, letters included. */
+function getFreeProgress(places: readonly PlaceTreeItem[], indexToShift: number): PlanningState['placeId'] {
+  return places.some(isStarted) ? { ...getPlaceProgress(places), indexToShift } : initialState.placeId;
+}
+
+export function getPlaceProgress(places: readonly PlaceTreeItem[]): PlaceProgress {
+  const place = places.filter(isStarted).at(-1);
+  return {
+    inProgress: place?.PlanningId ?? '',
+    completed: getFinishedIds(places),
+    activityId: place?.PlannedActionId ?? '',
+  };
+}

@@ -1,0 +1,307 @@
+import { type Action, PlanningLevelType } from 'questionpath';
+import type { DbHelper } from '../../core/database/DbHelper';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
+import { entryDataActions } from '../../questionpath/actions/entryDataActions';
+import { setScanActions } from '../../questionpath/actions/setScanActions';
+import type { NewPlanningItem } from '../../questionpath/NewPlanningItem';
+import { getActionTypeName } from '../../questionpath/state/getActionTypeName';
+import type { PlanningRequestItem } from '../data/getPlanningRequest';
+import { PlanningLevels } from '../data/PlanningLevels';
+import type {
+  PlanningDeleteMessage,
+  PlanningInsertMessage,
+  PlanningUpdateMessage,
+  SentPlanningItem,
+} from '../data/PlanningMessage';
+import { PlanningStatus } from '../data/PlanningStatus';
+import { initPlanningDb } from '../data/planningDatabase';
+import { planningDbHelper } from '../data/planningDbHelper';
+import { planningMessageTypes } from '../data/planningMessageTypes';
+import { planningSender } from '../data/planningSender';
+import { processCancelPlanningMessage } from '../data/processPlanningMessages';
+import { takeTurns } from '../takeTurns';
+import { planningActions } from './planningActions';
+import { planningActionTypes as types } from './planningActionTypes';
+
+/** A planned trip or place; question paths know its id only. */
+type PlannedItem = PlanningRequestItem & { PlanningId?: number };
+
+const {
+  requestSyncPlanning,
+  startTrips,
+  stopTrips,
+  startPlaces,
+  stopPlaces,
+  startConsultation,
+  discardActivity,
+} = planningMessageTypes;
+
+/** Orders 0 and 2^32 - 1 stand for none as well; this one is of the driver's own products. */
+const orderOfAddedProduct = -1;
+const flagsOfAddedProduct = 18;
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PLANNING, ...parts);
+const logError = (...parts: unknown[]) => logger.error(LogFeatures.PLANNING, ...parts);
+
+/**
+ * Whatever changes the stored planning does so alone, reading it again included. Else an item that is withdrawn while
+ * it is being written would come back to life.
+ */
+const inPlanningTurn = takeTurns();
+
+/** Logs how it went; nothing happens while the planning is not open. */
+function changePlanning(name: string, change: (db: DbHelper) => Promise<void>): Promise<void> {
+  return inPlanningTurn(async () => {
+    const db = await getPlanningDb();
+    if (!db) return;
+    try {
+      await change(db);
+    } catch (error) {
+      logError(`PlanningActions | ${name} | failed`, error);
+    }
+  });
+}
+
+const logSuccess = (name: string) => logInfo(`PlanningActions | ${name} | success`);
+
+async function showPlanning(
+  db: DbHelper,
+  dispatch: AppDispatch,
+  messages: readonly PlanningInsertMessage[] = [],
+): Promise<void> {
+  const plannedData = await planningDbHelper.processPlanningDataDb(db, messages);
+  logSuccess('setPlanningData');
+  dispatch({ type: types.setPlanningData, payload: { plannedData } });
+}
+
+export function getPlanningDb(): Promise<DbHelper | undefined> {
+  return initPlanningDb();
+}
+
+/** What reaches the planning from outside, and what the driver does with it. */
+export const planningActionThunks = {
+  initPlanningDb: (): AppThunk<Promise<void>> => async (dispatch) => {
+    dispatch({ type: types.initPlanningDb, payload: { db: await getPlanningDb() } });
+  },
+
+  /** Without messages it shows what is stored. */
+  setPlanningData:
+    (messages: readonly PlanningInsertMessage[]): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      changePlanning('setPlanningData', (db) => showPlanning(db, dispatch, messages)),
+
+  updatePlanning:
+    (messages: readonly PlanningUpdateMessage[]): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      changePlanning('updatePlanning', async (db) => {
+        await planningDbHelper.updatePlanningDataInDB(db, messages);
+        logSuccess('updatePlanning');
+        await showPlanning(db, dispatch);
+      }),
+
+  cancelPlanning:
+    (messages: readonly PlanningDeleteMessage[]): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      changePlanning('cancelPlanning', async (db) => {
+        await planningDbHelper.cancelPlanningInDB(db, processCancelPlanningMessage(messages));
+        logSuccess('cancelPlanning');
+        await showPlanning(db, dispatch);
+      }),
+
+  /** The planning comes by the vehicle's real-time channel. */
+  syncPlanningData: (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+    const { vehicle } = getState().auth;
+    if (!vehicle) return;
+    try {
+      await planningSender(requestSyncPlanning, { vehicleId: vehicle.vehicleId ?? vehicle.id });
+      logSuccess('syncPlanningData');
+    } catch (error) {
+      logError('PlanningActions | syncPlanningData | failed', error);
+    }
+  },
+
+  clearPlanningData: (): AppThunk<Promise<void>> => (dispatch) =>
+    changePlanning('clearPlanningData', async (db) => {
+      await planningDbHelper.deleteAllPlanData(db);
+      logSuccess('clearPlanningData');
+      dispatch(planningActions.clearPlanningState());
+    }),
+
+  /** On this device alone. */
+  updatePlanningStatus:
+    (
+      level: PlanningLevels,
+      planningId: number,
+      currentStatus: PlanningStatus | undefined,
+      newStatus: PlanningStatus,
+      parentTripId?: number,
+      isPlacesOfTrips?: boolean,
+    ): AppThunk<Promise<void>> =>
+    (dispatch) =>
+      changePlanning('updatePlanningStatus', async (db) => {
+        await planningDbHelper.updatePlanningStatusInDB(db, level, planningId, currentStatus, newStatus);
+        logSuccess('updatePlanningStatus');
+        dispatch(
+          planningActions.updatePlanningStatus(level, planningId, newStatus, parentTripId, isPlacesOfTrips),
+        );
+      }),
+
+  startTrips:
+    (trip: PlannedItem, onDone: () => void, onFailed: () => void): AppThunk<Promise<void>> =>
+    () =>
+      reportTrip(startTrips, trip, true, onDone, onFailed),
+
+  stopTrips:
+    (trip: PlannedItem, onDone: () => void, onFailed: () => void): AppThunk<Promise<void>> =>
+    (_dispatch, getState) => {
+      const planned = getState().planning.planningData?.trips?.find(
+        ({ PlanningId }) => PlanningId === trip.PlanningId,
+      );
+      return reportTrip(stopTrips, { ...planned, ...trip }, false, onDone, onFailed);
+    },
+
+  startPlaces:
+    (
+      place: PlannedItem,
+      action: Action,
+      isPlacesOfTrips: boolean,
+      onDone: () => void,
+      onFailed: () => void,
+    ): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
+      const time = getState().questionPath[getActionTypeName(action.actionType)].currentActionTime;
+      const sent = report(startPlaces, place, onFailed);
+      onDone();
+      await sent;
+      await report(startConsultation, place, ignore, true, action, time);
+    },
+
+  stopPlaces:
+    (
+      place: PlannedItem,
+      isPlacesOfTrips: boolean,
+      onDone: () => void,
+      onFailed: () => void,
+    ): AppThunk<Promise<void>> =>
+    (dispatch) => {
+      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
+      return reportAndGoOn(stopPlaces, place, onDone, onFailed);
+    },
+
+  /** The driver has turned to other work; the place stays begun. */
+  stopPlanningActivities:
+    (
+      place: PlannedItem,
+      isPlacesOfTrips: boolean,
+      onDone: () => void,
+      onFailed: () => void,
+    ): AppThunk<Promise<void>> =>
+    (dispatch) => {
+      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
+      return reportAndGoOn(startPlaces, place, onDone, onFailed);
+    },
+
+  /** The selected place counts as not begun, unless it is finished. */
+  discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const { selectedPlanItem, isPlacesOfTrips = false, placesOfTripsId } = getState().planning;
+    const { PlanningId, Status, ParentId } = selectedPlanItem;
+    if (PlanningId === undefined) return;
+    await report(discardActivity, selectedPlanItem, ignore);
+    if (placesOfTripsId.completed.includes(PlanningId)) return;
+    dispatch(planningActions.setConfirmQPClickedStatus(false));
+    dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));
+    await dispatch(
+      planningActionThunks.updatePlanningStatus(
+        PlanningLevels.Place,
+        PlanningId,
+        Status,
+        PlanningStatus.NonExisting,
+        ParentId,
+        isPlacesOfTrips,
+      ),
+    );
+  },
+
+  /** Keeps a product that the driver has added, and shows it in the running question path. */
+  insertPlanningItem:
+    (planningId: number, item: NewPlanningItem): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { planning, questionPath } = getState();
+      try {
+        const product = getAddedProduct(planningId, item);
+        await inPlanningTurn(async () => {
+          const db = await getPlanningDb();
+          if (!db) throw new Error('The planning is not open');
+          if (product) await planningDbHelper.insertPlanData(db, [product], PlanningLevels.Product);
+        });
+        const { planningContext } = questionPath.forms;
+        await dispatch(entryDataActions.loadProducts(planningContext, planning.selectedPlanItem));
+        dispatch(setScanActions.addUnplannedItem(product ?? ({} as SentPlanningItem)));
+      } catch (error) {
+        logInfo('planningActions | insertPlanningItem | exception', error);
+      }
+    },
+};
+
+function getAddedProduct(PlanningId: number, item: NewPlanningItem): SentPlanningItem | undefined {
+  if (item.planningLevelId !== PlanningLevelType.Product) return undefined;
+  return {
+    PlanningId,
+    JobId: item.parentPlanningId,
+    Displaytext: item.display,
+    MobilePlanningId: item.vehiclePlanningId,
+    ServerPlanningId: PlanningId,
+    planningLevel: PlanningLevels.Product,
+    ShownToUser: item.shownToUser,
+    Order: orderOfAddedProduct,
+    Flags: flagsOfAddedProduct,
+  };
+}
+
+/** The office cannot place a report without an id, so there is none. */
+async function report(
+  messageType: string,
+  item: PlannedItem,
+  onFailed: () => void,
+  isStart?: boolean,
+  action?: Action,
+  time?: Date | string,
+): Promise<void> {
+  if (item.PlanningId === undefined) return;
+  try {
+    await planningSender(messageType, item, isStart, undefined, action, time);
+  } catch (error) {
+    logError('PlanningActions | ', messageType, ' failed', error);
+    onFailed();
+  }
+}
+
+/** The driver goes on while the report is on its way. */
+async function reportAndGoOn(
+  messageType: string,
+  item: PlannedItem,
+  onDone: () => void,
+  onFailed: () => void,
+): Promise<void> {
+  const sent = report(messageType, item, onFailed);
+  onDone();
+  await sent;
+}
+
+async function reportTrip(
+  messageType: string,
+  trip: PlannedItem,
+  isStart: boolean,
+  onDone: () => void,
+  onFailed: () => void,
+): Promise<void> {
+  const sent = report(messageType, trip, onFailed);
+  const consulted = report(startConsultation, trip, ignore, isStart);
+  onDone();
+  await Promise.all([sent, consulted]);
+}
+
+function ignore(): void {}

@@ -10,6 +10,7 @@ import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addFleetRoutes } from './routes/fleetRoutes';
 import { addIdentityRoutes } from './routes/identityRoutes';
 import { addInstructionSetRoutes } from './routes/instructionSetRoutes';
+import { addPlanningRoutes } from './routes/planningRoutes';
 import { addQuestionPathRoutes } from './routes/questionPathRoutes';
 import { addSettingsRoutes } from './routes/settingsRoutes';
 import { addStatusRoutes } from './routes/statusRoutes';
@@ -45,6 +46,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addActivityRoutes(router, drivers, activityLog);
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
+  addPlanningRoutes(router);
   addVehicleRoutes(router);
 
   const server = createServer((message, response) => {

@@ -1,0 +1,293 @@
+import { Action, ActionType, PlanningLevelType } from 'questionpath';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { demoTrip } from '../../../services/planning/demoTrip';
+import { BFFClient } from '../../core/bff/BFFClient';
+import type { BffMessage } from '../../core/bff/BffMessage';
+import { HttpResponse } from '../../core/bff/HttpResponse';
+import type { DbHelper } from '../../core/database/DbHelper';
+import { getArrayForRows } from '../../core/database/sqlResultUtils';
+import type { RootState } from '../../core/store/RootState';
+import { stateRestored } from '../../core/store/rootReducer';
+import { store } from '../../core/store/store';
+import { decompressData } from '../data/decompressData';
+import { PlanningLevels } from '../data/PlanningLevels';
+import type { PlanningFieldUpdate, PlanningMessage, SentPlanningItem } from '../data/PlanningMessage';
+import { PlanningStatus } from '../data/PlanningStatus';
+import { MAX_LONG } from '../data/planningConstants';
+import { planningSender } from '../data/planningSender';
+import { parsePlanningMessage } from '../parsePlanningMessage';
+import { planningActions } from './planningActions';
+import { getPlanningDb, planningActionThunks as thunks } from './planningActionThunks';
+
+const { Started, Finished, Canceled, NonExisting } = PlanningStatus;
+const { dispatch } = store;
+const planning = () => store.getState().planning;
+const ignore = () => undefined;
+
+let db: DbHelper;
+let sent: { type: string; route: string; body: Record<string, unknown> }[];
+/** What the backend makes of a request. */
+let answer: (message: BffMessage) => Promise<HttpResponse | undefined>;
+
+beforeEach(async () => {
+  db = (await getPlanningDb())!;
+  await dispatch(thunks.clearPlanningData());
+  const payload = { auth: { ...store.getState().auth, vehicle: { id: 12 } } } satisfies Partial<RootState>;
+  dispatch({ type: stateRestored, payload } as never);
+  sent = [];
+  answer = async () => new HttpResponse(200, {});
+  vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
+    sent.push({ type: message.messageType, route: message.route, body: JSON.parse(message.body!) });
+    return answer(message);
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+const insert = (items: Partial<Record<'Trips' | 'Places' | 'Jobs' | 'Products', SentPlanningItem[]>>) => ({
+  Type: 'PlanningV4' as const,
+  Message: { Trips: [], Places: [], Jobs: [], Products: [], ...items },
+});
+const update = (
+  level: 'Trips' | 'Places' | 'Jobs',
+  PlanningId: number,
+  fields: Record<number, string | number>,
+) => {
+  const UpdatePlanningFields = Object.entries(fields).map(
+    ([FieldId, Value]): PlanningFieldUpdate => ({ FieldId: Number(FieldId), Value }),
+  );
+  return {
+    Type: 'PlanningUpdateItem' as const,
+    Message: { [level]: [{ PlanningId, UpdatePlanningFields }] },
+  };
+};
+const rowsOf = async (table: string) => getArrayForRows(await db.executeQuery(`SELECT * FROM ${table}`));
+
+/** Everything that was begun before has ended. */
+const settle = () => dispatch(thunks.updatePlanningStatus(PlanningLevels.Job, 0, undefined, NonExisting));
+async function receive(...messages: PlanningMessage[]) {
+  parsePlanningMessage(messages, dispatch);
+  await settle();
+}
+
+describe('planning of the office', () => {
+  it('is shown as trips with places, their jobs and products', async () => {
+    await receive(demoTrip(), insert({ Places: [{ PlanningId: 70, ParentId: MAX_LONG, Status: 0 }] }));
+    const { trips, places } = planning().planningData!;
+    expect(trips).toMatchObject([{ PlanningId: 40, Displaytext: 'Ghent and Antwerp' }]);
+    expect(trips?.[0]?.Places).toMatchObject([
+      {
+        PlanningId: 50,
+        PlanningConfig: { thirdParty: [{ name: 'Route planner' }] },
+        Jobs: [
+          { PlanningId: 51, Products: [{ Displaytext: 'FLOUR-25' }] },
+          { PlanningId: 52, Products: [{ Displaytext: 'SUGAR-10' }] },
+        ],
+      },
+      { PlanningId: 60, PlanningConfig: {}, Products: [{ Displaytext: 'CRATES' }] },
+    ]);
+    expect(places).toEqual([{ PlanningId: 70, Status: 0, PlanningConfig: {}, Jobs: [], Products: [] }]);
+  });
+
+  it('leaves out what is done or withdrawn, but not a finished place of a trip', async () => {
+    const free = { ParentId: MAX_LONG };
+    await receive(
+      insert({
+        Trips: [
+          { PlanningId: 1, Status: Started },
+          { PlanningId: 2, Status: Finished },
+        ],
+        Places: [
+          { PlanningId: 11, ParentId: 1, Status: Finished },
+          { PlanningId: 12, ParentId: 1, Status: Canceled },
+          { PlanningId: 13, ...free, Status: Finished },
+          { PlanningId: 14, ...free, Status: Started },
+        ],
+      }),
+    );
+    const { trips, places } = planning().planningData!;
+    expect(
+      trips?.map(({ PlanningId, Places }) => [PlanningId, ...Places.map((place) => place.PlanningId)]),
+    ).toEqual([[1, 11]]);
+    expect(places?.map(({ PlanningId }) => PlanningId)).toEqual([14]);
+  });
+
+  it('is changed and withdrawn after it was written, though all of it comes at once', async () => {
+    await receive(
+      {
+        Type: 'PlanningDelete',
+        Message: {
+          Items: [
+            { PlanningLevelId: 2, PlanningId: 60 },
+            { PlanningLevelId: 7, PlanningId: 50 },
+          ],
+        },
+      },
+      update('Places', 50, { 8: 'Depot', 10: '{"door": "Tür"}', 99: 1 }),
+      // Jobs have no start and one status; neither may cost the other changes.
+      update('Jobs', 51, { 1: 5, 14: Started }),
+      demoTrip(),
+    );
+    const places = planning().planningData?.trips?.[0]?.Places;
+    expect(places).toMatchObject([
+      {
+        PlanningId: 50,
+        Displaytext: 'Depot',
+        PlanningConfig: { door: 'Tür' },
+        Jobs: [{ Status: Started }, {}],
+      },
+    ]);
+    const rows = await rowsOf('place');
+    expect(decompressData(rows[0]!.PlanningConfig as string)).toEqual({ door: 'Tür' });
+    expect(rows[1]).toMatchObject({ PlaceId: 60, Status: Canceled, PreviousStatus: 0 });
+  });
+
+  it('stays as it was when a message is broken', async () => {
+    await receive(demoTrip());
+    const before = planning().planningData;
+    await receive({ Type: 'PlanningV4', Message: { Trips: [{ PlanningId: 1, Status: 0 }] } } as never);
+    expect(planning().planningData).toEqual(before);
+    expect(await rowsOf('trip')).toHaveLength(1);
+  });
+
+  it('is gone after the driver has left', async () => {
+    await receive(demoTrip());
+    await dispatch(thunks.clearPlanningData());
+    expect(planning().loadState).toBe('clear');
+    expect(planning().planningData).toBeUndefined();
+    await dispatch(thunks.setPlanningData([]));
+    expect(planning().planningData).toEqual({ trips: [], places: [] });
+  });
+});
+
+describe('reports to the office', () => {
+  it('name the item, its status and the linked vehicle', async () => {
+    vi.useFakeTimers({ now: 1_700_000_000_042, toFake: ['Date'] });
+    const trip = { PlanningId: 40, PlanningLevelId: 1, StartActionId: 7, EndActionId: 8 };
+    const done = vi.fn();
+    await dispatch(thunks.startTrips(trip, done, ignore));
+    await dispatch(thunks.stopTrips(trip, done, ignore));
+    const status = (value: number) => ({
+      route: '/v1/api/planning/updatePlanning',
+      body: {
+        vehicleId: 12,
+        vehicleTransferId: 42,
+        statuses: [{ planningId: 40, planningIdType: 1, status: value }],
+      },
+    });
+    const consultation = (actionId: number) => ({
+      type: 'START_CONSULTATION',
+      route: '/v1/api/planning/consultation',
+      body: { actionId, planningId: 40, planningIdType: 1, vehicleId: 12 },
+    });
+    expect(sent).toEqual([
+      { type: 'START_TRIPS', ...status(4) },
+      consultation(7),
+      { type: 'STOP_TRIPS', ...status(6) },
+      consultation(8),
+    ]);
+    expect(done).toHaveBeenCalledTimes(2);
+  });
+
+  it('tell of the activity at a place once the place is reported, while the driver goes on', async () => {
+    let take: (response: HttpResponse) => void = ignore;
+    answer = () =>
+      new Promise((resolve) => {
+        take = resolve;
+      });
+    const action = Object.assign(Object.create(Action.prototype), { id: 9, actionType: ActionType.Activity });
+    const done = vi.fn();
+    const started = dispatch(
+      thunks.startPlaces({ PlanningId: 50, PlanningLevelId: 2 }, action, true, done, ignore),
+    );
+    expect(done).toHaveBeenCalledOnce();
+    expect(planning().isPlacesOfTrips).toBe(true);
+    await vi.waitFor(() => expect(sent.map(({ type }) => type)).toEqual(['START_PLACES']));
+    answer = async () => new HttpResponse(200, {});
+    take(new HttpResponse(200, {}));
+    await started;
+    expect(sent[1]).toMatchObject({ type: 'START_CONSULTATION', body: { actionId: 9, planningId: 50 } });
+  });
+
+  it('wait in the queue when the backend is out of reach, and later ones join them', async () => {
+    const waiting: { type: string }[] = [];
+    vi.spyOn(BFFClient, 'getAllMessages').mockImplementation(async () => waiting as never);
+    answer = async ({ messageType }) => {
+      if (messageType === 'CREATE_PLANNING_STATUS') waiting.push({ type: messageType });
+      throw 'no connection';
+    };
+    const stop = thunks.stopPlaces({ PlanningId: 50 }, true, ignore, ignore);
+    await Promise.all([dispatch(stop), planningSender('DISCARD_ACTIVITY', { PlanningId: 60 })]);
+    const statuses = sent.map(({ type, body }) => [type, (body.statuses as { status: number }[])[0]?.status]);
+    expect(statuses).toEqual([
+      ['STOP_PLACES', 6],
+      ['CREATE_PLANNING_STATUS', 6],
+      ['CREATE_PLANNING_STATUS', 0],
+    ]);
+    sent = [];
+    await dispatch(thunks.syncPlanningData());
+    expect(sent).toMatchObject([{ type: 'REQUEST_SYNC_PLANNING', body: { vehicleId: 12 } }]);
+  });
+
+  it('are not written about nothing, and of known kinds only', async () => {
+    const done = vi.fn();
+    await dispatch(thunks.stopPlanningActivities({}, false, done, ignore));
+    await dispatch(thunks.discardPlanningActivity());
+    expect(done).toHaveBeenCalledOnce();
+    await expect(planningSender('REPLY_ON_SYNC_PLANNING', {})).rejects.toThrow('unknown message type');
+    expect(sent).toEqual([]);
+  });
+});
+
+describe('the driver', () => {
+  it('discards planned work, which then is as if never begun, unless it is finished', async () => {
+    await receive(demoTrip());
+    const select = (PlanningId: number) => {
+      dispatch(planningActions.setSelectedPlan({ PlanningId, ParentId: 40, Status: Started }));
+      dispatch({ type: 'SET_PLACES_OF_TRIPS_FLAG', payload: { isPlacesOfTrips: true } });
+    };
+    const { Place } = PlanningLevels;
+    for (const id of [50, 60]) await dispatch(thunks.updatePlanningStatus(Place, id, 0, Started, 40, true));
+    dispatch(planningActions.setPlaceIdCompleted(60, true));
+    for (const id of [60, 50]) {
+      select(id);
+      await dispatch(thunks.discardPlanningActivity());
+    }
+    expect(sent.map(({ type }) => type)).toEqual(['DISCARD_ACTIVITY', 'DISCARD_ACTIVITY']);
+    expect(planning().planningData?.trips?.[0]?.Places).toMatchObject([
+      { Status: NonExisting },
+      { Status: Started },
+    ]);
+    expect(await rowsOf('place')).toMatchObject([
+      { Status: 0, PreviousStatus: Started },
+      { Status: Started },
+    ]);
+  });
+
+  it('adds a product, which workflows show and the planning does not', async () => {
+    await receive(demoTrip());
+    const id = 1_700_000_000_000;
+    const item = {
+      planningLevelId: PlanningLevelType.Product,
+      vehiclePlanningId: id,
+      parentPlanningId: 51,
+      parentPlanningIdType: 1,
+      actionId: 0,
+      display: 'YEAST-1',
+      shownToUser: 1,
+      mobilePlanningId: id,
+    };
+    await dispatch(thunks.insertPlanningItem(id, item));
+    expect((await rowsOf('product')).at(-1)).toMatchObject({
+      ProductId: id,
+      ParentID: 51,
+      Name: 'YEAST-1',
+      OrderSequence: -1,
+      TI_Flags: 18,
+      ExternalStatus: null,
+    });
+    expect(store.getState().setScan.unPlannedItem).toMatchObject({ PlanningId: id, Displaytext: 'YEAST-1' });
+    await dispatch(thunks.insertPlanningItem(5, { ...item, planningLevelId: PlanningLevelType.Job }));
+    expect(await rowsOf('product')).toHaveLength(4);
+    expect(store.getState().setScan.unPlannedItem).toEqual({});
+  });
+});

@@ -5,18 +5,12 @@ import { ConfigurationLoader } from '../core/configuration/ConfigurationLoader';
 import { featureDuties } from '../core/featureDuties';
 import { platformKind } from '../platform/platformKind';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
-import { connectFeatures } from './connectFeatures';
 import { IosPushNotificationSetup } from './IosPushNotificationSetup';
 import { KeyboardHelper } from './KeyboardHelper';
 import { SessionFollower } from './SessionFollower';
-import { setUpBffClient } from './setUpBffClient';
 import { startApp } from './startApp';
 import { TimezoneCheckListener } from './TimezoneCheckListener';
 import { tryStep } from './tryStep';
-
-connectFeatures();
-// Whatever is drawn from now on may send something at once.
-setUpBffClient();
 
 /** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
 export function BesideScreens() {

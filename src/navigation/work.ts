@@ -11,6 +11,8 @@ export { SelectCompany } from '../core/vehiclelink/screens/SelectCompany';
 export { SelectVehicle } from '../core/vehiclelink/screens/SelectVehicle';
 export { QuestionPathPage } from '../questionpath/screens/QuestionPathPage';
 export { BesideScreens } from './BesideScreens';
+export { connectFeatures } from './connectFeatures';
 export { MainOverviewPage } from './debug/MainOverviewPage';
 export { MainNavigationHolder } from './MainNavigationHolder';
 export { MainNavigationHolderV2 } from './MainNavigationHolderV2';
+export { setUpBffClient } from './setUpBffClient';

@@ -1,5 +1,8 @@
-import { Button, Divider, Icon, Typography } from 'component-kit';
+import { Button } from 'component-kit/basics/Button';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
 import { StyleSheet, View } from 'react-native';
 
 /** Offers the camera below a text field. */

@@ -1,5 +1,6 @@
-import { TextField, Typography } from 'component-kit';
+import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { TextField } from 'component-kit/inputs/TextField';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { InstructionType } from 'questionpath';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';

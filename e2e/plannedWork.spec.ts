@@ -1,7 +1,7 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { CustomerPage } from './pages/CustomerPage';
 import { WorkflowPage } from './pages/WorkflowPage';
-import { planWork } from './support/planWork';
+import { choosePlace, planWork } from './support/planWork';
 import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -17,6 +17,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   const customer = new CustomerPage(page);
   await new ActivitiesPage(page).start('Arrival');
   await workflow.type('Number of the dock', '4');
+  await choosePlace(page);
   // The arrival names the work that follows.
   await workflow.goOn();
 

@@ -1,50 +1,44 @@
-import type { Page } from '@playwright/test';
+import type { JSHandle, Page } from '@playwright/test';
+import { demoTrip } from '../../services/planning/demoTrip';
+import { getPlanningRow } from '../../src/planning/data/getPlanningRow';
+import { PlanningLevels } from '../../src/planning/data/PlanningLevels';
+import type { SentPlanningItem } from '../../src/planning/data/PlanningMessage';
+import { PlanningStatus } from '../../src/planning/data/PlanningStatus';
 
-type Row = Readonly<Record<string, string | number>>;
+const startedSince = { ExternalStatus: PlanningStatus.Started, ExternalStatusTime: 1 };
 
-/** What the office has planned at one place, by table. */
-const plannedRows: Readonly<Record<string, readonly Row[]>> = {
-  place: [
-    {
-      PlaceId: 50,
-      Name: 'Warehouse Ghent',
-      ExternalStatus: 4,
-      ExternalStatusTime: 1,
-      PlanningConfig: encode({
-        202: ['House rules;https://corvanta.test/rules;0', 'Gate;+3292345678;2'],
-        thirdParty: [{ name: 'Route planner', package: 'test.route', action: 'view', extras: {} }],
-      }),
-    },
-  ],
-  job: [
-    { JobId: 51, ParentID: 50, Name: 'Order 51', OrderSequence: 1 },
-    { JobId: 52, ParentID: 50, Name: 'Order 52', OrderSequence: 2 },
-  ],
-  product: [
-    { ProductId: 511, ParentID: 51, Name: 'FLOUR-25', Comment: 'Keep dry', ShownToUser: 1 },
-    { ProductId: 521, ParentID: 52, Name: 'SUGAR-10', ShownToUser: 1 },
-  ],
-};
-
-function encode(configuration: object): string {
-  return Buffer.from(JSON.stringify(configuration)).toString('base64');
+/** What the office has planned, by table, as the app keeps it. The driver has begun at the first place. */
+function plannedRows() {
+  const { Trips, Places, Jobs, Products } = demoTrip().Message;
+  const rowsOf = (items: readonly SentPlanningItem[], level: PlanningLevels) =>
+    items.map((item) => getPlanningRow(item, level));
+  const [first, ...others] = rowsOf(Places, PlanningLevels.Place);
+  return {
+    trip: rowsOf(Trips, PlanningLevels.Trip),
+    place: [{ ...first, ...startedSince }, ...others],
+    job: rowsOf(Jobs, PlanningLevels.Job),
+    product: rowsOf(Products, PlanningLevels.Product),
+  };
 }
 
-/**
- * The driver has planned work, and is at its place. The planning comes in by the vehicle's real-time channel, and the
- * place is chosen on a page of the planning; here both are put where they end up.
- */
-export async function planWork(page: Page): Promise<void> {
-  await page.evaluate(async (tables) => {
-    interface Database {
-      upgradeJson: object;
-      initDb(): Promise<unknown>;
-      insertRows(table: string, columns: string[], values: unknown[]): Promise<unknown>;
-    }
-    interface Store {
-      getState(): { planning: object; activityReducer: { db: Database } };
-      dispatch(action: object): void;
-    }
+interface Database {
+  upgradeJson: object;
+  initDb(): Promise<unknown>;
+  insertRows(table: string, columns: string[], values: unknown[]): Promise<unknown>;
+}
+
+interface Store {
+  getState(): {
+    activityReducer: { db: Database };
+    questionPath: { nextActionId?: number; activities: { currentAction?: object } };
+  };
+  subscribe(listener: () => void): () => void;
+  dispatch(action: object): void;
+}
+
+/** The store of the running app. */
+function storeOf(page: Page): Promise<JSHandle<Store>> {
+  return page.evaluateHandle(() => {
     interface Fiber {
       child?: Fiber;
       memoizedProps?: { store?: Store };
@@ -54,15 +48,40 @@ export async function planWork(page: Page): Promise<void> {
     while (fiber && !fiber.memoizedProps?.store) fiber = fiber.child;
     const store = fiber?.memoizedProps?.store;
     if (!store) throw new Error('The app has no store');
+    return store;
+  });
+}
 
-    const { planning, activityReducer } = store.getState();
-    const DbHelper = activityReducer.db.constructor as new (name: string, schema: object) => Database;
+/** The office has planned work. It comes by the vehicle's real-time channel; here it is put where it ends up. */
+export async function planWork(page: Page): Promise<void> {
+  const store = await storeOf(page);
+  await store.evaluate(async ({ getState }, tables) => {
+    const DbHelper = getState().activityReducer.db.constructor as new (
+      name: string,
+      schema: object,
+    ) => Database;
     const db = new DbHelper('planning.db', { version: 1, upgrades: {} });
     await db.initDb();
     for (const [table, rows] of Object.entries(tables)) {
       for (const row of rows) await db.insertRows(table, Object.keys(row), Object.values(row));
     }
-    const selectedPlanItem = { PlanningId: 50, Displaytext: 'Warehouse Ghent' };
-    store.dispatch({ type: 'STATE_RESTORED', payload: { planning: { ...planning, selectedPlanItem } } });
-  }, plannedRows);
+  }, plannedRows());
+}
+
+/**
+ * The activity that follows the arrival belongs to the first place of the trip, as if the driver had begun with that
+ * place on the page of the planning. An activity of the list, as the arrival is one, would end the choice.
+ */
+export async function choosePlace(page: Page): Promise<void> {
+  const store = await storeOf(page);
+  await store.evaluate(({ dispatch, getState, subscribe }) => {
+    const selectedPlanItem = { PlanningId: 50, ParentId: 40, Displaytext: 'Warehouse Ghent' };
+    const stop = subscribe(() => {
+      const { nextActionId, activities } = getState().questionPath;
+      if (!nextActionId || activities.currentAction) return;
+      stop();
+      dispatch({ type: 'SET_PLACES_OF_TRIPS_FLAG', payload: { isPlacesOfTrips: true } });
+      dispatch({ type: 'SET_SELECTED_PLAN_ITEM', payload: { selectedPlanItem } });
+    });
+  });
 }

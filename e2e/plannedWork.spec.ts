@@ -36,6 +36,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   services.switches.arrived = [];
   await workflow.isAsked('Scan products');
   await customer.typeBarcodeOfProduct('FLOUR-25');
+  await customer.addUnplannedProduct('YEAST-1');
   await workflow.goOn();
   await workflow.isAsked('Count the pallets');
   await customer.countPallets(0, 3);
@@ -77,6 +78,18 @@ test('planned work at a customer is done order by order, with papers, pictures a
   const uploads = reportsOf(services).flatMap(({ body }) => (body as Partial<Upload>).images ?? []);
   expect(uploads.map(({ imageFile }) => imageFile.slice(0, 4))).toEqual(['/9j/', '/9j/', 'iVBO']);
   expect(Math.min(...uploads.map(({ imageFile }) => imageFile.length))).toBeGreaterThan(1000);
+
+  // The office hears of the product that nobody had planned, and that the place is done.
+  const planning = () =>
+    services.switches.arrived
+      .filter(({ url, status }) => url.startsWith('/v1/api/planning/') && status === 200)
+      .map(({ body }) => body);
+  await expect
+    .poll(planning)
+    .toEqual([
+      expect.objectContaining({ display: 'YEAST-1', parentPlanningId: 50 }),
+      expect.objectContaining({ statuses: [{ planningId: 50, planningIdType: 1, status: 6 }] }),
+    ]);
 });
 
 interface Answers {

@@ -13,6 +13,16 @@ export class CustomerPage {
     await expect(this.page.getByTestId(`scanItem_${barcode}`).getByText('Done')).toBeVisible();
   }
 
+  /** A product that nobody had planned; the driver is asked whether he means it. */
+  async addUnplannedProduct(barcode: string): Promise<void> {
+    await this.page.getByTestId('openScanner').click();
+    await this.page.getByTestId('enterManually').click();
+    await this.addBarcode(barcode);
+    await this.page.getByRole('button', { name: 'Got it' }).click();
+    await this.page.getByTestId('closeScanner').click();
+    await expect(this.page.getByTestId(`scanItem_${barcode}`).getByText('Added')).toBeVisible();
+  }
+
   async countPallets(type: number, loaded: number): Promise<void> {
     await this.page.getByTestId(`pallets_${type}_loaded`).fill(String(loaded));
   }

@@ -82,6 +82,8 @@ export async function choosePlace(page: Page): Promise<void> {
       stop();
       dispatch({ type: 'SET_PLACES_OF_TRIPS_FLAG', payload: { isPlacesOfTrips: true } });
       dispatch({ type: 'SET_SELECTED_PLAN_ITEM', payload: { selectedPlanItem } });
+      const currentActivity = { englishName: 'Loading at the customer' };
+      dispatch({ type: 'SET_CURRENT_PLANNING_ACTIVITY', payload: { currentActivity } });
     });
   });
 }

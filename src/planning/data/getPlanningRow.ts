@@ -23,7 +23,7 @@ export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels): R
       row.PlannedActionId = item.ActivityId as SqlParameter;
       break;
     case PlanningLevels.Product:
-      row.ParentID = item.JobId === MAX_LONG ? item.ParentId : item.JobId;
+      row.ParentID = (item.JobId ?? MAX_LONG) === MAX_LONG ? item.ParentId : item.JobId;
       row.ShownToUser = item.ShownToUser as SqlParameter;
       break;
   }

@@ -82,6 +82,8 @@ export function getPlanningDb(): Promise<DbHelper | undefined> {
 
 /** What reaches the planning from outside, and what the driver does with it. */
 export const planningActionThunks = {
+  getPlanningDb,
+
   initPlanningDb: (): AppThunk<Promise<void>> => async (dispatch) => {
     dispatch({ type: types.initPlanningDb, payload: { db: await getPlanningDb() } });
   },

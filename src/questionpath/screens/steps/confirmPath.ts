@@ -1,4 +1,4 @@
-import { type ActionType, QuestionPathCompletedReason } from 'questionpath';
+import { ActionType, QuestionPathCompletedReason } from 'questionpath';
 import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
@@ -32,7 +32,9 @@ export function confirmPath(
       dispatch(planningActions.setConfirmQPClickedStatus(true));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, planning.isPlacesOfTrips, PlannedActionId));
     }
-    if (isListedActivityRunning(questionPath.activities)) dispatch(planningActions.setLoginStatus(true));
+    if (actionType === ActionType.Activity || isListedActivityRunning(questionPath.activities)) {
+      dispatch(planningActions.setLoginStatus(true));
+    }
     const reason = QuestionPathCompletedReason[QuestionPathCompletedReason.Closed];
     const message = 'QuestionPath | onConfirmQuestionPath | actionType: ';
     logger.info(LogFeatures.QUESTIONPATH, message, actionType, reason);

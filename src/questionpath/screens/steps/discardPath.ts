@@ -1,4 +1,4 @@
-import type { ActionType } from 'questionpath';
+import { ActionType } from 'questionpath';
 import { IncompleteWorkflowPopupController } from '../../../activities/reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
@@ -25,7 +25,7 @@ export function discardPath(
   onCloseQp: () => void,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    const { mainNavigation, questionPath, planning } = getState();
+    const { mainNavigation, questionPath } = getState();
     const { isUserEditingQuestion } = questionPath[getActionTypeName(actionType)];
     logInfo('QuestionPath | onDismissQuestionPath | qpOpenedFrom ', mainNavigation.qpOpenedFrom);
     if (questionPath.nextActionId) dispatch(questionPathAction('setNextActionId', {}));
@@ -43,8 +43,9 @@ export function discardPath(
     dispatch(questionPathActions.setLastQuestion(actionType));
     dispatch(questionPathActions.setLastAnswer(actionType));
     onCloseQp();
-    if (isListedActivityRunning(questionPath.activities)) {
-      dispatch({ type: 'SET_PLANNING_STATUS', payload: { plannedData: planning.planningData } });
+    if (actionType === ActionType.Activity || isListedActivityRunning(questionPath.activities)) {
+      const { planningData } = getState().planning;
+      dispatch({ type: 'SET_PLANNING_STATUS', payload: { plannedData: planningData } });
       dispatch(planningActions.setLoginStatus(true));
     }
     dispatch(returnFromPath(navigation));

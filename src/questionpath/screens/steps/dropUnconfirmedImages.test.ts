@@ -11,7 +11,7 @@ import {
 } from 'questionpath';
 import { expect, it } from 'vitest';
 import type { QuestionPathFormFeedback } from '../../forms/QuestionPathFormFeedback';
-import { createTestStore, setSlices } from '../../testing/createTestStore';
+import { createTestStore, setSlices } from '../../../core/store/testing/createTestStore';
 import { dropUnconfirmedImages } from './dropUnconfirmedImages';
 
 const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);

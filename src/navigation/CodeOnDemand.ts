@@ -1,4 +1,4 @@
-const pauseAfterFailure = 1000;
+import { loadPatiently } from '../core/utils/loadPatiently';
 
 /** A part of the app whose code is loaded when it is first wanted, once. */
 export class CodeOnDemand<Module> {
@@ -9,7 +9,10 @@ export class CodeOnDemand<Module> {
   constructor(private readonly getModule: () => Promise<Module>) {}
 
   load(): Promise<void> {
-    this.loading ??= this.loadPatiently();
+    this.loading ??= loadPatiently(this.getModule).then((module) => {
+      this.module = module;
+      for (const listener of [...this.listeners]) listener();
+    });
     return this.loading;
   }
 
@@ -18,16 +21,4 @@ export class CodeOnDemand<Module> {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
   };
-
-  /** A browser without network gets the code as soon as the network is back. */
-  private async loadPatiently(): Promise<void> {
-    while (!this.module) {
-      try {
-        this.module = await this.getModule();
-      } catch {
-        await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));
-      }
-    }
-    for (const listener of [...this.listeners]) listener();
-  }
 }

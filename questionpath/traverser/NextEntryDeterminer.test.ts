@@ -17,7 +17,7 @@ import { TrailerSelection } from '../entrydata/TrailerSelection';
 import { PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { ChoiceDetail } from '../values/ChoiceDetail';
 import { PlanningContextProxy } from '../values/PlanningContextProxy';
-import { choice, question, recursiveVariableChoice, subPath, walkForTests } from './walkForTests';
+import { choice, question, recursiveVariableChoice, subPath, walkForTests } from './testing/walkForTests';
 
 const { Trip, Place, Job, Product } = PlanningLevelType;
 const place = new PlanningContextProxy(50, Place);

@@ -19,7 +19,7 @@ import {
   subPath,
   text,
   walkForTests,
-} from './walkForTests';
+} from './testing/walkForTests';
 
 const place = new PlanningContextProxy(50, PlanningLevelType.Place);
 const now = 1000;

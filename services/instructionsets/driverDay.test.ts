@@ -12,7 +12,7 @@ import {
 } from 'questionpath';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { QuestionPathDAL } from '../../src/instructionset/store/QuestionPathDAL';
-import { openSampleStore } from '../../src/instructionset/store/testStore';
+import { openSampleStore } from '../../src/instructionset/store/testing/sampleStore';
 import { deleteDatabase } from '../../src/platform/database';
 
 const { Unknown, LoadQuestionPath, LoadActivity, LoadRegistration } = InstructionType;

@@ -7,13 +7,12 @@ import { settingActions } from '../core/device/state/settingActions';
 import { provideFeatureDuties } from '../core/featureDuties';
 import { LogoutInteractor } from '../core/signin/LogoutInteractor';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
-import { stateRestored } from '../core/store/rootReducer';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { preferencesStore } from '../platform/preferencesStore';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
-import { setSlices } from '../questionpath/testing/createTestStore';
 import { DriverActivityLoader } from './DriverActivityLoader';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
@@ -157,11 +156,9 @@ function unlinkVehicle(): void {
 }
 
 function setLoggedInState(loggedInState: 'logged_out' | 'log_in_success' | 'force_logout'): void {
-  const { auth } = store.getState();
-  store.dispatch({ type: stateRestored, payload: { auth: { ...auth, loggedInState } } });
+  setSlices(store, { auth: { loggedInState } });
 }
 
 function setLoadingState(loadingState: questionPathLoadingStates): void {
-  const { questionPath } = store.getState();
-  store.dispatch({ type: stateRestored, payload: { questionPath: { ...questionPath, loadingState } } });
+  setSlices(store, { questionPath: { loadingState } });
 }

@@ -5,11 +5,11 @@ import type { BffMessage } from '../core/bff/BffMessage';
 import { defaultConfig } from '../core/configuration/state/defaultConfig';
 import { settingActions } from '../core/device/state/settingActions';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { questionPathActions } from '../questionpath/questionPathActions';
 import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
-import { setSlices } from '../questionpath/testing/createTestStore';
 import { DriverActivityModule } from './DriverActivityModule';
 import { Activity } from './data/Activity';
 import { ActivityDbHelper } from './data/ActivityDbHelper';
@@ -254,6 +254,17 @@ describe('what the driver has chosen himself', () => {
     ]);
   });
 
+  it('while the vehicle was stopping ends when it drives on', async () => {
+    await drive('Driving', 10);
+    await drive('Stopping', 20);
+    await choose(LOADING, 20.2);
+    await drive('Driving', 20.5);
+    expect(reported.slice(1)).toEqual([
+      ['1003', 20.2],
+      ['1', 20.5],
+    ]);
+  });
+
   it('in the same moment as a drive state stays, too', async () => {
     await drive('Driving', 10);
     await drive('Stopping', 20);
@@ -283,6 +294,16 @@ it.each([
   const { rows } = await store.getState().activityReducer.db!.executeQuery('SELECT * FROM activities');
   expect(rows.length).toBe(1);
   expect(rows.item(0)).toMatchObject({ actionId: 2, latitude: 52, startTime: at(1) });
+});
+
+it.each([
+  { before: 'Stopping', now: 'Standstill', actionId: '2' },
+  { before: 'Rolling', now: 'Driving', actionId: '1' },
+])('$now after a shift that ended while $before begins in the new shift', async ({ before, now, actionId }) => {
+  await drive(before, 0);
+  setSlices(store, { auth: { linkTime: at(600) } });
+  await drive(now, 601);
+  expect(reported).toEqual([[actionId, 601]]);
 });
 
 describe('the question what the driver is doing', () => {

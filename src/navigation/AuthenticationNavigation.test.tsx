@@ -8,8 +8,8 @@ import { logout } from '../core/signin/logout';
 import type { AuthState } from '../core/signin/signInTypes';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
-import { stateRestored } from '../core/store/rootReducer';
 import { persistor, store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { exits } from '../platform/exitApp.node';
 import { AuthenticationNavigation } from './AuthenticationNavigation';
 import { PageNames } from './PageNames';
@@ -34,8 +34,7 @@ beforeEach(() => {
 afterEach(cleanup);
 
 function setSession(auth: Partial<AuthState>): void {
-  const payload = { auth: { ...store.getState().auth, isPrivacyPolicy: true, ...auth } };
-  store.dispatch({ type: stateRestored, payload });
+  setSlices(store, { auth: { isPrivacyPolicy: true, ...auth } });
 }
 
 async function open(auth: Partial<AuthState>, isConnected: boolean | null = true): Promise<void> {

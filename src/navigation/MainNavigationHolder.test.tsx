@@ -7,6 +7,7 @@ import { logout } from '../core/signin/logout';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { setAppState } from '../platform/appState.node';
 import { gps, setGpsState } from '../platform/gpsState.node';
@@ -15,10 +16,10 @@ import { localNotifications, showLocalNotification } from '../platform/localNoti
 import { stopSound } from '../platform/sound';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { MainNavigationHolder } from './MainNavigationHolder';
-import { openMainScreen, pagesOnView, provideNamedPages, restore } from './mainScreens.testkit';
 import { PageIds } from './PageIds';
 import { PageNames } from './PageNames';
 import { mainNavigationActions } from './state/mainNavigationActions';
+import { openMainScreen, pagesOnView, provideNamedPages } from './testing/mainScreens';
 
 vi.mock('../core/signin/logout', () => ({ logout: vi.fn() }));
 vi.mock('../core/signin/beginLogout', () => ({ beginLogout: vi.fn() }));
@@ -39,7 +40,7 @@ beforeEach(() => {
   vi.mocked(beginLogout).mockReturnValue(async () => undefined);
   store.dispatch({ type: auth0ActionTypes.logout });
   store.dispatch(deviceActions.setDeviceType('phone'));
-  restore({
+  setSlices(store, {
     auth: {
       loggedInState: 'log_in_success',
       selectedAppVersion: 'v1',
@@ -99,7 +100,7 @@ it('keeps the driver on the questions that begin and end the shift', async () =>
     ...store.getState().questionPath.registrations,
     currentAction: { fixedActionId: FixedActionId.EndDriver } as never,
   };
-  restore({ questionPath: { ...store.getState().questionPath, registrations } });
+  setSlices(store, { questionPath: { registrations } });
   await press('QuestionPath to planning');
   expect(visiblePage()).toBe('QuestionPath');
 });
@@ -140,7 +141,7 @@ it('follows the driver as long as a vehicle is linked', async () => {
   featureDuties.stopTracking = () => calls.push('stop');
   await open();
   expect(calls).toEqual(['start']);
-  restore({ auth: { ...store.getState().auth, vehicleLinkState: 'not_linked' } });
+  setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
   cleanup();
   expect(calls.at(-1)).toBe('stop');
 });

@@ -7,11 +7,12 @@ import { settingActions } from '../core/device/state/settingActions';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
-import { openMainScreen, pagesOnView, provideNamedPages, restore } from './mainScreens.testkit';
 import { PageIds } from './PageIds';
 import { PageNames } from './PageNames';
 import { mainNavigationActions } from './state/mainNavigationActions';
+import { openMainScreen, pagesOnView, provideNamedPages } from './testing/mainScreens';
 
 provideNamedPages(
   PageNames.ActivityNavigator,
@@ -26,7 +27,7 @@ beforeEach(() => {
   store.dispatch({ type: auth0ActionTypes.logout });
   store.dispatch(deviceActions.setDeviceType('phone'));
   store.dispatch(configActions.setServiceTimesAvailability('AvailableWithPopup'));
-  restore({ auth: { ...store.getState().auth, loggedInState: 'log_in_success', selectedAppVersion: 'v2' } });
+  setSlices(store, { auth: { loggedInState: 'log_in_success', selectedAppVersion: 'v2' } });
 });
 afterEach(cleanup);
 
@@ -70,7 +71,7 @@ it('leaves a module that the driver may no longer use', async () => {
 });
 
 it('counts unread conversations on the bar and hides it during a workflow', async () => {
-  restore({ conversations: { ...store.getState().conversations, unreadConversations: 3 } });
+  setSlices(store, { conversations: { unreadConversations: 3 } });
   await open();
   expect(screen.getByTestId('bottomNavigationConversations').textContent).toBe('3');
   const { changeCurrentPage } = mainNavigationActions;
@@ -107,7 +108,7 @@ it.each([
     { userId: 'usr-1', uri: 'file://own.png' },
   ];
   store.dispatch(settingActions.updateProfilePicture('file://old.png', pictures));
-  restore({ auth: { ...store.getState().auth, user: { [userTokenClaims.quillon]: userId } } });
+  setSlices(store, { auth: { user: { [userTokenClaims.quillon]: userId } } });
   await open();
   expect(store.getState().setting).toMatchObject({ usersImageList: pictures });
   expect(store.getState().setting.profilePicture).toBe(uri);

@@ -7,8 +7,8 @@ import { configActions } from '../core/configuration/state/configActions';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
 import { provideFeatureDuties } from '../core/featureDuties';
-import { stateRestored } from '../core/store/rootReducer';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { setKeyboardShown } from '../platform/keyboard.node';
 import { getDeliveredNotifications, showLocalNotification } from '../platform/localNotifications';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
@@ -30,8 +30,7 @@ beforeEach(() => {
 afterEach(cleanup);
 
 async function open(listener: ReactElement, selectedAppVersion: 'v1' | 'v2'): Promise<void> {
-  const auth = { ...store.getState().auth, selectedAppVersion, isPrivacyPolicy: true };
-  store.dispatch({ type: stateRestored, payload: { auth } });
+  setSlices(store, { auth: { selectedAppVersion, isPrivacyPolicy: true } });
   await act(async () => void render(<Provider store={store}>{listener}</Provider>));
 }
 

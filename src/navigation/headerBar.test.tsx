@@ -8,12 +8,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { pressBackKey } from '../platform/backKey.node';
 import { HeaderBar } from './HeaderBar';
 import { HeaderBarHandler, type HeaderBarHandlerProps } from './HeaderBarHandler';
 import { MainTabs } from './MainTabs';
 import { ModulesOverviewPage } from './ModulesOverviewPage';
-import { restore } from './mainScreens.testkit';
 import { PageNames } from './PageNames';
 import type { PageNavigation, PageProps } from './PageProps';
 
@@ -24,7 +24,7 @@ let options: HeaderBarHandlerProps = {};
 beforeEach(() => {
   store.dispatch({ type: auth0ActionTypes.logout });
   store.dispatch(deviceActions.setDeviceType('phone'));
-  restore({ auth: { user: { given_name: 'anna', family_name: 'smith' } }, setting: {} });
+  setSlices(store, { auth: { user: { given_name: 'anna', family_name: 'smith' } }, setting: {} });
   options = {};
 });
 afterEach(cleanup);

@@ -11,8 +11,8 @@ import type { AuthAction } from '../core/signin/state/AuthAction';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
+import { setSlices } from '../core/store/testing/setSlices';
 import { fetchVehicleListHelper } from '../core/vehiclelink/fetchVehicleListHelper';
-import { restore } from './mainScreens.testkit';
 import { ProfileSignOutCard } from './ProfileSignOutCard';
 import { SignoutQueueDialog } from './SignoutQueueDialog';
 
@@ -37,7 +37,7 @@ beforeEach(() => {
   store.dispatch(deviceActions.setDeviceType('phone'));
   store.dispatch(deviceActions.setConnectionState(true));
   store.dispatch({ type: auth0ActionTypes.setTokens, payload: { accessToken: 'a', user } } as AuthAction);
-  restore({ auth: { selectedAppVersion: 'v1' }, bffReducer: { hasMessagesInQueue: false } });
+  setSlices(store, { auth: { selectedAppVersion: 'v1' }, bffReducer: { hasMessagesInQueue: false } });
   sendQueue = vi.fn(async () => {});
   vi.spyOn(BFFClient, 'sendQueue').mockImplementation(() => sendQueue());
   vi.mocked(fetchVehicleListHelper).mockResolvedValue();
@@ -154,7 +154,7 @@ describe('the driver’s card', () => {
   ] as const)(
     'shows company and vehicle of a fleet driver with %s',
     async (_, selectedVehicle, isTachoInserted, text) => {
-      restore({
+      setSlices(store, {
         auth: { selectedAppVersion: 'v2' },
         company: { selectedCompany: { ...state().company.selectedCompany, companyName: 'Berg' } },
         linkVehicleReducer: { selectedVehicle },
@@ -166,7 +166,7 @@ describe('the driver’s card', () => {
   );
 
   it('opens the list of vehicles without waiting for it', async () => {
-    restore({ auth: { selectedAppVersion: 'v2' } });
+    setSlices(store, { auth: { selectedAppVersion: 'v2' } });
     vi.mocked(fetchVehicleListHelper).mockReturnValue(new Promise(() => {}));
     await openCard();
     await press('switch');
@@ -183,7 +183,7 @@ describe('the driver’s card', () => {
 
 describe('the page of a sign-out that has begun', () => {
   const openPage = async () => {
-    restore({ auth: { loggedInState: 'begin_logout', selectedAppVersion: undefined } });
+    setSlices(store, { auth: { loggedInState: 'begin_logout', selectedAppVersion: undefined } });
     await act(async () => {
       render(
         <Provider store={store}>

@@ -1,9 +1,10 @@
 import { beforeEach, expect, it } from 'vitest';
 import { bindStore } from '../core/store/boundStore';
+import { createTestStore } from '../core/store/testing/createTestStore';
+import { setSlices } from '../core/store/testing/setSlices';
 import { documentScanner } from '../platform/documentScanner.node';
 import { media } from '../platform/media.node';
 import { permissions } from '../platform/permissions.node';
-import { createTestStore, setSlices } from '../questionpath/testing/createTestStore';
 import { captureMedia } from './captureMedia';
 
 const photo = { uri: 'file:///a.jpg', name: 'a.jpg', mime: 'image/jpeg', size: 9, width: 3, height: 4 };

@@ -5,8 +5,8 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { i18n } from '../../core/startup/i18n';
 import type { RootState } from '../../core/store/RootState';
-import { stateRestored } from '../../core/store/rootReducer';
 import { store } from '../../core/store/store';
+import { type SliceFields, setSlices } from '../../core/store/testing/setSlices';
 import { TextCache } from '../../core/textcache/TextCache';
 import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import type { PageProps } from '../../navigation/PageProps';
@@ -25,17 +25,7 @@ const loading = action(1003, ActionType.Activity);
 const defect = action(1101, ActionType.Registration);
 const question = { id: 1 } as RootState['questionPath']['activities']['currentQuestion'];
 
-type Changes = { [Name in keyof RootState]?: Partial<RootState[Name]> };
-function change(changes: Changes): void {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(changes).map(([name, fields]) => [
-      name,
-      { ...(state[name as keyof RootState] as object), ...fields },
-    ]),
-  );
-  act(() => void store.dispatch({ type: stateRestored, payload }));
-}
+const change = (changes: SliceFields) => act(() => setSlices(store, changes));
 function changePath(
   kind: 'activities' | 'registrations',
   fields: Partial<RootState['questionPath']['activities']>,

@@ -2,9 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { BFFClient } from '../../core/bff/BFFClient';
 import type { BffMessage } from '../../core/bff/BffMessage';
 import type { DbHelper } from '../../core/database/DbHelper';
-import type { RootState } from '../../core/store/RootState';
-import { stateRestored } from '../../core/store/rootReducer';
 import { store } from '../../core/store/store';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { storeAccessActions } from '../../questionpath/actions/storeAccessActions';
 import { Activity } from '../data/Activity';
@@ -17,16 +16,6 @@ const at = (hour: number) => new Date(Date.UTC(2024, 4, 1, hour));
 const truck = new Vehicle(12, 'T12', '1-ABC');
 const { dispatch } = store;
 const slice = () => store.getState().activityReducer;
-const restore = (slices: { [Name in keyof RootState]?: Partial<RootState[Name]> }) => {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(slices).map(([name, fields]) => [
-      name,
-      { ...(state[name as keyof RootState] as object), ...fields },
-    ]),
-  );
-  dispatch({ type: stateRestored, payload });
-};
 
 let db: DbHelper;
 /** The reports to the office. */
@@ -38,7 +27,7 @@ beforeEach(async () => {
   db = (await dispatch(thunks.initActivityDb()))!;
   await db.recreate();
   const vehicle = { id: 12, code: 'T12', licensePlate: '1-ABC' };
-  restore({ auth: { user: { sub: 'anna' }, vehicle, linkTime: at(5).getTime() } });
+  setSlices(store, { auth: { user: { sub: 'anna' }, vehicle, linkTime: at(5).getTime() } });
   reported = [];
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation(async ({ body, extraData }: BffMessage) => {
     reported.push({ body: JSON.parse(body!), context: (extraData as Activity).clone() });
@@ -129,7 +118,7 @@ describe('a new activity', () => {
   });
 
   it.each([
-    ['cannot be opened', () => restore({ activityReducer: { db: undefined } })],
+    ['cannot be opened', () => setSlices(store, { activityReducer: { db: undefined } })],
     ['cannot be read', () => vi.spyOn(ActivityDbHelper, 'getOpenActivities').mockRejectedValue('full')],
     ['cannot be written', () => vi.spyOn(ActivityDbHelper, 'insertActivity').mockRejectedValue('full')],
   ])('is reported and runs when the database %s', async (_, breakDatabase) => {
@@ -139,7 +128,7 @@ describe('a new activity', () => {
     expect(reported).toMatchObject([{ body: { actionId: '1001' } }]);
     expect(slice().currentActivity).toBe(loading);
     expect(await rows()).toEqual([]);
-    restore({ activityReducer: { db } });
+    setSlices(store, { activityReducer: { db } });
   });
 });
 
@@ -162,7 +151,7 @@ describe('a registration', () => {
     await dispatch(thunks.sendRegistration(End, at(8)));
     await dispatch(thunks.sendRegistration(End, at(9)));
     expect(reported).toHaveLength(1);
-    restore({ auth: { linkTime: at(10).getTime() } });
+    setSlices(store, { auth: { linkTime: at(10).getTime() } });
     await dispatch(thunks.sendRegistration(End, at(11)));
     expect(reported).toHaveLength(2);
   });
@@ -200,7 +189,7 @@ test('the list of the range chosen last is shown, and without a vehicle none', a
     selectedActivityDateRange: { startTime: at(0) },
   });
   expect(slice().activityData.map(({ actionId }) => actionId)).toEqual([1002, 1001]);
-  restore({ auth: { vehicle: undefined } });
+  setSlices(store, { auth: { vehicle: undefined } });
   await dispatch(thunks.selectActivityDateRange(morning));
   expect(slice()).toMatchObject({ loadingState: 'failed', activityData: [] });
 });

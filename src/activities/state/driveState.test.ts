@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
-import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from './activityActionThunks';

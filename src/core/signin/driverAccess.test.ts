@@ -8,7 +8,7 @@ import {
   isQuillonOnlyDriver,
   organisationOf,
 } from './driverAccess';
-import { driverClaims } from './driverClaims.testdata';
+import { driverClaims } from './testing/driverClaims';
 
 it('tells which platforms know a driver', () => {
   const withoutId = { [userTokenClaims.mymorvesta]: { userId: '1' }, [userTokenClaims.dovra]: {} };

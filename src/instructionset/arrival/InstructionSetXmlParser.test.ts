@@ -8,7 +8,7 @@ import type { InstructionSetInfo } from '../store/InstructionSetInfo';
 import { QuestionPathDAL } from '../store/QuestionPathDAL';
 import { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { QuestionPathDbHelper, questionPathFiles } from '../store/QuestionPathDbHelper';
-import { bindTestStore } from '../store/testStore';
+import { bindTestStore } from '../store/testing/sampleStore';
 import { InstructionSetXmlParser } from './InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';

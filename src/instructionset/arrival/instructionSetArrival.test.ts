@@ -20,7 +20,7 @@ import { setQuestionPathHost } from '../questionPathHost';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { questionPathFiles } from '../store/QuestionPathDbHelper';
-import { bindTestStore } from '../store/testStore';
+import { bindTestStore } from '../store/testing/sampleStore';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
 import { instructionSetArrival } from './instructionSetArrival';

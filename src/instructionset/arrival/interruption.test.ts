@@ -12,7 +12,7 @@ import { deleteDatabase } from '../../platform/database';
 import { QuestionPathDAL } from '../store/QuestionPathDAL';
 import { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { QuestionPathDbHelper, questionPathFiles } from '../store/QuestionPathDbHelper';
-import { bindTestStore } from '../store/testStore';
+import { bindTestStore } from '../store/testing/sampleStore';
 import { InstructionSetXmlParser } from './InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { interruptAt } from './testing/interruptAt';
@@ -45,7 +45,9 @@ it.each([
     newStore: (db: QuestionPathDbHelper) => new QuestionPathDAL(db),
     storeOld: (store: QuestionPathDAL) => new InstructionSetXmlParser(store).parseIsFromString(driverDay()),
     storeNew: (store: QuestionPathDAL) =>
-      new InstructionSetXmlParser(store).parseIsFromString(driverDay().replace(/<Version>\d+/, '<Version>99')),
+      new InstructionSetXmlParser(store).parseIsFromString(
+        driverDay().replace(/<Version>\d+/, '<Version>99'),
+      ),
   },
   {
     generation: 'v2' as const,

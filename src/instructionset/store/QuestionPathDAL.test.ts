@@ -26,7 +26,7 @@ import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
 import { QuestionPathReferences } from './QuestionPathReferences';
 import { Text } from './Text';
-import { bindTestStore } from './testStore';
+import { bindTestStore } from './testing/sampleStore';
 import { validLanguage } from './validLanguage';
 
 const [english, dutch, german] = ['en', 'nl', 'de'].map(validLanguage) as [number, number, number];

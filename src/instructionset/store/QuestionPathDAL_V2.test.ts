@@ -16,7 +16,7 @@ import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
 import { QuestionPathReferences } from './QuestionPathReferences';
 import { Text } from './Text';
-import { bindTestStore } from './testStore';
+import { bindTestStore } from './testing/sampleStore';
 import { validLanguage } from './validLanguage';
 
 const english = validLanguage('en');

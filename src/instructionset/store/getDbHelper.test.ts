@@ -4,7 +4,7 @@ import { setQuestionPathHost } from '../questionPathHost';
 import { __setDbHelper, getDbHelper } from './getDbHelper';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import { bindTestStore } from './testStore';
+import { bindTestStore } from './testing/sampleStore';
 
 const host = { stop: vi.fn(), start: vi.fn(), loadActions: () => async () => undefined };
 let app: ReturnType<typeof bindTestStore>;

@@ -3,15 +3,16 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { trackingConstants } from '../../core/constants/trackingConstants';
 import { featureDuties, provideFeatureDuties } from '../../core/featureDuties';
 import { logger } from '../../core/logging/logger';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import { i18n } from '../../core/startup/i18n';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { InstructionsetResponseDecoder } from '../../instructionset/arrival/InstructionsetResponseDecoder';
 import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import { fileViewer } from '../../platform/fileViewer.node';
 import { permissions } from '../../platform/permissions.node';
-import { createTestStore, setSlices } from '../../questionpath/testing/createTestStore';
-import { renderInApp } from '../../questionpath/testing/renderInApp';
 import { DebugInfoBlock } from './DebugInfoBlock';
 import { MainOverviewPage } from './MainOverviewPage';
 

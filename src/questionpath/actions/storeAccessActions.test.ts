@@ -1,7 +1,7 @@
 import { afterAll, expect, it, test } from 'vitest';
-import { stateRestored } from '../../core/store/rootReducer';
 import { persistor, store } from '../../core/store/store';
-import { openSampleStore } from '../../instructionset/store/testStore';
+import { setSlices } from '../../core/store/testing/setSlices';
+import { openSampleStore } from '../../instructionset/store/testing/sampleStore';
 import { deleteDatabase } from '../../platform/database';
 import { createInitialState } from '../state/initialState';
 import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
@@ -9,9 +9,8 @@ import { storeAccessActions } from './storeAccessActions';
 
 const start = async (selectedAppVersion: 'v1' | undefined, loadingState = loadingStates.init) => {
   await persistor.flush();
-  const { auth } = store.getState();
   const questionPath = { ...createInitialState(), loadingState };
-  store.dispatch({ type: stateRestored, payload: { auth: { ...auth, selectedAppVersion }, questionPath } });
+  setSlices(store, { auth: { selectedAppVersion }, questionPath });
 };
 
 afterAll(async () => {

@@ -14,6 +14,7 @@ import {
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { barcodeScannerActions } from '../actions/barcodeScannerActions';
 import { questionPathCreators } from '../actions/questionPathCreators';
@@ -21,7 +22,6 @@ import { setScanActions } from '../actions/setScanActions';
 import { FormFeatureType } from '../forms/FormFeatureType';
 import type { QuestionPathForm } from '../forms/QuestionPathForm';
 import { questionPathAction } from '../state/questionPathAction';
-import { createTestStore } from '../testing/createTestStore';
 import type { AlphaNumericEntryViewProps, BarcodeScannerProps } from '../workflowTypes';
 import { AlphaNumericEntryView } from './AlphaNumericEntryView';
 import { AlphaNumericField } from './AlphaNumericField';

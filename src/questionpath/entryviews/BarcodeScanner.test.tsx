@@ -3,13 +3,14 @@ import { AlphaNumericEntry, type Entry, SetScanEntry } from 'questionpath';
 import { useSelector } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { getConfigs } from '../../core/configuration/options/configurationOptions';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { shownCamera } from '../../platform/BarcodeCamera.node';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { setScanActions } from '../actions/setScanActions';
-import { createTestStore, setSlices } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import type { BarcodeScannerProps } from '../workflowTypes';
 import { BarcodeScanner } from './BarcodeScanner';
 

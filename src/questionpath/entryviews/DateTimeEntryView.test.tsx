@@ -11,11 +11,11 @@ import {
   StringData,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { questionPathCreators } from '../actions/questionPathCreators';
-import { createTestStore } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import type { ChangeViewProps } from '../workflowTypes';
 import { DateTimeEntryView } from './DateTimeEntryView';
 

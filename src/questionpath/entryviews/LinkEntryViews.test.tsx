@@ -9,7 +9,9 @@ import {
   SetShareEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { Configuration } from '../../planning/data/Configuration';
 import type { PlanningConfigQueries } from '../../planning/data/PlanningConfigQueries';
@@ -17,8 +19,6 @@ import { planningDataService } from '../../planning/data/planningDataService';
 import { links } from '../../platform/links.node';
 import { thirdPartyApps } from '../../platform/thirdPartyApps.node';
 import { questionPathAction } from '../state/questionPathAction';
-import { createTestStore } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import { SetHyperlinkEntryView } from './SetHyperlinkEntryView';
 import { SetShareEntryView } from './SetShareEntryView';
 

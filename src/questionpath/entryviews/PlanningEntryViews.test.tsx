@@ -12,14 +12,15 @@ import {
   StcData,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { TextCache } from '../../core/textcache/TextCache';
 import { PlanningStatus } from '../../planning/data/PlanningStatus';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { fillPlanning } from '../../planning/data/testing/fillPlanning';
 import { questionPathCreators } from '../actions/questionPathCreators';
-import { createTestStore, setSlices } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import type { ChangeViewProps } from '../workflowTypes';
 import { SetJobEntryView } from './SetJobEntryView';
 import { SetProductEntryView } from './SetProductEntryView';

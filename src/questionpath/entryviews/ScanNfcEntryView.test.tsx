@@ -1,9 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { NfcScanData, NfcScanType, QuestionPathFeedback, ScanNfcEntry } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { nfcDevice, sendNfcEvent } from '../../platform/nfcReader.node';
-import { createTestStore } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import { ScanNfcEntryView } from './ScanNfcEntryView';
 
 const { SingleScanVisible, SingleScanHidden, MultipleScans } = NfcScanType;

@@ -14,7 +14,10 @@ import {
   ShowTableContentsEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { TextCache } from '../../core/textcache/TextCache';
 import { shownCamera } from '../../platform/BarcodeCamera.node';
 import { barcodeScannerActions } from '../actions/barcodeScannerActions';
@@ -27,8 +30,6 @@ import { PalletInfoForm } from '../forms/PalletInfoForm';
 import { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
 import { questionPathActions } from '../questionPathActions';
 import { questionPathAction } from '../state/questionPathAction';
-import { createTestStore, setSlices } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import { SetPalletEntryView } from './SetPalletEntryView';
 
 const place = new PlanningContextProxy(10, PlanningLevelType.Place);

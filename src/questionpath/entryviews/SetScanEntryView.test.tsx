@@ -12,7 +12,10 @@ import {
   ShowTableContentsEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
+import { setSlices } from '../../core/store/testing/setSlices';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { fillPlanning } from '../../planning/data/testing/fillPlanning';
 import { shownCamera } from '../../platform/BarcodeCamera.node';
@@ -27,8 +30,6 @@ import { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedba
 import { setNeighbours } from '../neighbours';
 import { questionPathActions } from '../questionPathActions';
 import { questionPathAction } from '../state/questionPathAction';
-import { createTestStore, setSlices } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import { SetScanEntryView } from './SetScanEntryView';
 
 const { Place, Product } = PlanningLevelType;

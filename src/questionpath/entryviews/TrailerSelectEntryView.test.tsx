@@ -1,9 +1,9 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { InstructionReference, InstructionType, TrailerSelectEntry, TrailerSelection } from 'questionpath';
 import { afterEach, expect, it, vi } from 'vitest';
+import { renderInApp } from '../../core/screens/testing/renderInApp';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { neighbours } from '../neighbours';
-import { createTestStore } from '../testing/createTestStore';
-import { renderInApp } from '../testing/renderInApp';
 import { TrailerSelectEntryView } from './TrailerSelectEntryView';
 
 const onChange = vi.fn();

@@ -5,7 +5,7 @@ import {
   QuestionPathType,
 } from 'questionpath';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { openSampleStore } from '../../instructionset/store/testStore';
+import { openSampleStore } from '../../instructionset/store/testing/sampleStore';
 import { deleteDatabase } from '../../platform/database';
 import { QuestionPathProviderImpl } from '../module/QuestionPathProviderImpl';
 import type { DocumentScanForm } from './DocumentScanForm';

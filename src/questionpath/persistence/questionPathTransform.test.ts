@@ -45,7 +45,7 @@ import {
 } from 'questionpath';
 import { expect, it, test, vi } from 'vitest';
 import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
-import { bindTestStore, openSampleStore } from '../../instructionset/store/testStore';
+import { bindTestStore, openSampleStore } from '../../instructionset/store/testing/sampleStore';
 import { initialState as planningStartState } from '../../planning/state/initialState';
 import { deleteDatabase } from '../../platform/database';
 import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';

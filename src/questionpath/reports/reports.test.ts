@@ -41,9 +41,8 @@ import { type RunningServices, startServices } from '../../../services/startServ
 import { BFFClient } from '../../core/bff/BFFClient';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
 import { environments } from '../../core/environments/environments';
-import type { RootState } from '../../core/store/RootState';
-import { stateRestored } from '../../core/store/rootReducer';
 import { store } from '../../core/store/store';
+import { setSlices } from '../../core/store/testing/setSlices';
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
 import { PlanningStatus } from '../../planning/data/PlanningStatus';
 import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
@@ -82,19 +81,6 @@ const path = new QuestionPathImpl(70, QuestionPathType.PlyxQuestionPath, [
   new NumericEntry(12),
 ]);
 
-type Slices = { [Slice in keyof RootState]?: Partial<RootState[Slice]> };
-
-function setSlices(slices: Slices): void {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(slices).map(([name, fields]) => [
-      name,
-      { ...(state[name as keyof RootState] as object), ...fields },
-    ]),
-  );
-  store.dispatch({ type: stateRestored, payload });
-}
-
 beforeAll(async () => {
   services = await startServices();
   Object.assign(environments[0], { driverBFF: services.url });
@@ -104,7 +90,7 @@ afterAll(() => services.stop());
 beforeEach(async () => {
   services.switches.reset();
   effects = [];
-  setSlices({
+  setSlices(store, {
     auth: {
       vehicle: { id: 12, code: 'T12' },
       user: { [userTokenClaims.dovra]: { driverId: 1001 } },
@@ -315,7 +301,7 @@ describe('a path of the first generation', () => {
     );
     expect(store.getState().questionPath.activities.currentAction).toBeUndefined();
     await startPath(QuestionPathFeedbackObserverImpl);
-    setSlices({ auth: { vehicle: undefined } });
+    setSlices(store, { auth: { vehicle: undefined } });
     await observer.receiveNotificationAsync(
       new QuestionPathCompleted(path, QuestionPathCompletedReason.Closed),
     );
@@ -408,7 +394,7 @@ describe('a workflow', () => {
 
   it('that nobody has stored is not reported', async () => {
     const traverser = await startPath(QuestionPathFeedbackObserverImplV2);
-    setSlices({ schedule: { workflows: { alreadyStoredWorkflow: {}, currentWorkflowId: '' } } });
+    setSlices(store, { schedule: { workflows: { alreadyStoredWorkflow: {}, currentWorkflowId: '' } } });
     await traverser.answerCurrentQuestionAsync(new StringData('A1', false), at(10));
     expect(await BFFClient.areThereMessagesInTheQueue()).toBe(false);
   });
@@ -496,7 +482,7 @@ describe('the end of a path', () => {
       expected: [`write status 50 3 ${Finished}`, 'next action undefined', 'next view undefined'],
     },
   ])('$name', async ({ operations, expected }) => {
-    setSlices({ planning: { selectedPlanItem: { PlanningId: 50, ParentId: 40 } } });
+    setSlices(store, { planning: { selectedPlanItem: { PlanningId: 50, ParentId: 40 } } });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);
     for (const operation of operations) traverser.addOnQuestionPathCompleteOperation(operation);
     await traverser.completeAsync(QuestionPathCompletedReason.Closed);
@@ -516,7 +502,7 @@ describe('the end of a path', () => {
   });
 
   it('leaves the planning alone when the driver has not confirmed', async () => {
-    setSlices({ planning: { isConfirmQPClicked: false } });
+    setSlices(store, { planning: { isConfirmQPClicked: false } });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);
     traverser.addOnQuestionPathCompleteOperation(finish(PlanningLevelType.Place));
     await traverser.completeAsync(QuestionPathCompletedReason.Closed);
@@ -555,7 +541,7 @@ describe('an answer to a form', () => {
     await startPath(QuestionPathFeedbackObserverImpl);
     const { currentAction } = store.getState().questionPath.activities;
     store.dispatch(questionPathAction('setQpFormAction', { action: currentAction, actionTime: startTime }));
-    setSlices({ setScan: { unPlannedItem }, driveState: { location: undefined } });
+    setSlices(store, { setScan: { unPlannedItem }, driveState: { location: undefined } });
     await answerForm();
     const common = {
       planningId: 60,
@@ -596,7 +582,7 @@ describe('an answer to a form', () => {
   });
 
   it('is kept back without a vehicle', async () => {
-    setSlices({ auth: { vehicle: undefined } });
+    setSlices(store, { auth: { vehicle: undefined } });
     await answerForm();
     expect(await BFFClient.areThereMessagesInTheQueue()).toBe(false);
   });

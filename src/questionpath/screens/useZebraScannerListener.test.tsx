@@ -3,9 +3,9 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { configStartState } from '../../core/configuration/state/configReducer';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { scannerCalls, scanWithDevice } from '../../platform/deviceScanner.node';
-import { createTestStore } from '../testing/createTestStore';
 import { useZebraScannerListener } from './useZebraScannerListener';
 
 let store: AppStore;

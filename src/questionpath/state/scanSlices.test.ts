@@ -1,6 +1,7 @@
 import { ActionType } from 'questionpath';
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { AppStore } from '../../core/store/AppStore';
+import { createTestStore } from '../../core/store/testing/createTestStore';
 import { TextCache } from '../../core/textcache/TextCache';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { fillPlanning } from '../../planning/data/testing/fillPlanning';
@@ -8,7 +9,6 @@ import { barcodeScannerActions } from '../actions/barcodeScannerActions';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { setPalletActions } from '../actions/setPalletActions';
 import { setScanActions } from '../actions/setScanActions';
-import { createTestStore } from '../testing/createTestStore';
 import { PalletKind } from './PalletKind';
 import { questionPathAction } from './questionPathAction';
 

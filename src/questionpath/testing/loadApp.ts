@@ -8,9 +8,8 @@ import { bffTimes } from '../../core/bff/bffTimes';
 import { messagePriorities } from '../../core/bff/messagePriorities';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
 import { environments } from '../../core/environments/environments';
-import type { RootState } from '../../core/store/RootState';
-import { stateRestored } from '../../core/store/rootReducer';
 import { persistor, store } from '../../core/store/store';
+import { type SliceFields, setSlices } from '../../core/store/testing/setSlices';
 import { TextCache } from '../../core/textcache/TextCache';
 import { InstructionSetXmlParser } from '../../instructionset/arrival/InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from '../../instructionset/arrival/InstructionSetXmlParser_V2';
@@ -22,23 +21,10 @@ import { connectQuestionPaths } from '../connectQuestionPaths';
 import { setNeighbours } from '../neighbours';
 import { questionPathActions } from '../questionPathActions';
 
-type SetSlices = { [Slice in keyof RootState]?: Partial<RootState[Slice]> };
-
 /** The start of the app's process without its screens. The first process of a phone gets its instruction sets too. */
 export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   Object.assign(environments[0], { driverBFF: backendUrl });
   bffTimes.retryWait = 1;
-
-  const setSlices = (slices: SetSlices) => {
-    const state = store.getState();
-    const payload = Object.fromEntries(
-      Object.entries(slices).map(([name, fields]) => [
-        name,
-        { ...(state[name as keyof RootState] as object), ...fields },
-      ]),
-    );
-    store.dispatch({ type: stateRestored, payload });
-  };
 
   await new Promise<void>((resolve) => {
     if (store.getState()._persist.rehydrated) resolve();
@@ -46,7 +32,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   });
   const isFirstProcess = !store.getState().auth.selectedAppVersion;
   if (isFirstProcess) {
-    setSlices({
+    setSlices(store, {
       auth: {
         selectedAppVersion: generation,
         vehicleLinkState: 'linked',
@@ -98,7 +84,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   }
   if (isFirstProcess && generation === 'v2') {
     // The driver is in the first workflow.
-    setSlices({
+    setSlices(store, {
       schedule: {
         workflows: {
           alreadyStoredWorkflow: Object.fromEntries(
@@ -120,7 +106,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
     persistor,
     db,
     asked,
-    setSlices,
+    setSlices: (slices: SliceFields) => setSlices(store, slices),
     setNeighbours,
     fillPlanning,
     BFFClient,

@@ -3,10 +3,10 @@ import { type RunningServices, startServices } from '../../../services/startServ
 import { BFFClient } from '../../core/bff/BFFClient';
 import { bffTimes } from '../../core/bff/bffTimes';
 import { environments } from '../../core/environments/environments';
-import { driverClaims } from '../../core/signin/driverClaims.testdata';
 import type { Claims } from '../../core/signin/signInTypes';
 import type { AuthAction } from '../../core/signin/state/AuthAction';
 import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
+import { driverClaims } from '../../core/signin/testing/driverClaims';
 import { store } from '../../core/store/store';
 import { shownDialogs } from '../../platform/dialogs.node';
 import { requestBody } from '../../servicetimes/state/requestBody';

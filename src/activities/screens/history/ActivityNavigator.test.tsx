@@ -15,9 +15,8 @@ import { bffApiService } from '../../../core/queries/bffApiService';
 import { queryClient } from '../../../core/queries/queryClient';
 import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
 import type { AppThunk } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { stateRestored } from '../../../core/store/rootReducer';
 import { store } from '../../../core/store/store';
+import { setSlices } from '../../../core/store/testing/setSlices';
 import { PageNames } from '../../../navigation/PageNames';
 import { providePages } from '../../../navigation/pageRegistry';
 import { ActivityReceiver } from '../../data/ActivityReceiver';
@@ -51,14 +50,6 @@ const trip = (fields: Partial<ActivityTrip>): ActivityTrip => ({
 let answer: { statusCode: number; trips: ActivityTrip[] };
 let sent: BffMessage[];
 
-function restore(slices: { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> }): void {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(slices).map(([name, fields]) => [name, { ...state[name as keyof RootState], ...fields }]),
-  );
-  store.dispatch({ type: stateRestored, payload });
-}
-
 beforeEach(() => {
   vi.useFakeTimers({ now, shouldAdvanceTime: true });
   store.dispatch({ type: 'LOGOUT' });
@@ -66,7 +57,7 @@ beforeEach(() => {
   store.dispatch(deviceActions.setDeviceType('phone'));
   store.dispatch(deviceActions.setConnectionState(true));
   store.dispatch(activityActionsV2.enableDriverActivitySelection(true));
-  restore({
+  setSlices(store, {
     auth: { driverId: 'drv-1', loggedInState: 'log_in_success' },
     linkVehicleReducer: { selectedVehicle: vehicle },
     mainNavigation: { visiblePage: PageNames.ActivityNavigator },
@@ -184,7 +175,7 @@ describe('the history', () => {
     answer.statusCode = 502;
     await open();
     expect([isShown('errorStateView'), isShown('filterButton')]).toEqual([true, false]);
-    await act(async () => restore({ bffReducer: { connectionState: 'NO_BFF_CONNECTION' } }));
+    await act(async () => setSlices(store, { bffReducer: { connectionState: 'NO_BFF_CONNECTION' } }));
     await press('saveFiltersTestID');
     expect(sent).toHaveLength(1);
     answer.statusCode = 200;
@@ -255,7 +246,7 @@ describe('after a change of the vehicle', () => {
     ['does not look for it in yesterday', vehicle, [ended], 2, 0],
   ])('the history %s', async (_, selectedVehicle, trips, filterIndex, count) => {
     answer.trips = trips;
-    restore({ linkVehicleReducer: { selectedVehicle } });
+    setSlices(store, { linkVehicleReducer: { selectedVehicle } });
     store.dispatch(activityActionsV2.setActivityFilterIndex(filterIndex));
     await open();
     store.dispatch(activityActionsV2.setDataSyncing(true));
@@ -292,10 +283,10 @@ describe('a new activity', () => {
   });
 
   it('is not offered without a vehicle or the right to choose', async () => {
-    restore({ linkVehicleReducer: { selectedVehicle: null } });
+    setSlices(store, { linkVehicleReducer: { selectedVehicle: null } });
     await open();
     expect(isShown('AddActivityButtonView')).toBe(false);
-    await act(async () => restore({ linkVehicleReducer: { selectedVehicle: vehicle } }));
+    await act(async () => setSlices(store, { linkVehicleReducer: { selectedVehicle: vehicle } }));
     expect(isShown('AddActivityButtonView')).toBe(true);
     await change(activityActionsV2.enableDriverActivitySelection(false));
     expect(isShown('AddActivityButtonView')).toBe(false);

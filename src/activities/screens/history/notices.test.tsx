@@ -9,9 +9,8 @@ import { deviceActions } from '../../../core/device/state/deviceActions';
 import { settingActions } from '../../../core/device/state/settingActions';
 import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
 import type { AppThunk } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { stateRestored } from '../../../core/store/rootReducer';
 import { store } from '../../../core/store/store';
+import { setSlices } from '../../../core/store/testing/setSlices';
 import { linkVehicleActions } from '../../../core/vehiclelink/state/linkVehicleActions';
 import { PageNames } from '../../../navigation/PageNames';
 import { DriveStateActions } from '../../drivestate/driveStateEventActions';
@@ -29,21 +28,16 @@ vi.mock('../../../core/vehiclelink/fetchVehicleListHelper', () => ({
 const translate: Translate = (_key, text, values) => fillPlaceholders(text, values);
 const now = Date.parse('2026-03-05T12:00:00Z');
 
-function restore(slices: { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> }): void {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(slices).map(([name, fields]) => [name, { ...state[name as keyof RootState], ...fields }]),
-  );
-  store.dispatch({ type: stateRestored, payload });
-}
-
 beforeEach(() => {
   vi.useFakeTimers({ now });
   store.dispatch({ type: 'LOGOUT' });
   store.dispatch(DriveStateActions.resetDriveStates());
   store.dispatch(deviceActions.setConnectionState(true));
   store.dispatch(linkVehicleActions.updateVehicleData());
-  restore({ auth: { driverId: 'drv-1', loggedInState: 'log_in_success' }, setting: { skipVehicle: false } });
+  setSlices(store, {
+    auth: { driverId: 'drv-1', loggedInState: 'log_in_success' },
+    setting: { skipVehicle: false },
+  });
 });
 afterEach(() => {
   cleanup();
@@ -107,7 +101,7 @@ it('names the vehicle until the driver closes the card', async () => {
   });
 
   const selectedVehicle = { assetId: 'a-1', licensePlate: '', displayName: 'Truck 1', isReAssigned: true };
-  await act(async () => restore({ linkVehicleReducer: { selectedVehicle } }));
+  await act(async () => setSlices(store, { linkVehicleReducer: { selectedVehicle } }));
   expect(notices()).toEqual([expect.stringContaining('You are assigned to vehicle')]);
   await change(settingActions.setTachoInserted(true));
   expect(notices()).toEqual([expect.stringContaining('Vehicle Re-assigned')]);
@@ -147,6 +141,6 @@ it('a silenced notice stays away from this driver only', async () => {
   show(<DriveStateAlerts />);
   await press("Don't show again");
   expect(notices()).toEqual([]);
-  await act(async () => restore({ auth: { driverId: 'drv-2' } }));
+  await act(async () => setSlices(store, { auth: { driverId: 'drv-2' } }));
   expect(notices()).toEqual([expect.stringContaining('Cannot start a new activity while driving.')]);
 });

@@ -1,11 +1,11 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { changePasswordAuthentication } from '../changePasswordAuthentication';
-import { driverClaims } from '../driverClaims.testdata';
+import { driverClaims } from '../testing/driverClaims';
 import { validateUserEnvironments } from '../validateUserEnvironments';
 import { ChangePasswordPage } from './ChangePasswordPage';
 import { isWellComposed } from './passwordRules';
-import { phone, renderPage } from './renderPage.testdata';
 
 vi.mock('../changePasswordAuthentication', () => ({ changePasswordAuthentication: vi.fn() }));
 vi.mock('../validateUserEnvironments', () => ({ validateUserEnvironments: vi.fn(() => async () => {}) }));

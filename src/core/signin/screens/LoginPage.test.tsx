@@ -5,12 +5,12 @@ import { deviceInfo } from '../../../platform/deviceInfo.node';
 import { BFFClient } from '../../bff/BFFClient';
 import type { Environment } from '../../environments/Environment';
 import { environments } from '../../environments/environments';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { initAuth0 } from '../initAuth0';
 import { login } from '../login';
 import { resetPasswordLink } from '../resetPasswordLink';
 import { sendPendingUnlink } from '../sendPendingUnlink';
 import { LoginPage } from './LoginPage';
-import { phone, renderPage } from './renderPage.testdata';
 import { unlockTapCount } from './unlockTapCount';
 
 vi.mock('../initAuth0', () => ({ initAuth0: vi.fn() }));

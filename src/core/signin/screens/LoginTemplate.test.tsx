@@ -5,8 +5,8 @@ import { PageIds } from '../../../navigation/PageIds';
 import { setKeyboardShown } from '../../../platform/keyboard.node';
 import { featureDuties } from '../../featureDuties';
 import { logger } from '../../logging/logger';
+import { phone, renderPage, tablet } from '../../screens/testing/renderPage';
 import { LoginTemplate } from './LoginTemplate';
-import { phone, renderPage, tablet } from './renderPage.testdata';
 import { unlockTapCount } from './unlockTapCount';
 
 afterEach(() => {

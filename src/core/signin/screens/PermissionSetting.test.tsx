@@ -5,8 +5,8 @@ import { gps } from '../../../platform/gpsState.node';
 import { permissions } from '../../../platform/permissions.node';
 import { setPlatformKind } from '../../../platform/platformKind.node';
 import { openedSettings } from '../../../platform/systemSettings.node';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { PermissionSetting } from './PermissionSetting';
-import { phone, renderPage } from './renderPage.testdata';
 
 afterEach(() => {
   cleanup();

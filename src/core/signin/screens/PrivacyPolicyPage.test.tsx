@@ -1,8 +1,8 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { PrivacyPolicyPage } from './PrivacyPolicyPage';
-import { phone, renderPage } from './renderPage.testdata';
 
 afterEach(cleanup);
 

@@ -1,8 +1,8 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import type { WebPageProps } from '../../../platform/WebPage';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { ResetPasswordPage } from './ResetPasswordPage';
-import { phone, renderPage } from './renderPage.testdata';
 
 const uri = 'https://login.example/reset';
 let onNavigation: WebPageProps['onNavigation'] = () => {};

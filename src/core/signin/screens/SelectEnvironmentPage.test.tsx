@@ -2,11 +2,11 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
 import { featureDuties } from '../../featureDuties';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { requestDriverStatus } from '../../vehiclelink/requestDriverStatus';
-import { driverClaims } from '../driverClaims.testdata';
 import { signOutBecause } from '../signOutBecause';
+import { driverClaims } from '../testing/driverClaims';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
-import { phone, renderPage } from './renderPage.testdata';
 import { SelectEnvironmentPage } from './SelectEnvironmentPage';
 
 vi.mock('../updateSelectedAppVersion', () => ({

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { driverClaims } from '../driverClaims.testdata';
 import type { AuthState, LinkedVehicle } from '../signInTypes';
+import { driverClaims } from '../testing/driverClaims';
 import type { AuthAction } from './AuthAction';
 import { auth0ActionTypes as types } from './auth0ActionTypes';
 import { authReducer, authStartState } from './authReducer';

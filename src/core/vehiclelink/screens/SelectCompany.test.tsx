@@ -1,9 +1,9 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { phone, renderPage } from '../../signin/screens/renderPage.testdata';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { companies } from './companies';
-import { layOutList } from './layOutList.testdata';
 import { SelectCompany } from './SelectCompany';
+import { layOutList } from './testing/layOutList';
 
 afterEach(cleanup);
 

@@ -2,12 +2,12 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { HttpResponse } from '../../bff/HttpResponse';
 import { featureDuties } from '../../featureDuties';
-import { phone, renderPage } from '../../signin/screens/renderPage.testdata';
+import { phone, renderPage } from '../../screens/testing/renderPage';
 import { linkVehicleActions } from '../state/linkVehicleActions';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 import type { Asset } from '../vehicleLinkTypes';
-import { layOutList } from './layOutList.testdata';
 import { SelectVehicle } from './SelectVehicle';
+import { layOutList } from './testing/layOutList';
 import { VehicleListPrefetcher } from './VehicleListPrefetcher';
 
 vi.mock('../vehicleLinkStateSender', () => ({ vehicleLinkStateSender: vi.fn() }));

@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { phone, renderPage, tablet } from '../../screens/testing/renderPage';
 import { beginLogout } from '../../signin/beginLogout';
-import { phone, renderPage, tablet } from '../../signin/screens/renderPage.testdata';
 import { automaticAuthenticationActions } from '../../signin/state/automaticAuthenticationActions';
 import { linkVehicleActions } from '../state/linkVehicleActions';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';

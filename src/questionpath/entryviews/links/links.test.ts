@@ -1,12 +1,12 @@
 import { SelectMethodType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { AppStore } from '../../../core/store/AppStore';
+import { createTestStore } from '../../../core/store/testing/createTestStore';
 import { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
 import { PlanningHyperlinkType } from '../../../planning/data/PlanningHyperlinkType';
 import { downloadPath } from '../../../platform/downloads';
 import { readText } from '../../../platform/files';
 import { fileViewer } from '../../../platform/fileViewer.node';
-import { createTestStore } from '../../testing/createTestStore';
 import { getDocumentName, getExtension } from './getDocumentName';
 import { isSelectMethodMet } from './isSelectMethodMet';
 import { openDocument } from './openDocument';

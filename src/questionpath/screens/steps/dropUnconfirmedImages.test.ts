@@ -10,8 +10,9 @@ import {
   SetPictureData,
 } from 'questionpath';
 import { expect, it } from 'vitest';
+import { createTestStore } from '../../../core/store/testing/createTestStore';
+import { setSlices } from '../../../core/store/testing/setSlices';
 import type { QuestionPathFormFeedback } from '../../forms/QuestionPathFormFeedback';
-import { createTestStore, setSlices } from '../../../core/store/testing/createTestStore';
 import { dropUnconfirmedImages } from './dropUnconfirmedImages';
 
 const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);

@@ -1,6 +1,6 @@
-import { claimNamespaces } from '../constants/claimNamespaces';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import type { Claims } from './signInTypes';
+import { claimNamespaces } from '../../constants/claimNamespaces';
+import { userTokenClaims } from '../../constants/userTokenClaims';
+import type { Claims } from '../signInTypes';
 
 const { account, quillon } = claimNamespaces;
 const olderPlatform = {

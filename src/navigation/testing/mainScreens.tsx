@@ -4,12 +4,10 @@ import { act, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
-import type { RootState } from '../core/store/RootState';
-import { stateRestored } from '../core/store/rootReducer';
-import { store } from '../core/store/store';
-import type { PageName, PageNames } from './PageNames';
-import type { PageProps } from './PageProps';
-import { type Page, providePages } from './pageRegistry';
+import { store } from '../../core/store/store';
+import type { PageName, PageNames } from '../PageNames';
+import type { PageProps } from '../PageProps';
+import { type Page, providePages } from '../pageRegistry';
 
 const Stack = createStackNavigator();
 
@@ -26,18 +24,6 @@ function NamedPage({ navigation, route: { name } }: PageProps) {
 
 export function provideNamedPages(...names: PageName[]): void {
   providePages(Object.fromEntries(names.map((name) => [name, () => NamedPage])));
-}
-
-/** Puts values into slices, as a restored state does. */
-export function restore(slices: { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> }): void {
-  const state = store.getState();
-  const payload = Object.fromEntries(
-    Object.entries(slices).map(([slice, values]) => [
-      slice,
-      { ...state[slice as keyof RootState], ...values },
-    ]),
-  );
-  store.dispatch({ type: stateRestored, payload });
 }
 
 export async function openMainScreen(

@@ -1,10 +1,10 @@
-import { driverDay } from '../../../services/instructionsets/driverDay';
-import type { AppStore } from '../../core/store/AppStore';
-import { bindStore } from '../../core/store/boundStore';
-import type { RootState } from '../../core/store/RootState';
-import { InstructionSetXmlParser } from '../arrival/InstructionSetXmlParser';
-import { QuestionPathDAL } from './QuestionPathDAL';
-import { QuestionPathDbHelper } from './QuestionPathDbHelper';
+import { driverDay } from '../../../../services/instructionsets/driverDay';
+import type { AppStore } from '../../../core/store/AppStore';
+import { bindStore } from '../../../core/store/boundStore';
+import type { RootState } from '../../../core/store/RootState';
+import { InstructionSetXmlParser } from '../../arrival/InstructionSetXmlParser';
+import { QuestionPathDAL } from '../QuestionPathDAL';
+import { QuestionPathDbHelper } from '../QuestionPathDbHelper';
 
 /** The parts of the app's state that the instruction set looks at, for tests to set. */
 export interface TestState {

@@ -299,12 +299,15 @@ it.each([
 it.each([
   { before: 'Stopping', now: 'Standstill', actionId: '2' },
   { before: 'Rolling', now: 'Driving', actionId: '1' },
-])('$now after a shift that ended while $before begins in the new shift', async ({ before, now, actionId }) => {
-  await drive(before, 0);
-  setSlices(store, { auth: { linkTime: at(600) } });
-  await drive(now, 601);
-  expect(reported).toEqual([[actionId, 601]]);
-});
+])(
+  '$now after a shift that ended while $before begins in the new shift',
+  async ({ before, now, actionId }) => {
+    await drive(before, 0);
+    setSlices(store, { auth: { linkTime: at(600) } });
+    await drive(now, 601);
+    expect(reported).toEqual([[actionId, 601]]);
+  },
+);
 
 describe('the question what the driver is doing', () => {
   it.each([

@@ -131,9 +131,10 @@ class DriverActivities {
     switch (now.state) {
       case DRIVING:
         await WhatHappensPopupController.stop();
-        if (!last || last.state === STANDSTILL) await this.dispatchActivities(Driving, now);
+        if (!last || last.state === STANDSTILL || hasBegunWorkSince(last))
+          await this.dispatchActivities(Driving, now);
         if (last?.state !== ROLLING) return;
-        await this.dispatchActivities(Driving, last, now);
+        await this.dispatchActivities(Driving, beginInShift(last, now), now);
         await remindOfSurvivor();
         return;
       case ROLLING:
@@ -151,17 +152,18 @@ class DriverActivities {
       case STANDSTILL:
         if (last?.state === STOPPING) {
           log('STOPPING -> STANDSTILL, currentActivity: ', currentActivity, currentAction);
-          if (isBusy()) await this.reopenPreviousActivity(last);
-          else await this.dispatchActivities(Standstill, last);
-        } else if (last?.state === STANDSTILL) {
+          const began = beginInShift(last, now);
+          if (isBusy()) await this.reopenPreviousActivity(began);
+          else await this.dispatchActivities(Standstill, began);
+        } else if (last?.state === STANDSTILL || last?.state === ROLLING) {
           // The last state may be that of an earlier shift.
           await addMissingPosition(Standstill, now);
-          if (last.location?.latitude || !now.location?.latitude) return;
+          if (last.state === ROLLING || last.location?.latitude || !now.location?.latitude) return;
           // The first position says nothing against what the driver does.
           if (isOpen(currentActivity) && !isFixedActivity(currentActivity)) return;
           log('Overwrite last Standstill, since there was no location known yet.');
           await this.dispatchActivities(Standstill, now);
-        } else if (last?.state !== ROLLING) {
+        } else {
           await this.dispatchActivities(Standstill, now);
         }
     }
@@ -267,6 +269,15 @@ function chosenSince(time: number): Activity | undefined {
   return isChosen && isOpen(currentActivity) && Number(currentActivity?.startTime) >= time
     ? currentActivity
     : undefined;
+}
+
+/** Whether the driver has begun something during the stop that he drives on from. */
+const hasBegunWorkSince = (last: DriveStateResult) =>
+  last.state === STOPPING && chosenSince(timeOf(last)) !== undefined;
+
+/** No activity begins before its shift. The last state can be that of the day before. */
+function beginInShift(last: DriveStateResult, now: DriveStateResult): DriveStateResult {
+  return timeOf(last) < (store.getState().auth.linkTime ?? 0) ? now : last;
 }
 
 /** The activity that runs began while no position was known. */

@@ -89,10 +89,11 @@ export const ActivityDbHelper = {
     return result;
   },
 
-  /** Gives the number of rows that it closed. */
+  /** Gives the number of rows that it closed. None ends before it began: an end can be told late. */
   async closeActivities(db: DbHelper, ids: readonly number[], endTime: Date): Promise<number> {
     if (ids.length === 0) return 0;
-    const sql = `UPDATE activities SET endTime = ? WHERE ${createWhereInClause('id', ids.length)}`;
+    const sql = `UPDATE activities SET endTime = MAX(?, IFNULL(startTime, 0))
+      WHERE ${createWhereInClause('id', ids.length)}`;
     const { rowsAffected } = await db.executeQuery(sql, [endTime.getTime(), ...ids]);
     return rowsAffected;
   },

@@ -147,6 +147,14 @@ describe('a registration', () => {
     expect(slice().activityData.map(({ actionId }) => actionId)).toEqual([Driving]);
   });
 
+  it('of an end that is told late ends nothing before it began', async () => {
+    setSlices(store, { activityReducer: { selectedActivityDateRange: { startTime: at(0) } } });
+    await insert(began(1001, 9));
+    await dispatch(thunks.sendRegistration(End, at(8)));
+    expect(await rows()).toMatchObject([{ endTime: at(9).getTime() }, { actionId: End }]);
+    expect(slice().activityData.find(({ actionId }) => actionId === 1001)?.endTime).toEqual(at(9));
+  });
+
   it('of an end is sent once a shift, and again in the next one', async () => {
     await dispatch(thunks.sendRegistration(End, at(8)));
     await dispatch(thunks.sendRegistration(End, at(9)));

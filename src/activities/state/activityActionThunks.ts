@@ -246,7 +246,9 @@ function closeAndInsert(
     const ids = openActivities.map(({ id }) => id!);
     await ActivityDbHelper.closeActivities(db, ids, startTime);
     await ActivityDbHelper.insertActivity(db, userId, activity);
-    for (const closed of openActivities) closed.setEndTime(startTime);
+    for (const closed of openActivities) {
+      closed.setEndTime(new Date(Math.max(Number(startTime), Number(closed.startTime ?? 0))));
+    }
     dispatch(activityActions.updateActivities([...openActivities, activity], activity));
     await insertActivitySender(activity);
   };

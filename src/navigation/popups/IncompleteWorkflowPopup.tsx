@@ -2,9 +2,9 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useSelector } from 'react-redux';
 import { incompleteWorkflowTexts } from '../../activities/reminders/incompleteWorkflowTexts';
 import { trackingConstants } from '../../core/constants/trackingConstants';
+import { MessageDialog } from '../../core/screens/MessageDialog';
 import type { RootState } from '../../core/store/RootState';
 import { serverText } from '../../questionpath/serverText';
-import { ReminderDialog } from './ReminderDialog';
 import type { ReminderProps } from './ReminderProps';
 
 /** A workflow was begun and left. Who drives is only told so: going on with it has to wait. */
@@ -19,14 +19,14 @@ export function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAc
   const dialog = {
     open,
     title: texts.title,
-    body: texts.message,
+    message: texts.message,
     closeButtonTestId: 'incompleteWorkflowPopupCloseBtn',
     onClose,
   };
 
-  if (isDriving) return <ReminderDialog {...dialog} action={texts.gotIt} onAction={onClose} />;
+  if (isDriving) return <MessageDialog {...dialog} action={texts.gotIt} onAction={onClose} />;
   return (
-    <ReminderDialog
+    <MessageDialog
       {...dialog}
       action={texts.gotoWorkflow}
       actionTestId="incompleteWorkflowActionGotoWf"

@@ -1,17 +1,17 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ReminderDialog } from './ReminderDialog';
+import { MessageDialog } from '../../core/screens/MessageDialog';
 import type { ReminderProps } from './ReminderProps';
 
 /** The vehicle has come to a standstill, and the driver has not said why. */
 export function WhatHappensPopup({ open, onClose, onDismiss, onAccept }: ReminderProps) {
   const t = useTranslate();
   return (
-    <ReminderDialog
+    <MessageDialog
       open={open}
       title={t('questionPath.whatHappensPopup.titleActivityUnknown', 'Activity unknown')}
       closeButtonTestId="whatHappensPopupCloseBtn"
       onClose={onClose}
-      body={t(
+      message={t(
         'questionPath.whatHappensPopup.bodyStandstillDetected',
         "Standstill detected. What's happening? Please select a new activity.",
       )}

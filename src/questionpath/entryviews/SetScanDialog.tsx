@@ -1,9 +1,5 @@
-import { Dialog } from 'component-kit/basics/Dialog';
-import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
-import { StyleSheet } from 'react-native';
+import { MessageDialog } from '../../core/screens/MessageDialog';
 import type { SetScanDialogProps } from '../workflowTypes';
 
 /** A barcode that nobody has planned: the driver adds it, or learns that he cannot. */
@@ -18,25 +14,23 @@ export function SetScanDialog({
   const t = useTranslate();
   const text = (key: string, english: string) =>
     t(`planningPage.workflow.setScanPage.dialog.${key}`, english);
+  const buttons =
+    scanConfig === 'AllowedAfterConfirmation'
+      ? {
+          action: text('allowed.proceed', 'Got it'),
+          onAction: onAccept,
+          altAction: text('allowed.no', 'No'),
+          onAltAction: onDismiss,
+        }
+      : { action: text('notAllowed.proceed', "Yes, i'm sure"), onAction: onDismiss };
   return (
-    <Dialog open={open} onRequestClose={onClose} containerStyle={styles.box} testID="setScanDialog">
-      <DialogTitle title={text('title', 'Unplanned barcode')} onClose={onClose} />
-      <Typography style={styles.message}>{message}</Typography>
-      {scanConfig === 'AllowedAfterConfirmation' ? (
-        <DialogActions
-          action={text('allowed.proceed', 'Got it')}
-          onAction={onAccept}
-          altAction={text('allowed.no', 'No')}
-          onAltAction={onDismiss}
-        />
-      ) : (
-        <DialogActions action={text('notAllowed.proceed', "Yes, i'm sure")} onAction={onDismiss} />
-      )}
-    </Dialog>
+    <MessageDialog
+      open={open}
+      testID="setScanDialog"
+      title={text('title', 'Unplanned barcode')}
+      message={message}
+      onClose={onClose}
+      {...buttons}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  box: { maxWidth: 480 },
-  message: { paddingHorizontal: 16, paddingBottom: 16 },
-});

@@ -1,0 +1,64 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Typography } from 'component-kit/basics/Typography';
+import { DialogActions, type DialogActionsProps } from 'component-kit/layout/DialogActions';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { useTheme } from 'component-kit/themes/useTheme';
+import type { DialogProps } from 'component-kit/types/DialogProps';
+import { StyleSheet } from 'react-native';
+
+type Buttons = Pick<
+  DialogActionsProps,
+  'action' | 'onAction' | 'actionTestId' | 'altAction' | 'onAltAction' | 'altActionTestId'
+>;
+
+interface MessageDialogProps
+  extends Buttons,
+    Pick<DialogProps, 'open' | 'testID' | 'containerStyle' | 'children'> {
+  title: string;
+  message?: string;
+  /** The cross, and the phone's back key. */
+  onClose?: () => void;
+  closeButtonTestId?: string;
+}
+
+/** A title with a cross, a text and up to two buttons. It never closes itself, and a touch beside it does nothing. */
+export function MessageDialog({
+  open,
+  title,
+  message,
+  onClose,
+  closeButtonTestId,
+  testID,
+  containerStyle,
+  children,
+  ...buttons
+}: MessageDialogProps) {
+  const { primary } = useTheme().colors.palette.text;
+  return (
+    <Dialog
+      open={open}
+      onRequestClose={onClose}
+      containerStyle={[styles.box, containerStyle]}
+      testID={testID}
+    >
+      <DialogTitle
+        testID="DialogTitle"
+        title={title}
+        onClose={onClose}
+        closeButtonTestId={closeButtonTestId}
+      />
+      {message ? (
+        <Typography variant="body1" style={[styles.message, { color: primary }]} testID="dialogContent">
+          {message}
+        </Typography>
+      ) : null}
+      {children}
+      <DialogActions testID="dialogActions" {...buttons} />
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { maxWidth: 480 },
+  message: { margin: 16 },
+});

@@ -108,7 +108,7 @@ it.each([
   expect(stopTracking).toHaveBeenCalledOnce();
 });
 
-it('who chooses the drive state by hand goes on with it', async () => {
+it('who chooses the drive state by hand goes on with it until another driver has the vehicle', async () => {
   const stopTracking = vi.fn();
   provideFeatureDuties({ stopTracking });
   store.dispatch(configActions.setPartialConfig({ driveState: { mode: 'Manual' } }));
@@ -116,6 +116,8 @@ it('who chooses the drive state by hand goes on with it', async () => {
   await open();
   await act(async () => unlinkVehicle());
   expect(stopTracking).not.toHaveBeenCalled();
+  await act(async () => setLoggedInState('force_logout'));
+  expect(stopTracking).toHaveBeenCalledOnce();
 });
 
 it('reminders are allowed while the driver can work, and those of the last run go on then', async () => {

@@ -63,8 +63,9 @@ export const DriverActivityLoaderHelper = {
       if (state === authenticationStates.logged_out) {
         LogoutInteractor.unregisterLogoutHandler(LogoutSteps.EndDriverRegistration);
       }
-      // Another driver has the vehicle now, and this phone is not where the vehicle is.
-      if (state === authenticationStates.force_logout) stopTracking();
+      // Another driver has the vehicle now, and this phone is not where the vehicle is. Whoever chooses the drive
+      // state by hand is followed as well.
+      if (state === authenticationStates.force_logout) featureDuties.stopTracking?.();
     }
     isFoundAtStart.loggedInState = false;
     await DriverActivityLoaderHelper.evaluatePopupAllowed();

@@ -254,6 +254,14 @@ describe('what the driver has chosen himself', () => {
     ]);
   });
 
+  it('stays also when it is the end of the shift', async () => {
+    await drive('Driving', 10);
+    await drive('Stopping', 20);
+    await store.dispatch(activityActionThunks.sendRegistration(4, new Date(at(20.5))));
+    await drive('Standstill', 21);
+    expect(reported.slice(1)).toEqual([['4', 20.5]]);
+  });
+
   it('while the vehicle was stopping ends when it drives on', async () => {
     await drive('Driving', 10);
     await drive('Stopping', 20);

@@ -262,10 +262,11 @@ async function remindOfSurvivor(): Promise<void> {
   }
 }
 
-/** What the driver has begun himself at that moment or later. It must not end before it began. */
+/** What the driver has begun himself at that moment or later, or his end of the shift. It must not end before. */
 function chosenSince(time: number): Activity | undefined {
   const { currentActivity } = store.getState().activityReducer;
-  const isChosen = (currentActivity?.actionId ?? 0) > FixedActionId.MaxFixedActionId;
+  const { actionId = 0 } = currentActivity ?? {};
+  const isChosen = actionId > FixedActionId.MaxFixedActionId || actionId === FixedActionId.End;
   return isChosen && isOpen(currentActivity) && Number(currentActivity?.startTime) >= time
     ? currentActivity
     : undefined;

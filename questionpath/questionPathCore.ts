@@ -160,6 +160,7 @@ export type { QuestionPathNotification } from './notifications/QuestionPathNotif
 export { QuestionPathTraverser } from './traverser/QuestionPathTraverser';
 export { ArrayUtility } from './utilities/ArrayUtility';
 export { DateTimeRegexUtility } from './utilities/DateTimeRegexUtility';
+export { matchesWhole } from './utilities/matchesWhole';
 export { ChoiceDetail } from './values/ChoiceDetail';
 export { ChoiceDetailBase } from './values/ChoiceDetailBase';
 export { InstructionReference } from './values/InstructionReference';

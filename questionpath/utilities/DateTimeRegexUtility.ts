@@ -1,4 +1,5 @@
 import { dateTimeMasks } from '../enumerations/instructionSetFormat';
+import { matchesWhole } from './matchesWhole';
 
 /**
  * The 25th of November at 13:45 in every format: a day above 12 shows which of the two numbers is the month.
@@ -31,13 +32,5 @@ export class DateTimeRegexUtility {
     if (!regex) return undefined;
     const named = samples.find(([format]) => format.toLowerCase() === regex.toLowerCase());
     return (named ?? samples.find(([, sample]) => matchesWhole(regex, sample)))?.[0];
-  }
-}
-
-function matchesWhole(regex: string, text: string): boolean {
-  try {
-    return new RegExp(`^(?:${regex})$`).test(text);
-  } catch {
-    return false;
   }
 }

@@ -9,19 +9,13 @@ import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import type { RootState } from '../core/store/RootState';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { fullPageStackOptions } from './fullPageStackOptions';
 import { HiddenUnlessFocused } from './HiddenUnlessFocused';
 import { type PageName, PageNames } from './PageNames';
 import type { PageNavigation } from './PageProps';
 import { findPage } from './pageRegistry';
 
 const Stack = createStackNavigator();
-const screenOptions = {
-  headerMode: 'screen',
-  headerShown: false,
-  animation: 'none',
-  // In a browser a page would otherwise grow with its list.
-  cardStyle: { flex: 1 },
-} as const;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
 const activityPages: readonly PageName[] = [
@@ -51,7 +45,7 @@ function ActivityPages() {
   return (
     <Stack.Navigator
       initialRouteName={initialRouteName}
-      screenOptions={screenOptions}
+      screenOptions={fullPageStackOptions}
       screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
       layout={({ state, navigation, children }) => (
         <>

@@ -1,5 +1,6 @@
 import { trackingConstants } from '../constants/trackingConstants';
 import { type Coordinate, getDistance } from './getDistance';
+import { toRadians } from './toRadians';
 
 /** A position as the location service reports it. */
 export interface Position extends Coordinate {
@@ -68,8 +69,4 @@ export function isPointInRegion(
     region.longitude - width <= point.longitude &&
     point.longitude < region.longitude + width
   );
-}
-
-function toRadians(degrees: number): number {
-  return (degrees * Math.PI) / 180;
 }

@@ -26,6 +26,7 @@ import { buttonLook } from './scanner/buttonLook';
 import { LoadOrUnload } from './scanner/LoadOrUnload';
 import { ScanFrame } from './scanner/ScanFrame';
 import { ScannerAppBar } from './scanner/ScannerAppBar';
+import { UnplannedBarcodeAlert } from './scanner/UnplannedBarcodeAlert';
 import { useGate } from './scanner/useGate';
 import { useIdleTimer } from './scanner/useIdleTimer';
 
@@ -192,13 +193,7 @@ export function BarcodeScanner({
             />
           )}
           {isAlert && (
-            <Alert
-              type="error"
-              message={t(
-                'planningPage.workflow.setScanPage.barcodeUnplannedNotAllowed',
-                'Adding unplanned barcode is not allowed',
-              )}
-              close
+            <UnplannedBarcodeAlert
               onClose={() => {
                 dispatch(setScanActions.setAlertVisible(false));
                 clearMessage();

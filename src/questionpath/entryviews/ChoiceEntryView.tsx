@@ -1,11 +1,11 @@
 import { type ChoiceBase, SelectedChoice } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useBuffers } from '../overview/useBuffers';
 import { serverText } from '../serverText';
 import type { ChangeViewProps } from '../workflowTypes';
 import { getChoices } from './getChoices';
 import { getSelection } from './getSelection';
 import { SearchableList } from './SearchableList';
-import { useBuffers } from './useBuffers';
 
 /** A question with a list of answers. A tap on one answers it and goes on. */
 export function ChoiceEntryView({

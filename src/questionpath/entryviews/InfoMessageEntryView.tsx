@@ -11,8 +11,8 @@ import { TextProviderImpl } from '../module/TextProviderImpl';
 import { composeText } from '../overview/composeText';
 import type { BufferMaps } from '../overview/getBufferValue';
 import { getPrefix, getStyle, getTitleStyle } from '../overview/infoMessageStyle';
+import { useBuffers } from '../overview/useBuffers';
 import type { AnswerViewProps } from '../workflowTypes';
-import { useBuffers } from './useBuffers';
 
 /** A message that the driver only has to read. What it said is recorded as the answer. */
 export function InfoMessageEntryView({

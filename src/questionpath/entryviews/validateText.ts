@@ -1,4 +1,4 @@
-import { InstructionType } from 'questionpath';
+import { InstructionType, matchesWhole } from 'questionpath';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { EntryValidationError } from './EntryValidationError';
 import { Modulo97Helper } from './Modulo97Helper';
@@ -40,12 +40,4 @@ function validateNumber(entry: TypedEntry, text: string): EntryValidationError {
 function validateFormat({ mask }: TypedEntry, text: string, mandatory: boolean): EntryValidationError {
   if (!mask?.regex || matchesWhole(mask.regex, text)) return EntryValidationError.None;
   return mandatory && text === '' ? EntryValidationError.MustNotBeEmpty : EntryValidationError.InvalidFormat;
-}
-
-function matchesWhole(regex: string, text: string): boolean {
-  try {
-    return new RegExp(`^(?:${regex})$`).test(text);
-  } catch {
-    return false;
-  }
 }

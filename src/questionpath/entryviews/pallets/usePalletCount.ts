@@ -5,8 +5,8 @@ import type { RootState } from '../../../core/store/RootState';
 import type { PalletInfo } from '../../forms/PalletInfo';
 import { PalletInfoForm } from '../../forms/PalletInfoForm';
 import { getBufferValue } from '../../overview/getBufferValue';
+import { useBuffers } from '../../overview/useBuffers';
 import { readLeadingNumber } from '../readLeadingNumber';
-import { useBuffers } from '../useBuffers';
 import {
   getCountedPallets,
   getPalletsTotal,

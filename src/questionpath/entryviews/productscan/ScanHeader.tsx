@@ -3,9 +3,9 @@ import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { Alert } from 'component-kit/layout/Alert';
 import { StyleSheet, View } from 'react-native';
 import { buttonLook } from '../scanner/buttonLook';
+import { UnplannedBarcodeAlert } from '../scanner/UnplannedBarcodeAlert';
 import { ScanCounters } from './ScanCounters';
 import type { SortedScanRecords } from './sortScanRecords';
 
@@ -21,17 +21,7 @@ export function ScanHeader({ records, isNotAllowed, onCloseAlert, onScan }: Scan
   const t = useTranslate();
   return (
     <View style={styles.header}>
-      {isNotAllowed && (
-        <Alert
-          type="error"
-          message={t(
-            'planningPage.workflow.setScanPage.barcodeUnplannedNotAllowed',
-            'Adding unplanned barcode is not allowed',
-          )}
-          close
-          onClose={onCloseAlert}
-        />
-      )}
+      {isNotAllowed && <UnplannedBarcodeAlert onClose={onCloseAlert} />}
       <Typography variant="h6">{t('questionPath.scanTypographies.scanProducts', 'Scan products')}</Typography>
       <View style={styles.line}>
         <ScanCounters {...records} />

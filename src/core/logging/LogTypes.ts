@@ -11,5 +11,3 @@ export const LogTypes = {
   IS: 'F_IS',
   UI: 'F_UI',
 } as const;
-
-export type LogType = (typeof LogTypes)[keyof typeof LogTypes];

@@ -19,6 +19,7 @@ import type { ProductItem } from '../../planning/data/ProductItem';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { deleteTemporaryImage } from '../../platform/temporaryImages';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
+import { ImageTypes } from '../module/ImageTypes';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { TextProviderImpl } from '../module/TextProviderImpl';
@@ -28,7 +29,6 @@ import { sendDocImageForUpload } from '../reports/questionPathSender';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
 import { type DocImages, takeDocImages } from './takeDocImages';
 
-const png = 2;
 const parentIsPlanned = 1;
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
@@ -46,7 +46,7 @@ export const entryDataActions = {
       const upload = taken ?? dispatch(takeLastAnswer);
       if (!upload) return;
       const { sessionId, comment, isPicture } = upload;
-      const images = upload.images.map((imageFile) => ({ imageType: png, imageFile }));
+      const images = upload.images.map((imageFile) => ({ imageType: ImageTypes.png, imageFile }));
       const db = isPicture ? await getDbHelper() : undefined;
       const docType = db ? await getDocTypeNumber('Picture', db) : upload.docType;
       await sendDocImageForUpload(getState().auth.vehicle?.id, sessionId, comment, images, docType);

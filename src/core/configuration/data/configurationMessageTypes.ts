@@ -3,6 +3,3 @@ export const configurationMessageTypes = {
   sendLogFile: 'SEND_LOG_FILE',
   sendDiagnostics: 'SEND_DIAGNOSTICS_DATA',
 } as const;
-
-export type ConfigurationMessageType =
-  (typeof configurationMessageTypes)[keyof typeof configurationMessageTypes];

@@ -16,14 +16,13 @@ import { type DocAnswer, takeDocImages } from '../../actions/takeDocImages';
 import type { FormDataItem } from '../../forms/FormDataItem';
 import { FormFeatureType } from '../../forms/FormFeatureType';
 import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
+import { ImageTypes } from '../../module/ImageTypes';
 import { questionPathActions } from '../../questionPathActions';
 import { sendDocImageForUpload } from '../../reports/questionPathSender';
 import { getActionTypeName } from '../../state/getActionTypeName';
 import type { AttachedImage } from '../../state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { tryWaiting } from './tryWaiting';
-
-const png = 2;
 
 /**
  * Records the answer and goes on to the next question; resolves when that is done. Everything that belongs to the
@@ -121,7 +120,7 @@ function sendSignature(formAnswer: FormDataItem | undefined) {
     await tryWaiting('upload of the signature', async () => {
       const db = await getDbHelper();
       const docType = db && (await getDocTypeNumber('Signature', db));
-      const images = [{ imageType: png, imageFile: image }];
+      const images = [{ imageType: ImageTypes.png, imageFile: image }];
       await sendDocImageForUpload(auth.vehicle?.id, signaturePictureId, remarks, images, docType);
     });
   };

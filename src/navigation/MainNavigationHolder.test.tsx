@@ -1,7 +1,8 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { featureDuties } from '../core/featureDuties';
+import { press } from '../core/screens/testing/press';
 import { beginLogout } from '../core/signin/beginLogout';
 import { logout } from '../core/signin/logout';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
@@ -53,7 +54,6 @@ beforeEach(() => {
 afterEach(cleanup);
 
 const open = () => openMainScreen(PageNames.Main, MainNavigationHolder);
-const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(name)));
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) =>
   act(async () => void store.dispatch(action));
 const { changeCurrentPage } = mainNavigationActions;

@@ -4,6 +4,7 @@ import { configActions } from '../core/configuration/state/configActions';
 import { userTokenClaims } from '../core/constants/userTokenClaims';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
+import { press } from '../core/screens/testing/press';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
@@ -32,7 +33,6 @@ beforeEach(() => {
 afterEach(cleanup);
 
 const open = () => openMainScreen(PageNames.DriverActivitiesModule, MainNavigationHolderV2);
-const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(name)));
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) =>
   act(async () => void store.dispatch(action));
 const bar = () => screen.getAllByRole('tab').map((tab) => tab.getAttribute('aria-label'));

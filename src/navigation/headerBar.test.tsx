@@ -6,6 +6,7 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceActions } from '../core/device/state/deviceActions';
+import { press } from '../core/screens/testing/press';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
@@ -69,7 +70,6 @@ async function open(navigation?: PageNavigation) {
 }
 const go = (tab: string) => act(async () => show(tab));
 const title = () => screen.getByTestId('centerComponent').textContent;
-const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(name)));
 const isCardOpen = () => store.getState().profile.showProfileCard;
 
 it('shows the title of the page on view, not of the pages behind it', async () => {

@@ -1,10 +1,11 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '../core/bff/BFFClient';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { provideFeatureDuties } from '../core/featureDuties';
+import { press } from '../core/screens/testing/press';
 import { LogoutInteractor } from '../core/signin/LogoutInteractor';
 import { LogoutPage } from '../core/signin/screens/LogoutPage';
 import type { AuthAction } from '../core/signin/state/AuthAction';
@@ -24,7 +25,6 @@ const state = () => store.getState();
 const tell = (action: Parameters<typeof store.dispatch>[0]) => act(async () => void store.dispatch(action));
 const connect = (isConnected: boolean) =>
   act(async () => void store.dispatch(deviceActions.setConnectionState(isConnected)));
-const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(name)));
 const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)));
 
 let sendQueue: ReturnType<typeof vi.fn<() => Promise<void>>>;

@@ -1,10 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import type { RunningServices } from '../../../services/startServices';
 import { BFFClient } from '../../core/bff/BFFClient';
-import { bffTimes } from '../../core/bff/bffTimes';
 import { driverIdOf } from '../../core/bff/driverIdOf';
+import { startConnectedServices } from '../../core/bff/testing/startConnectedServices';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import { environments } from '../../core/environments/environments';
 import { store } from '../../core/store/store';
 import { setSlices } from '../../core/store/testing/setSlices';
 import { ActivityReceiver } from '../data/ActivityReceiver';
@@ -24,15 +23,13 @@ const loading = { activityDefinitionId: 'def-1', activityDefinitionName: 'LOADIN
 let services: RunningServices;
 let token: string;
 beforeAll(async () => {
-  services = await startServices();
-  Object.assign(environments[0], { driverBFF: services.url });
+  services = await startConnectedServices({
+    store,
+    receiver: new ActivityReceiver(),
+    queued: 'START_ACTIVITY',
+    getToken: async () => token,
+  });
   Object.assign(mapBox, { accessToken: 'map-token', baseUrl: `${services.url}/geocoding/v5/mapbox.places/` });
-  bffTimes.retryWait = 1;
-  BFFClient.addStore(store);
-  BFFClient.setTokenCallBack(async () => token);
-  BFFClient.addMessageTypeToBeQueued('START_ACTIVITY');
-  BFFClient.addResponseReceiver(new ActivityReceiver());
-  await BFFClient.initQueueDb();
 });
 afterAll(() => services.stop());
 

@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import type { RunningServices } from '../../../services/startServices';
 import { BFFClient } from '../bff/BFFClient';
-import { bffTimes } from '../bff/bffTimes';
-import { environments } from '../environments/environments';
+import { startConnectedServices } from '../bff/testing/startConnectedServices';
 import { featureDuties } from '../featureDuties';
 import type { Claims } from '../signin/signInTypes';
 import type { AuthAction } from '../signin/state/AuthAction';
@@ -43,14 +42,11 @@ function signIn(user: Claims): void {
 }
 
 beforeAll(async () => {
-  services = await startServices();
-  environments[0].driverBFF = services.url;
-  bffTimes.retryWait = 1;
-  BFFClient.addMessageTypeToBeQueued('UNLINK_VEHICLE');
-  BFFClient.addResponseReceiver(new VehicleLinkReceiver());
-  BFFClient.setTokenCallBack(async () => 'abc');
-  BFFClient.addStore(store);
-  await BFFClient.initQueueDb();
+  services = await startConnectedServices({
+    store,
+    receiver: new VehicleLinkReceiver(),
+    queued: 'UNLINK_VEHICLE',
+  });
 });
 afterAll(() => services.stop());
 

@@ -1,8 +1,9 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { trackingConstants } from '../../core/constants/trackingConstants';
 import { featureDuties, provideFeatureDuties } from '../../core/featureDuties';
 import { logger } from '../../core/logging/logger';
+import { pressText } from '../../core/screens/testing/press';
 import { renderInApp } from '../../core/screens/testing/renderInApp';
 import { i18n } from '../../core/startup/i18n';
 import type { AppStore } from '../../core/store/AppStore';
@@ -36,7 +37,6 @@ const navigation = {
 } as unknown as Parameters<typeof MainOverviewPage>[0]['navigation'];
 const openPage = () => renderInApp(store, <MainOverviewPage navigation={navigation} />);
 const openPanel = () => renderInApp(store, <DebugInfoBlock onClose={() => undefined} />);
-const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
 const isDisabled = (text: string) => Boolean(screen.getByText(text).closest('[aria-disabled="true"]'));
 
 test('logs are mailed only by a driver with an address', async () => {
@@ -47,37 +47,37 @@ test('logs are mailed only by a driver with an address', async () => {
   const send = vi.spyOn(logger, 'sendLogFilesByEmail').mockResolvedValue();
   setSlices(store, { auth: { user: { sub: 'auth0|jan', email: 'jan@corvanta.test' } } });
   openPage();
-  await press('send logs');
+  await pressText('send logs');
   expect(send).toHaveBeenCalledWith(expect.objectContaining({ to: 'jan@corvanta.test' }));
 });
 
 test('a log file is opened from the list, and one that cannot be opened breaks nothing', async () => {
   vi.spyOn(logger, 'getLogFiles').mockResolvedValue([{ name: '_Logs_UI.txt', path: '/logs/ui' }]);
   openPage();
-  await press('Show logs');
-  await press('_Logs_UI.txt');
+  await pressText('Show logs');
+  await pressText('_Logs_UI.txt');
   expect(fileViewer.opened).toEqual(['/logs/ui']);
 
   fileViewer.error = new Error('no viewer');
-  await press('_Logs_UI.txt');
-  await press('Close');
+  await pressText('_Logs_UI.txt');
+  await pressText('Close');
   expect(screen.queryByText('_Logs_UI.txt')).toBeNull();
 });
 
 test('navigation apps and languages go round; others stay as they are', async () => {
   openPage();
-  for (const app of ['Google Maps', 'Sygic', 'Waze']) await press(`Navigation - ${app}`);
+  for (const app of ['Google Maps', 'Sygic', 'Waze']) await pressText(`Navigation - ${app}`);
   expect(screen.getByText('Navigation - Google Maps')).toBeDefined();
 
-  await press('Change language [EN]/NL/AR');
+  await pressText('Change language [EN]/NL/AR');
   expect(i18n.language).toBe('nl');
   cleanup();
 
   trackingConstants.navigate.default = 'Sygic Truck';
   await i18n.changeLanguage('de');
   openPage();
-  await press('Navigation - Sygic Truck');
-  await press('Change language EN/NL/AR');
+  await pressText('Navigation - Sygic Truck');
+  await pressText('Change language EN/NL/AR');
   expect(screen.getByText('Navigation - Sygic Truck')).toBeDefined();
   expect(i18n.language).toBe('de');
 });
@@ -87,7 +87,7 @@ test('the test data is what the backend would send', async () => {
   provideFeatureDuties({ setPlanningData });
   const decodeIs = vi.spyOn(ISCoreActions, 'decodeIs').mockReturnValue(async () => undefined);
   openPage();
-  await press('Load IS Manually');
+  await pressText('Load IS Manually');
   await vi.waitFor(() => expect(setPlanningData).toHaveBeenCalled());
 
   const [id, text] = decodeIs.mock.lastCall!;
@@ -100,10 +100,10 @@ test('the test data is what the backend would send', async () => {
 
 test('a missing permission brings up the page that asks for it', async () => {
   openPage();
-  await press('check permission');
+  await pressText('check permission');
   expect(store.getState().setting.permissionDenied).toBe(false);
   permissions.statuses.CAMERA = 'blocked';
-  await press('check permission');
+  await pressText('check permission');
   expect(store.getState().setting.permissionDenied).toBe(true);
 });
 
@@ -113,19 +113,19 @@ test('a vehicle that rolls drives after a minute, unless a button comes first', 
   provideFeatureDuties({ stopTracking, handleDriveState });
   openPanel();
   expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, true, true, true]);
-  await press('Auto');
+  await pressText('Auto');
   expect(stopTracking).toHaveBeenCalledOnce();
   expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, false, true, true]);
 
   vi.useFakeTimers();
   const state = () => store.getState().driveState;
-  await press('Rolling');
+  await pressText('Rolling');
   expect(state()).toMatchObject({ state: 'Rolling', stateLocation: { speed: 30 } });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(state().state).toBe('Driving');
 
-  await press('Stopping');
-  await press('Driving');
+  await pressText('Stopping');
+  await pressText('Driving');
   await act(() => vi.advanceTimersByTimeAsync(120_000));
   expect(handleDriveState.mock.calls.map(([driveState]) => driveState.state)).toEqual([
     'Rolling',
@@ -137,7 +137,7 @@ test('a vehicle that rolls drives after a minute, unless a button comes first', 
 
 test('settings of the reminders go round and keep to their limits', async () => {
   openPanel();
-  await press('>');
+  await pressText('>');
   expect(screen.getByText('whatHappensPopupInterval: 180')).toBeDefined();
   act(() => {
     setSlices(store, {
@@ -146,16 +146,17 @@ test('settings of the reminders go round and keep to their limits', async () => 
       },
     });
   });
-  await press('<');
+  await pressText('<');
   expect(screen.getByText('whatHappensPopupInterval: 0')).toBeDefined();
 
-  for (const mode of ['Single Beep', 'Repetitive Beep', 'No Beep']) await press(`Popup Beep Mode: ${mode}`);
-  await press('Popup When In Background: Notification');
-  await press('CloseQpWhenDriving: Disabled');
-  await press('MileagePopup: DontShowPopup');
-  await press('MileagePopup: DontShowPopup');
-  await press('No time zone set');
-  await press('America/New_York');
+  for (const mode of ['Single Beep', 'Repetitive Beep', 'No Beep'])
+    await pressText(`Popup Beep Mode: ${mode}`);
+  await pressText('Popup When In Background: Notification');
+  await pressText('CloseQpWhenDriving: Disabled');
+  await pressText('MileagePopup: DontShowPopup');
+  await pressText('MileagePopup: DontShowPopup');
+  await pressText('No time zone set');
+  await pressText('America/New_York');
 
   const { general, questionPath, user } = store.getState().config;
   expect(general).toMatchObject({ popupBeepBehaviour: 'SingleBeep', popupWhenInBackground: 'Popup' });
@@ -179,7 +180,7 @@ test('positions are listed newest first, with the time since the one before', as
     driveState: { lastLocations: [at(0, 0), at(5, 12.5), at(20, 40, 'Driving')] },
   });
   openPanel();
-  await press('Locations');
+  await pressText('Locations');
   const text = screen.getByText(/^Build: Release/).textContent;
   expect(text.slice(text.indexOf('Last locations:'))).toBe(
     [

@@ -57,10 +57,6 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-const questionText = () => {
-  const { currentQuestion } = app.state().activities;
-  return currentQuestion && app.questionTextOf(currentQuestion);
-};
 const showPage = () =>
   render(
     <Provider store={app.store}>
@@ -82,8 +78,8 @@ async function open(question: string) {
   )!;
   const { dispatch } = app.store;
   await act(() => dispatch(app.actions.start(action, place)));
-  while (questionText() !== question) {
-    expect(questionText()).toBeDefined();
+  while (app.questionText() !== question) {
+    expect(app.questionText()).toBeDefined();
     const index = app.state().activities.feedbacks.length + 1;
     const isChoice = app.state().activities.currentQuestion instanceof app.Choice;
     const skip = isChoice ? new app.SelectedChoice(0, false) : new app.EmptyData(false);

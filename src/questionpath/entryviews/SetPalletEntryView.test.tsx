@@ -14,6 +14,7 @@ import {
   ShowTableContentsEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { press } from '../../core/screens/testing/press';
 import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
 import { createTestStore } from '../../core/store/testing/createTestStore';
@@ -105,7 +106,6 @@ const type = (name: string, value: string) =>
     fireEvent.change(field(name), { target: { value } });
     fireEvent.blur(field(name));
   });
-const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
 const device = (barcode: string) =>
   act(async () => {
     store.dispatch(barcodeScannerActions.updateZebrabarcodeValue());

@@ -12,6 +12,7 @@ import {
   ShowTableContentsEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { press } from '../../core/screens/testing/press';
 import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
 import { createTestStore } from '../../core/store/testing/createTestStore';
@@ -117,7 +118,6 @@ const pressIn = (row: string, testID: string) =>
   act(async () => {
     fireEvent.click(screen.getByTestId(`scanItem_${row}`).querySelector(testID)!);
   });
-const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
 /** The message has to go before the next barcode is taken. */
 const closeMessage = () => act(async () => void store.dispatch(setScanActions.clearMessage()));
 

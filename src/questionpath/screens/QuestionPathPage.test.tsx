@@ -3,6 +3,7 @@ import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DeviceType } from '../../core/constants/deviceTypes';
+import { press, pressText } from '../../core/screens/testing/press';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import type { PageNavigation } from '../../navigation/PageProps';
 import { pressBackKey } from '../../platform/backKey.node';
@@ -47,14 +48,8 @@ async function open(name: string, deviceType: DeviceType, isStarted = true) {
   );
 }
 
-const question = () => {
-  const { currentQuestion } = app.state().activities;
-  return currentQuestion && app.questionTextOf(currentQuestion);
-};
 const isAsked = (text: string) =>
-  vi.waitFor(() => expect([question(), screen.getAllByText(text).length > 0]).toEqual([text, true]));
-const tap = (testId: string) => act(async () => void fireEvent.click(screen.getByTestId(testId)));
-const choose = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+  vi.waitFor(() => expect([app.questionText(), screen.getAllByText(text).length > 0]).toEqual([text, true]));
 const type = (text: string) =>
   act(
     async () =>
@@ -68,14 +63,14 @@ const rows = () =>
 
 async function answerUpToTheSeal() {
   await type('1234  ');
-  await tap('confirmActionButton');
+  await press('confirmActionButton');
   await isAsked('What do you load?');
-  await choose('Pallets');
+  await pressText('Pallets');
   await isAsked('How many?');
   await type('12');
-  await tap('confirmActionButton');
+  await press('confirmActionButton');
   await isAsked('What do you load?');
-  await choose('That was all');
+  await pressText('That was all');
   await isAsked('Is the load sealed?');
 }
 
@@ -85,7 +80,7 @@ describe('on a phone', () => {
     expect(screen.queryByTestId('overviewActionButton')).toBeNull();
     await answerUpToTheSeal();
 
-    await tap('overviewActionButton');
+    await press('overviewActionButton');
     await vi.waitFor(() => screen.getByTestId('overviewList'));
     expect(rows()).toEqual([
       'Order number1234',
@@ -97,15 +92,15 @@ describe('on a phone', () => {
     await act(async () => void fireEvent.click(screen.getByText('12')));
     await isAsked('How many?');
     await type('15');
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await isAsked('What do you load?');
-    await choose('That was all');
+    await pressText('That was all');
     await isAsked('Is the load sealed?');
-    await choose('No');
+    await pressText('No');
 
     await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
     expect(rows()).toContain('How many?15');
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     expect(app.state().activities.currentAction).toBeUndefined();
     expect(app.state().processing).toBe(false);
@@ -114,12 +109,12 @@ describe('on a phone', () => {
   it('a text that is typed half stays while the driver looks at the overview', async () => {
     await open('Loading', 'phone');
     await answerUpToTheSeal();
-    await choose('Yes');
+    await pressText('Yes');
     await isAsked('Number of the seal');
     await type('SEAL');
-    await tap('overviewActionButton');
+    await press('overviewActionButton');
     await vi.waitFor(() => screen.getByTestId('overviewList'));
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
     expect(isDisabled('confirmActionButton')).toBe(false);
   });
@@ -127,7 +122,7 @@ describe('on a phone', () => {
   it('a choice that is tapped twice answers one question', async () => {
     await open('Loading', 'phone');
     await type('1');
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await isAsked('What do you load?');
     const option = screen.getByText('Roll containers');
     await act(async () => {
@@ -141,7 +136,7 @@ describe('on a phone', () => {
 
   it('a workflow that needs no confirmation closes by itself', async () => {
     await open('Waiting', 'phone');
-    await choose('A free dock');
+    await pressText('A free dock');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     expect(app.state().activities.currentAction).toBeUndefined();
   });
@@ -154,10 +149,10 @@ describe('on a phone', () => {
     ] as const) {
       await isAsked(text);
       await type(answer);
-      await tap('confirmActionButton');
+      await press('confirmActionButton');
     }
     await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     expect(app.state()).toMatchObject({ nextActionId: undefined, processing: false });
   });
@@ -174,7 +169,7 @@ describe('on a phone', () => {
 
   it('a path that ends itself lets the driver go', async () => {
     await open('Rest', 'phone');
-    await choose('I have to drive on');
+    await pressText('I have to drive on');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 
@@ -200,8 +195,8 @@ describe('on a phone', () => {
   it('what was begun in one workflow is not offered in the next', async () => {
     await open('Loading', 'phone');
     await type('77');
-    await tap('leftModalButton');
-    await choose('Save progress');
+    await press('leftModalButton');
+    await pressText('Save progress');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     await start('Refuelling');
     await isAsked('How many litres?');
@@ -211,10 +206,10 @@ describe('on a phone', () => {
   it('a discarded workflow starts anew', async () => {
     await open('Loading', 'phone');
     await type('77');
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await isAsked('What do you load?');
-    await tap('leftModalButton');
-    await choose('Discard');
+    await press('leftModalButton');
+    await pressText('Discard');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     await start('Loading');
     await isAsked('Order number');
@@ -231,12 +226,12 @@ describe('on a tablet', () => {
     await isAsked('Order number');
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '1234');
     expect(rows()).toHaveLength(5);
-    await choose('Is the load sealed?');
+    await pressText('Is the load sealed?');
     await isAsked('Is the load sealed?');
-    await choose('No');
+    await pressText('No');
     await vi.waitFor(() => screen.getByText('Question path finished!'));
     expect(shownPage).toBe('QuestionPath');
-    await tap('confirmActionButton');
+    await press('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 });

@@ -36,13 +36,9 @@ beforeAll(async () => {
 });
 afterAll(cleanup);
 
-const question = () => {
-  const { currentQuestion } = app.state().activities;
-  return currentQuestion && app.questionTextOf(currentQuestion);
-};
 const isAsked = (text: string) =>
   vi.waitFor(() => {
-    expect(question()).toBe(text);
+    expect(app.questionText()).toBe(text);
     expect(app.state().isEntryLoading).toBe(false);
   });
 const pick = async (text: string) => {
@@ -81,7 +77,7 @@ it('planned work is done order by order, with its forms, and the office has all 
 
   await isAsked('Which order do you begin with?');
   await pick('Order 51');
-  if (question() === 'Which order do you begin with?') await goOn();
+  if (app.questionText() === 'Which order do you begin with?') await goOn();
   await isAsked('Remarks on this order');
   await goOn();
   for (const [order, product] of [
@@ -90,10 +86,10 @@ it('planned work is done order by order, with its forms, and the office has all 
   ] as const) {
     await isAsked('Which order?');
     await pick(order);
-    if (question() === 'Which order?') await goOn();
+    if (app.questionText() === 'Which order?') await goOn();
     await isAsked('Which product?');
     await pick(product);
-    if (question() === 'Which product?') await goOn();
+    if (app.questionText() === 'Which product?') await goOn();
     await isAsked('How many did you load?');
     await type('alphaNumericEntryField', '8');
     await goOn();

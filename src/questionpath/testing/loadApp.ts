@@ -21,6 +21,8 @@ import { connectQuestionPaths } from '../connectQuestionPaths';
 import { setNeighbours } from '../neighbours';
 import { questionPathActions } from '../questionPathActions';
 
+const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
+
 /** The start of the app's process without its screens. The first process of a phone gets its instruction sets too. */
 export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   Object.assign(environments[0], { driverBFF: backendUrl });
@@ -112,7 +114,12 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
     BFFClient,
     actions: { ...questionPathActions, ...ISCoreActions },
     state: () => store.getState().questionPath,
-    questionTextOf: ({ textId }: engine.Entry) => TextCache.getTextById(textId),
+    questionTextOf,
+    /** What the running activity asks. */
+    questionText: () => {
+      const { currentQuestion } = store.getState().questionPath.activities;
+      return currentQuestion && questionTextOf(currentQuestion);
+    },
     /** Everything is saved, and what can be sent has been sent. */
     async kill() {
       const isSending = async () =>

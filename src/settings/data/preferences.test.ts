@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import type { RunningServices } from '../../../services/startServices';
 import { BFFClient } from '../../core/bff/BFFClient';
-import { bffTimes } from '../../core/bff/bffTimes';
-import { environments } from '../../core/environments/environments';
+import { startConnectedServices } from '../../core/bff/testing/startConnectedServices';
 import type { Claims } from '../../core/signin/signInTypes';
 import type { AuthAction } from '../../core/signin/state/AuthAction';
 import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
@@ -42,13 +41,7 @@ function signIn(user: Claims): void {
 }
 
 beforeAll(async () => {
-  services = await startServices();
-  environments[0].driverBFF = services.url;
-  bffTimes.retryWait = 1;
-  BFFClient.addResponseReceiver(new SettingReceiver());
-  BFFClient.setTokenCallBack(async () => 'abc');
-  BFFClient.addStore(store);
-  await BFFClient.initQueueDb();
+  services = await startConnectedServices({ store, receiver: new SettingReceiver() });
 });
 afterAll(() => services.stop());
 

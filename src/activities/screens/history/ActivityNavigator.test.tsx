@@ -13,6 +13,7 @@ import type { BffMessage } from '../../../core/bff/BffMessage';
 import { deviceActions } from '../../../core/device/state/deviceActions';
 import { bffApiService } from '../../../core/queries/bffApiService';
 import { queryClient } from '../../../core/queries/queryClient';
+import { press } from '../../../core/screens/testing/press';
 import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { store } from '../../../core/store/store';
@@ -102,7 +103,6 @@ async function open() {
   sent = [];
 }
 const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
-const press = (id: string) => act(async () => void fireEvent.click(screen.getByTestId(id)));
 const change = (action: AppThunk | UnknownAction) =>
   act(async () => void store.dispatch(action as UnknownAction));
 async function openSelection() {

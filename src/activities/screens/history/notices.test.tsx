@@ -7,6 +7,7 @@ import type { UnknownAction } from 'redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceActions } from '../../../core/device/state/deviceActions';
 import { settingActions } from '../../../core/device/state/settingActions';
+import { pressText } from '../../../core/screens/testing/press';
 import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { store } from '../../../core/store/store';
@@ -53,7 +54,6 @@ const show = (notice: ReactElement) =>
 const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 const change = (action: AppThunk | UnknownAction) =>
   act(async () => void store.dispatch(action as UnknownAction));
-const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
 const notices = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
 
 it('tells how long the driver has been offline, and is more urgent after five minutes', async () => {
@@ -93,7 +93,7 @@ it('names the vehicle until the driver closes the card', async () => {
   show(<VehicleAlertCard />);
   expect(notices()).toEqual([expect.stringContaining('Vehicle not selected.')]);
   fetchVehicles.mockRejectedValue('no answer');
-  await press('Select vehicle');
+  await pressText('Select vehicle');
   expect(store.getState().setting).toMatchObject({
     switchCompanyOrVehicle: true,
     switchPage: 'VEHICLE',
@@ -139,7 +139,7 @@ it('asks after five seconds what a standstill means, unless the driver has said 
 it('a silenced notice stays away from this driver only', async () => {
   store.dispatch(DriveStateActions.setIsActivitySelectionEnabled(false));
   show(<DriveStateAlerts />);
-  await press("Don't show again");
+  await pressText("Don't show again");
   expect(notices()).toEqual([]);
   await act(async () => setSlices(store, { auth: { driverId: 'drv-2' } }));
   expect(notices()).toEqual([expect.stringContaining('Cannot start a new activity while driving.')]);

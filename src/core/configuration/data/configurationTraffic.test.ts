@@ -1,10 +1,9 @@
 import { gunzipSync } from 'node:zlib';
 import { configureStore } from '@reduxjs/toolkit';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../../services/startServices';
-import { BFFClient } from '../../bff/BFFClient';
+import type { RunningServices } from '../../../../services/startServices';
+import { startConnectedServices } from '../../bff/testing/startConnectedServices';
 import { userTokenClaims } from '../../constants/userTokenClaims';
-import { environments } from '../../environments/environments';
 import { LogFeatures } from '../../logging/LogFeatures';
 import { getLogFilesByType } from '../../logging/logFiles';
 import { logger } from '../../logging/logger';
@@ -23,14 +22,8 @@ const store = configureStore({
 }) as unknown as AppStore;
 
 beforeAll(async () => {
-  services = await startServices();
-  environments[0].driverBFF = services.url;
   bindStore(store);
-  BFFClient.addMessageTypeToBeQueued('GET_CONFIG_SETTINGS');
-  BFFClient.addResponseReceiver(receiver);
-  BFFClient.setTokenCallBack(async () => 'abc');
-  BFFClient.addStore(store);
-  await BFFClient.initQueueDb();
+  services = await startConnectedServices({ store, receiver, queued: 'GET_CONFIG_SETTINGS' });
   logger.init();
 });
 afterAll(() => services.stop());

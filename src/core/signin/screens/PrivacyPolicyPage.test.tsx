@@ -1,12 +1,11 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { cleanup } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
+import { press } from '../../screens/testing/press';
 import { phone, renderPage } from '../../screens/testing/renderPage';
 import { PrivacyPolicyPage } from './PrivacyPolicyPage';
 
 afterEach(cleanup);
-
-const press = (id: string) => act(async () => void fireEvent.click(screen.getByTestId(id)));
 
 it('lets the driver on only with a consent that is saved', async () => {
   const { store } = renderPage(<PrivacyPolicyPage />, phone);

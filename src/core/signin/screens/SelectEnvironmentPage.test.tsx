@@ -1,7 +1,8 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '../../../platform/keyValueStore';
 import { featureDuties } from '../../featureDuties';
+import { press } from '../../screens/testing/press';
 import { phone, renderPage } from '../../screens/testing/renderPage';
 import { requestDriverStatus } from '../../vehiclelink/requestDriverStatus';
 import { signOutBecause } from '../signOutBecause';
@@ -20,7 +21,6 @@ const user = driverClaims.both;
 const signedIn = { type: 'SET_TOKENS', payload: { accessToken: 'a', user } };
 const withDriverId = { type: 'SET_DRIVER_ID', payload: 'drv-501' };
 const connection = (payload: string) => ({ type: 'SET_CONNECTION_STATE_BFF', payload });
-const press = (id: string) => act(async () => void fireEvent.click(screen.getByTestId(id)));
 
 const requestPreferences = vi.fn(async () => {});
 const createDownloadFolder = vi.fn(async (_userId: string) => {});

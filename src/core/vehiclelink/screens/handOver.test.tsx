@@ -1,5 +1,6 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { pressText } from '../../screens/testing/press';
 import { phone, renderPage, tablet } from '../../screens/testing/renderPage';
 import { beginLogout } from '../../signin/beginLogout';
 import { automaticAuthenticationActions } from '../../signin/state/automaticAuthenticationActions';
@@ -27,7 +28,6 @@ afterEach(() => {
 const { updateIsVehicleUsed, updateVehicleAccessStatus } = automaticAuthenticationActions;
 const vehicle = { assetId: 'a-1', licensePlate: 'AB-1', organizationId: 'org-1' };
 const wait = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)));
-const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
 
 describe('a driver who asked for a vehicle', () => {
   const show = () => {
@@ -53,7 +53,7 @@ describe('a driver who asked for a vehicle', () => {
 
   it('can think better of it', async () => {
     const { store } = show();
-    await press('Cancel sign in');
+    await pressText('Cancel sign in');
     expect(store.getState().automaticAuthenticationReducer).toEqual({ isVehicleUsed: false });
   });
 });
@@ -71,7 +71,7 @@ describe.each([
     );
 
   it.each([
-    ['APPROVAL_BY_CURRENT_DRIVER', () => press('Approve sign out')],
+    ['APPROVAL_BY_CURRENT_DRIVER', () => pressText('Approve sign out')],
     ['APPROVED_AFTER_TIMEOUT', () => wait(121)],
   ])('is signed out with the status %s', async (status, answer) => {
     const { store } = show();
@@ -83,7 +83,7 @@ describe.each([
 
   it('keeps it by a denial', async () => {
     const { actions } = show();
-    await press('Deny sign out');
+    await pressText('Deny sign out');
     expect(actions).toEqual([
       { type: 'SET_VEHICLE', payload: undefined },
       updateIsVehicleUsed(false),

@@ -1,0 +1,32 @@
+import { type RunningServices, startServices } from '../../../../services/startServices';
+import { environments } from '../../environments/environments';
+import type { AppStore } from '../../store/AppStore';
+import type { BaseReceiver } from '../BaseReceiver';
+import { BFFClient } from '../BFFClient';
+import { bffTimes } from '../bffTimes';
+
+interface Connection {
+  store: AppStore;
+  receiver: BaseReceiver;
+  /** The message type whose requests wait for a connection. */
+  queued?: string;
+  getToken?: () => Promise<string>;
+}
+
+/** The services on a port of their own, with the app's client connected to them. */
+export async function startConnectedServices({
+  store,
+  receiver,
+  queued,
+  getToken = async () => 'abc',
+}: Connection): Promise<RunningServices> {
+  const services = await startServices();
+  environments[0].driverBFF = services.url;
+  bffTimes.retryWait = 1;
+  if (queued) BFFClient.addMessageTypeToBeQueued(queued);
+  BFFClient.addResponseReceiver(receiver);
+  BFFClient.setTokenCallBack(getToken);
+  BFFClient.addStore(store);
+  await BFFClient.initQueueDb();
+  return services;
+}

@@ -18,7 +18,7 @@ export interface PlanningFieldUpdate {
 
 export interface PlanningItemUpdate {
   PlanningId: number;
-  UpdatePlanningFields?: readonly PlanningFieldUpdate[];
+  UpdatePlanningFields?: readonly PlanningFieldUpdate[] | null;
 }
 
 type FourLists<Item> = Record<'Trips' | 'Places' | 'Jobs' | 'Products', readonly Item[]>;

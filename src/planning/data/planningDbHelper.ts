@@ -147,8 +147,8 @@ export const planningDbHelper = {
     const updates = processUpdatePlanningMessage(messages);
     const statements = levels.flatMap((level) =>
       updates[level].flatMap(
-        ({ PlanningId, UpdatePlanningFields = [] }) =>
-          planningDbHelper.constructUpdateQuery(PlanningId, UpdatePlanningFields, level) ?? [],
+        ({ PlanningId, UpdatePlanningFields }) =>
+          planningDbHelper.constructUpdateQuery(PlanningId, UpdatePlanningFields ?? [], level) ?? [],
       ),
     );
     logDebug('updatePlanningDataInDB | ', statements);

@@ -1,8 +1,9 @@
 import { BFFClient } from '../../core/bff/BFFClient';
 import { BffMessage } from '../../core/bff/BffMessage';
 import type { HttpResponse } from '../../core/bff/HttpResponse';
-import { httpActions } from '../../core/bff/httpConstants';
+import { httpActions, httpStatusCodes } from '../../core/bff/httpConstants';
 import { messagePriorities } from '../../core/bff/messagePriorities';
+import { staysInQueue } from '../../core/bff/staysInQueue';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
@@ -16,8 +17,9 @@ import { planningMessageTypes } from './planningMessageTypes';
 
 const { requestSyncPlanning, createPlanningStatus } = planningMessageTypes;
 
-/** The token ran out on the way, or the backend asks for some time. */
-const laterStatuses: readonly number[] = [401, 408, 429, 503];
+/** A token that ran out on the way is renewed for requests of the queue only. */
+const isForQueue = ({ statusCode }: HttpResponse) =>
+  staysInQueue(statusCode) || statusCode === httpStatusCodes.unAuthorized;
 
 /** "Finished" must not overtake the "started" of the same work. */
 const turnsOfRoutes = new Map<string, ReturnType<typeof takeTurns>>();
@@ -54,7 +56,7 @@ export async function planningSender(
   return inTurnOf(route)(async () => {
     if (!(await isReportWaiting())) {
       const response = await send(messageType).catch(logFailure);
-      if (response && !laterStatuses.includes(response.statusCode)) return response;
+      if (response && !isForQueue(response)) return response;
     }
     await send(createPlanningStatus).catch(logFailure);
     return undefined;

@@ -228,6 +228,21 @@ describe('reports to the office', () => {
     expect(sent).toMatchObject([{ type: 'REQUEST_SYNC_PLANNING', body: { vehicleId: 12 } }]);
   });
 
+  it.each([
+    [200, 'is done'],
+    [400, 'is done'],
+    [401, 'waits'],
+    [429, 'waits'],
+    [500, 'is done'],
+    [503, 'waits'],
+  ])('after the answer %i a report %s', async (status, outcome) => {
+    answer = async () => new HttpResponse(status, {});
+    await planningSender('START_PLACES', { PlanningId: 50 });
+    const types = ['START_PLACES', ...(outcome === 'waits' ? ['CREATE_PLANNING_STATUS'] : [])];
+    expect(sent.map(({ type }) => type)).toEqual(types);
+    expect(sent.at(-1)?.body).toEqual(sent[0]?.body);
+  });
+
   it('are not written about nothing, and of known kinds only', async () => {
     const done = vi.fn();
     await dispatch(thunks.stopPlanningActivities({}, false, done, ignore));

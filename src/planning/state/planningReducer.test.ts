@@ -1,4 +1,6 @@
 import { describe, expect, it } from 'vitest';
+import { settingActions } from '../../core/device/state/settingActions';
+import { settingReducer, settingStartState } from '../../core/device/state/settingReducer';
 import { PlanningLevels } from '../data/PlanningLevels';
 import { PlanningStatus } from '../data/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from '../data/PlanningTree';
@@ -103,6 +105,21 @@ describe('the work on the planning', () => {
     const done = actions.updatePlanningStatus(PlanningLevels.Trip, 1, Finished);
     const finished = from(before, actions.setPlaceIdCompleted(5, true), done);
     expect(finished.placesOfTripsId).toEqual(initialState.placesOfTripsId);
+  });
+
+  it('takes the answer of a workflow also when the open trip is no longer known', () => {
+    const state = run(
+      take([trip(1, Started, [place(5)])]),
+      actions.setItemIndexSectionData({} as TripTreeItem),
+      { type: 'SET_STATUS_QP', payload: { placeId: 5, statusQp: 2 } } as never,
+    );
+    expect(state.planningData?.trips?.[0]?.Places[0]?.StatusQp).toBe(2);
+  });
+
+  it('shows its own loader and not that of the settings', () => {
+    const loading = run(actions.setLoader(true), settingActions.setLoader(false));
+    expect(loading.loader).toBe(true);
+    expect(settingReducer(undefined, actions.setLoader(false))).toEqual(settingStartState);
   });
 
   it('leaves the next driver nothing but the alerts that are off for good', () => {

@@ -23,7 +23,8 @@ type PlanningAction =
   | { type: typeof types.setPlanningData; payload: { plannedData: PlanningTree } }
   | { type: typeof types.setPlacesOfTripsFlag; payload: { isPlacesOfTrips: boolean } }
   | { type: typeof types.setStatusQp; payload: { placeId: number; statusQp: number } }
-  | { type: typeof types.setPlanningStatus; payload: { plannedData?: PlanningTree } };
+  | { type: typeof types.setPlanningStatus; payload: { plannedData?: PlanningTree } }
+  | { type: typeof types.setLoader; payload: boolean };
 
 const titledLevels: readonly string[] = [PlanningLevels.Trip, PlanningLevels.Place, PlanningLevels.Job];
 const noRunningPlace = { inProgress: '', activityId: '' } as const;
@@ -214,7 +215,8 @@ export function planningReducer(
     case types.setConfirmQPClickedStatus:
       return { ...state, isConfirmQPClicked: action.payload.value };
     case types.setLoader:
-      return { ...state, loader: action.payload.value };
+      // The settings have an action of this name too; its payload is the flag itself.
+      return typeof action.payload === 'boolean' ? state : { ...state, loader: action.payload.value };
     case types.setLoginStatus:
       return { ...state, isLogin: action.payload.value };
     case types.setActivityStatus:
@@ -267,10 +269,9 @@ function withId(ids: readonly number[], id: number | string | undefined): readon
   return typeof id !== 'number' || ids.includes(id) ? ids : [...ids, id];
 }
 
-const copyTrip = (trip: TripTreeItem): TripTreeItem => ({
-  ...trip,
-  Places: trip.Places.map((place) => ({ ...place })),
-});
+/** The open item may be the empty record of a trip that is no longer known. */
+const copyTrip = <Trip extends Partial<TripTreeItem>>(trip: Trip): Trip =>
+  trip.Places ? { ...trip, Places: trip.Places.map((place) => ({ ...place })) } : { ...trip };
 
 function copyTree(tree: PlanningTree | undefined): PlanningTree | undefined {
   return (

@@ -1,5 +1,7 @@
+import { applyObjectPatch } from 'component-kit/utils/applyObjectPatch';
 import type { Action } from 'questionpath';
 import type { SliceTransform } from '../../core/store/SliceTransform';
+import { initialState } from '../../planning/state/initialState';
 import type { PlanningState } from '../../planning/state/PlanningState';
 import { rebuildAction } from './rebuildAction';
 
@@ -8,9 +10,10 @@ export const planningTransform: SliceTransform<PlanningState> = {
   save: (planning) => ({ ...planning }),
 
   load(stored) {
-    const planning = stored as unknown as PlanningState;
+    // An older app has saved fewer fields. Whatever was being loaded ended with the app.
+    const planning: PlanningState = { ...applyObjectPatch(initialState, stored), loader: false };
     const { currentActivity } = planning;
-    if (!currentActivity || Object.keys(currentActivity).length === 0) return planning;
+    if (Object.keys(currentActivity).length === 0) return planning;
     return { ...planning, currentActivity: rebuildAction(currentActivity as Action) };
   },
 };

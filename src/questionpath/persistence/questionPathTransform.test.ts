@@ -288,5 +288,15 @@ test('planned work comes back as an action, and none stays none', () => {
     ).currentActivity;
   expect(reload(loading)).toStrictEqual(loading);
   expect(reload({})).toStrictEqual({});
-  expect(reload(undefined)).toBeUndefined();
+  expect(reload(undefined)).toStrictEqual({});
+});
+
+test('planning that an older app has saved gets the fields that came since', () => {
+  const planningData = { trips: [{ PlanningId: 1, Places: [] }] };
+  const placeId = { inProgress: 5, completed: [4] };
+  expect(planningTransform.load({ planningData, placeId, loader: true })).toStrictEqual({
+    ...planningStartState,
+    planningData,
+    placeId: { ...planningStartState.placeId, ...placeId },
+  });
 });

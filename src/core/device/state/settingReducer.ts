@@ -79,6 +79,8 @@ export function settingReducer(
   unknownAction: UnknownAction,
 ): SettingState {
   const field = Object.hasOwn(fieldOfType, unknownAction.type) ? fieldOfType[unknownAction.type] : undefined;
+  // The planning has a loader and an action of this name too, with a record as its payload.
+  if (field === 'loader' && typeof unknownAction.payload !== 'boolean') return state;
   if (field) return { ...state, [field]: unknownAction.payload };
 
   const action = unknownAction as SettingAction;

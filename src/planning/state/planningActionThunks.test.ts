@@ -196,15 +196,13 @@ describe('reports to the office', () => {
       });
     const action = Object.assign(Object.create(Action.prototype), { id: 9, actionType: ActionType.Activity });
     const done = vi.fn();
-    const started = dispatch(
-      thunks.startPlaces({ PlanningId: 50, PlanningLevelId: 2 }, action, true, done, ignore),
-    );
+    dispatch(thunks.startPlaces({ PlanningId: 50, PlanningLevelId: 2 }, action, true, done, ignore));
     expect(done).toHaveBeenCalledOnce();
     expect(planning().isPlacesOfTrips).toBe(true);
     await vi.waitFor(() => expect(sent.map(({ type }) => type)).toEqual(['START_PLACES']));
     answer = async () => new HttpResponse(200, {});
     take(new HttpResponse(200, {}));
-    await started;
+    await vi.waitFor(() => expect(sent).toHaveLength(2));
     expect(sent[1]).toMatchObject({ type: 'START_CONSULTATION', body: { actionId: 9, planningId: 50 } });
   });
 
@@ -256,6 +254,11 @@ describe('reports to the office', () => {
 describe('the driver', () => {
   it('discards planned work, which then is as if never begun, unless it is finished', async () => {
     await receive(demoTrip());
+    let take: (response: HttpResponse) => void = ignore;
+    const lateAnswer = new Promise<HttpResponse>((resolve) => {
+      take = resolve;
+    });
+    answer = () => lateAnswer;
     const select = (PlanningId: number) => {
       dispatch(planningActions.setSelectedPlan({ PlanningId, ParentId: 40, Status: Started }));
       dispatch({ type: 'SET_PLACES_OF_TRIPS_FLAG', payload: { isPlacesOfTrips: true } });
@@ -267,7 +270,6 @@ describe('the driver', () => {
       select(id);
       await dispatch(thunks.discardPlanningActivity());
     }
-    expect(sent.map(({ type }) => type)).toEqual(['DISCARD_ACTIVITY', 'DISCARD_ACTIVITY']);
     expect(planning().planningData?.trips?.[0]?.Places).toMatchObject([
       { Status: NonExisting },
       { Status: Started },
@@ -276,6 +278,10 @@ describe('the driver', () => {
       { Status: 0, PreviousStatus: Started },
       { Status: Started },
     ]);
+    take(new HttpResponse(200, {}));
+    await vi.waitFor(() =>
+      expect(sent.map(({ type }) => type)).toEqual(['DISCARD_ACTIVITY', 'DISCARD_ACTIVITY']),
+    );
   });
 
   it('adds a product, which workflows show and the planning does not', async () => {

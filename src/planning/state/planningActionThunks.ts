@@ -164,6 +164,7 @@ export const planningActionThunks = {
       return reportTrip(stopTrips, { ...planned, ...trip }, false, onDone, onFailed);
     },
 
+  /** The workflow opens while the reports are on their way: with a weak signal they take minutes. */
   startPlaces:
     (
       place: PlannedItem,
@@ -171,14 +172,13 @@ export const planningActionThunks = {
       isPlacesOfTrips: boolean,
       onDone: () => void,
       onFailed: () => void,
-    ): AppThunk<Promise<void>> =>
-    async (dispatch, getState) => {
+    ): AppThunk =>
+    (dispatch, getState) => {
       dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
       const time = getState().questionPath[getActionTypeName(action.actionType)].currentActionTime;
       const sent = report(startPlaces, place, onFailed);
+      void sent.then(() => report(startConsultation, place, ignore, true, action, time));
       onDone();
-      await sent;
-      await report(startConsultation, place, ignore, true, action, time);
     },
 
   stopPlaces:
@@ -206,12 +206,12 @@ export const planningActionThunks = {
       return reportAndGoOn(startPlaces, place, onDone, onFailed);
     },
 
-  /** The selected place counts as not begun, unless it is finished. */
+  /** The selected place counts as not begun, unless it is finished. The next activity waits for this step. */
   discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { selectedPlanItem, isPlacesOfTrips = false, placesOfTripsId } = getState().planning;
     const { PlanningId, Status, ParentId } = selectedPlanItem;
     if (PlanningId === undefined) return;
-    await report(discardActivity, selectedPlanItem, ignore);
+    void report(discardActivity, selectedPlanItem, ignore);
     if (placesOfTripsId.completed.includes(PlanningId)) return;
     dispatch(planningActions.setConfirmQPClickedStatus(false));
     dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));

@@ -41,10 +41,6 @@ const actionNamed = async (name: string): Promise<Action> => {
   return action ?? expect.fail(`no action is called ${name}`);
 };
 const running = () => app.state().activities;
-const question = () => {
-  const { currentQuestion } = running();
-  return currentQuestion && app.questionTextOf(currentQuestion);
-};
 
 /** Answers as the screen does: the position of the answered question counts from 1. */
 async function answer(...answers: EntryData[]): Promise<void> {
@@ -115,13 +111,13 @@ describe.each([
       loseNetwork();
       const loading = await actionNamed(name);
       expect(await app.store.dispatch(app.actions.start(loading))).toBe(true);
-      expect(question()).toBe('Order number');
+      expect(app.questionText()).toBe('Order number');
 
       await answer(text('1234'), option(0), number(12), option(2));
-      expect(question()).toBe('Is the load sealed?');
+      expect(app.questionText()).toBe('Is the load sealed?');
       const amount = running().feedbacks[4]!;
       await app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, amount));
-      expect(question()).toBe('How many?');
+      expect(app.questionText()).toBe('How many?');
       await answer(number(15), option(2));
       const { feedbacks } = running();
 
@@ -132,9 +128,9 @@ describe.each([
       );
       const { currentAction, currentActionTime } = running();
       await app.store.dispatch(app.actions.start(currentAction!, undefined, undefined, currentActionTime));
-      expect(question()).toBe('Is the load sealed?');
+      expect(app.questionText()).toBe('Is the load sealed?');
       await answer(option(1));
-      expect(question()).toBeUndefined();
+      expect(app.questionText()).toBeUndefined();
 
       await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
       expect(running()).toMatchObject({
@@ -164,16 +160,16 @@ it('earlier answers are offered again until the driver answers otherwise', async
   expect(offered()).toBe(0);
   await answer(text('1234'));
   // Two entries in between need no driver.
-  expect([question(), offered()]).toEqual(['What do you load?', 3]);
+  expect([app.questionText(), offered()]).toEqual(['What do you load?', 3]);
   await answer(option(0));
-  expect([question(), offered()]).toEqual(['How many?', 4]);
+  expect([app.questionText(), offered()]).toEqual(['How many?', 4]);
   await answer(number(13));
-  expect([question(), offered()]).toEqual(['What do you load?', undefined]);
+  expect([app.questionText(), offered()]).toEqual(['What do you load?', undefined]);
   expect(app.state().previousFeedbacks).toEqual([]);
 
   await dispatch(app.actions.editQuestion(app.ActionType.Activity, feedbacks[0]!));
   await dispatch(app.actions.undoRewind(app.ActionType.Activity));
-  expect([question(), offered()]).toEqual(['What do you load?', undefined]);
+  expect([app.questionText(), offered()]).toEqual(['What do you load?', undefined]);
   expect(running().feedbacks.map(({ feedbackId }) => feedbackId)).toEqual([0, 1, 2, 3, 4]);
 });
 
@@ -206,7 +202,7 @@ it('a path starts the next one, but that one does not start itself again', async
   const { dispatch } = app.store;
   await dispatch(app.actions.start(await actionNamed('Refuelling')));
   await answer(number(10), number(2));
-  expect(question()).toBeUndefined();
+  expect(app.questionText()).toBeUndefined();
   await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
   await vi.waitFor(() => expect(running().currentAction?.id).toBe(1001));
 
@@ -250,10 +246,10 @@ it('an answer that cannot be worked out is asked for again', async () => {
   app.setNeighbours({ sendTextMessage });
   await app.store.dispatch(app.actions.start(await actionNamed('Refuelling')));
   await answer(number(10), number(2));
-  expect(question()).toBe('Price of a litre');
+  expect(app.questionText()).toBe('Price of a litre');
   expect(running().feedbacks).toHaveLength(1);
   await answer(number(3));
-  expect(question()).toBeUndefined();
+  expect(app.questionText()).toBeUndefined();
   expect(sendTextMessage).toHaveBeenLastCalledWith('Paid for fuel: 30');
 });
 
@@ -262,7 +258,7 @@ it('a path that was interrupted before its first answer begins again', async () 
   await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
   await restart('v1');
   await answer(text('1234'));
-  expect(question()).toBe('What do you load?');
+  expect(app.questionText()).toBe('What do you load?');
   expect(running().feedbacks).toHaveLength(3);
 });
 
@@ -274,10 +270,10 @@ it('what a path does before its first question is done once, also when it is int
   });
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await app.store.dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
-  expect(question()).toBe('Which order do you begin with?');
+  expect(app.questionText()).toBe('Which order do you begin with?');
   await restart('v1');
   await app.store.dispatch(app.actions.start(running().currentAction!, place));
-  expect(question()).toBe('Which order do you begin with?');
+  expect(app.questionText()).toBe('Which order do you begin with?');
   await app.kill();
   expect(reports().sort()).toEqual(['0: ', '1: ', 'activity 1008', 'activity 1104']);
 });
@@ -316,7 +312,7 @@ it('a path with 200 answers, 20 pictures and 20 scanned pages survives a restart
   await dispatch(app.actions.start(running().currentAction!));
   expect(plain() === before).toBe(true);
   await answer(option(2));
-  expect(question()).toBe('Is the load sealed?');
+  expect(app.questionText()).toBe('Is the load sealed?');
 });
 
 it('answers that were left when the vehicle was unlinked do not reach the next path', async () => {
@@ -329,7 +325,7 @@ it('answers that were left when the vehicle was unlinked do not reach the next p
   app.setSlices({ auth });
   await dispatch(app.actions.start(await actionNamed('Waiting')));
   expect(running()).toMatchObject({ loadingState: 'qpReady', feedbacks: [], answeredQuestions: [] });
-  expect(question()).toBe('What are you waiting for?');
+  expect(app.questionText()).toBe('What are you waiting for?');
 });
 
 it('an activity whose saved answers do not fit any more begins anew', async () => {
@@ -341,7 +337,7 @@ it('an activity whose saved answers do not fit any more begins anew', async () =
   ]);
   await restart('v1');
   expect(await app.store.dispatch(app.actions.start(running().currentAction!))).toBe(true);
-  expect(question()).toBe('Order number');
+  expect(app.questionText()).toBe('Order number');
 });
 
 it('planned work that is interrupted within one order still asks for the others', async () => {
@@ -354,22 +350,22 @@ it('planned work that is interrupted within one order still asks for the others'
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   const unloading = await actionNamed('Unloading at the customer');
   await app.store.dispatch(app.actions.start(unloading, place));
-  expect(question()).toBe('Which order do you begin with?');
+  expect(app.questionText()).toBe('Which order do you begin with?');
   // The report of the load runs beside it and gets the answers to the forms.
   expect(app.state()).toMatchObject({ regId: 1104, forms: { currentAction: { id: unloading.id } } });
   const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
   await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
-  expect(question()).toBe('Which product?');
+  expect(app.questionText()).toBe('Which product?');
   await answer(new app.SelectedProduct(510, 'Flour', ''));
-  expect(question()).toBe('How many did you unload?');
+  expect(app.questionText()).toBe('How many did you unload?');
 
   await restart('v1');
   const { currentAction, planningContext } = running();
   expect(planningContext).toMatchObject({ planningId: 510 });
   await app.store.dispatch(app.actions.start(currentAction!, planningContext));
-  expect(question()).toBe('How many did you unload?');
+  expect(app.questionText()).toBe('How many did you unload?');
   await answer(number(8));
-  expect(question()).toBe('Which order?');
+  expect(app.questionText()).toBe('Which order?');
   expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
 });
 
@@ -384,13 +380,13 @@ it('planned work goes on when its planning has vanished', async () => {
   await app.store.dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
   const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
   await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
-  expect(question()).toBe('Which product?');
+  expect(app.questionText()).toBe('Which product?');
   await restart('v1');
   const answers = running().feedbacks;
   await app.fillPlanning({});
   expect(await app.store.dispatch(app.actions.start(running().currentAction!, place))).toBe(true);
   // No order is left to ask about, and what was answered stays.
-  expect(question()).toBe('Did anything go wrong?');
+  expect(app.questionText()).toBe('Did anything go wrong?');
   expect(running().feedbacks.slice(0, answers.length)).toEqual(answers);
   await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
   expect(running()).toMatchObject({ loadingState: 'qpFinished', currentAction: undefined });
@@ -403,7 +399,7 @@ it('a question that the driver goes back to comes with its own form', async () =
   });
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
-  const formAndQuestion = () => [app.state().forms.currentForm?.formFeatureType, question()];
+  const formAndQuestion = () => [app.state().forms.currentForm?.formFeatureType, app.questionText()];
   const pallets = ['PalletInfo', 'Count the pallets'];
   expect(formAndQuestion()).toEqual(pallets);
   await answer(new app.PalletData(5, 0, false), option(0));
@@ -422,19 +418,19 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   });
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
-  expect(question()).toBe('Count the pallets');
+  expect(app.questionText()).toBe('Count the pallets');
   const { NormalPalletFormDataItem } = await import('./forms/formdata/NormalPalletFormDataItem');
   const palletForm = app.state().forms.currentForm!;
   const pallets = new NormalPalletFormDataItem(palletForm.formId, place, Date.now(), 0);
   pallets.amountLoaded = 5;
   await app.store.dispatch(app.actions.setFormFeedback(palletForm, pallets));
   await answer(new app.PalletData(5, 0, false), option(0));
-  expect(question()).toBe('Were there problems?');
+  expect(app.questionText()).toBe('Were there problems?');
   const counted = app.state().forms.feedbacks.length;
 
   await restart('v1');
   await app.store.dispatch(app.actions.start(running().currentAction!, running().planningContext));
-  expect(question()).toBe('Were there problems?');
+  expect(app.questionText()).toBe('Were there problems?');
   const { ProblemFormDataItem } = await import('./forms/formdata/ProblemFormDataItem');
   const problemForm = app.state().forms.currentForm!;
   const problem = new ProblemFormDataItem(problemForm.formId, place, Date.now(), 1, 'Two bags');

@@ -106,13 +106,6 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
     return actions.length === 1 ? actions[0]?.clone() : undefined;
   }
 
-  /** Whether this version of the path is there. `getQuestionPathById` also finds others. */
-  async hasQuestionPath(id: number, type: QuestionPathType, versionId: number): Promise<boolean> {
-    const sql =
-      'SELECT 1 FROM IS_QuestionPath WHERE QuestionPathId = ? AND QuestionPathType = ? AND VersionId = ?';
-    return (await this.readFirst(sql, [id, type, versionId])) !== undefined;
-  }
-
   /**
    * Each path comes from one version, the current one when it has the path, else the newest: a mix of versions
    * would ask its questions twice.

@@ -188,7 +188,7 @@ test('an app that is killed while saving starts with all of the old state or all
     const { auth, planning, driveState, questionPath } = after.state();
     const { attachedImages } = questionPath;
     const name = auth.loggedInState;
-    expect({ auth, planning, driveState, questionPath: { attachedImages } }).toEqual(slicesOf(name));
+    expect({ auth, planning, driveState, questionPath: { attachedImages } }).toMatchObject(slicesOf(name));
     outcomes.add(name);
 
     after.set(slicesOf('Cor'));

@@ -1,5 +1,5 @@
 // The texts come first: whatever loads after them may look one up.
-import './src/core/startup/begin';
+import './src/core/startup/translationsStarted';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { Start } from './src/navigation/Start';

@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { privacyPolicyConstants } from '../core/constants/privacyPolicyConstants';
 import { startMetrics } from '../core/screens/startMetrics';
 import { PrivacyPolicyForm } from '../core/signin/screens/PrivacyPolicyForm';
-import { translationsStarted } from '../core/startup/begin';
+import { translationsStarted } from '../core/startup/translationsStarted';
 import { loadFonts } from '../platform/fonts';
 import { keyValueStore } from '../platform/keyValueStore';
 import { hideSplash, keepSplash } from '../platform/splash';

@@ -1,7 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { DocumentData, type DocumentEntry, type SetDocumentEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
@@ -14,13 +13,12 @@ import { DocumentFormData } from '../forms/formdata/DocumentFormData';
 import { questionPathActions } from '../questionPathActions';
 import { serverText } from '../serverText';
 import type { AnswerViewProps } from '../workflowTypes';
-import { CommentWithAddButton } from './CommentWithAddButton';
 import { AddedImages } from './capture/AddedImages';
+import { CapturePage } from './capture/CapturePage';
 import { createCommentField } from './capture/createCommentField';
 import type { DocTypeItem } from './capture/DocTypeItem';
 import { allItems, getDocTypes } from './capture/getDocTypes';
 import { getStartComment } from './capture/getStartComment';
-import { getTypedText } from './capture/getTypedText';
 import { removePages } from './capture/removePages';
 import { scanPage } from './capture/scanPage';
 import { type EntryForm, useEntryForm } from './capture/useEntryForm';
@@ -130,25 +128,19 @@ function DocumentPages({
     'Please scan your page(s), at least 1 page is required',
   );
   return (
-    <ScrollView
-      style={containerStyle}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
+    <CapturePage
+      commentField={createCommentField(form?.commentField, question, helperText)}
+      comment={comment}
+      onComment={setComment}
+      containerStyle={containerStyle}
+      hideComment={question.autoSelect}
+      addButton={{
+        addButtonText: t('planningPage.workflow.scanningPages.scanPage', 'Scan Page'),
+        addButtonIcon: 'add-scan-document',
+        isIcomoon: true,
+        addButtonPress: () => void addPage(),
+      }}
     >
-      <CommentWithAddButton
-        question={createCommentField(form?.commentField, question, helperText)}
-        feedback={{ entryData: comment }}
-        // An emptied field keeps the comment.
-        onChange={(typed) => setComment(getTypedText(typed) || comment)}
-        hideComment={question.autoSelect}
-        placeHolder={t('planningPage.workflow.placeholder', 'Add a comment (Optional)')}
-        addButton={{
-          addButtonText: t('planningPage.workflow.scanningPages.scanPage', 'Scan Page'),
-          addButtonIcon: 'add-scan-document',
-          isIcomoon: true,
-          addButtonPress: () => void addPage(),
-        }}
-      />
       {pages.length > 0 && (
         <AddedImages
           type="document"
@@ -158,8 +150,6 @@ function DocumentPages({
           onChangeType={isFixedType ? undefined : () => void chooseDocType()}
         />
       )}
-    </ScrollView>
+    </CapturePage>
   );
 }
-
-const styles = StyleSheet.create({ content: { gap: 16 } });

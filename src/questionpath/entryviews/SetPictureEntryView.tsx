@@ -1,7 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { type PictureEntry, SetPictureData, type SetPictureEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BottomsheetCameraTimeout } from '../../core/configuration/options/configurationOptions';
 import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
@@ -12,12 +11,11 @@ import { PictureFormData } from '../forms/formdata/PictureFormData';
 import type { PictureForm } from '../forms/PictureForm';
 import { questionPathActions } from '../questionPathActions';
 import type { AnswerViewProps } from '../workflowTypes';
-import { CommentWithAddButton } from './CommentWithAddButton';
 import { AddedImages } from './capture/AddedImages';
 import { addPictures } from './capture/addPictures';
+import { CapturePage } from './capture/CapturePage';
 import { createCommentField } from './capture/createCommentField';
 import { getStartComment } from './capture/getStartComment';
-import { getTypedText } from './capture/getTypedText';
 import { PictureSourceSheet } from './capture/PictureSourceSheet';
 import { removePictures } from './capture/removePictures';
 import { rotatePicture } from './capture/rotatePicture';
@@ -85,28 +83,22 @@ function Pictures({
     'Please add your picture(s), at least 1 picture is required',
   );
   return (
-    <ScrollView
-      style={containerStyle}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
+    <CapturePage
+      commentField={createCommentField(form?.commentField, question, helperText)}
+      comment={comment}
+      onComment={setComment}
+      containerStyle={containerStyle}
+      hideComment={question.autoSelect}
+      addButton={{
+        addButtonText: t('planningPage.workflow.setPicturesPage.addPicture', 'Add picture'),
+        addButtonIcon: 'add-photo-alternate',
+        isIcomoon: false,
+        addButtonPress: () => {
+          setSource(undefined);
+          setIsSheetOpen(!isSheetOpen);
+        },
+      }}
     >
-      <CommentWithAddButton
-        question={createCommentField(form?.commentField, question, helperText)}
-        feedback={{ entryData: comment }}
-        // An emptied field keeps the comment.
-        onChange={(typed) => setComment(getTypedText(typed) || comment)}
-        hideComment={question.autoSelect}
-        placeHolder={t('planningPage.workflow.placeholder', 'Add a comment (Optional)')}
-        addButton={{
-          addButtonText: t('planningPage.workflow.setPicturesPage.addPicture', 'Add picture'),
-          addButtonIcon: 'add-photo-alternate',
-          isIcomoon: false,
-          addButtonPress: () => {
-            setSource(undefined);
-            setIsSheetOpen(!isSheetOpen);
-          },
-        }}
-      />
       {pictures.length > 0 && (
         <AddedImages
           type="image"
@@ -125,8 +117,6 @@ function Pictures({
           setSource(chosen);
         }}
       />
-    </ScrollView>
+    </CapturePage>
   );
 }
-
-const styles = StyleSheet.create({ content: { gap: 16 } });

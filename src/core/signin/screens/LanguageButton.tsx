@@ -8,7 +8,7 @@ import { hideKeyboard } from '../../../platform/keyboard';
 import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
-import { showLanguages } from './languageSelection';
+import { showLanguages } from './showLanguages';
 
 /** Opens and closes the list of languages; below it stands the version of the app. */
 export function LanguageButton() {

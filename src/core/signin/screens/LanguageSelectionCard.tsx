@@ -10,7 +10,7 @@ import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
 import { languageOptions } from './languageOptions';
-import { showLanguages } from './languageSelection';
+import { showLanguages } from './showLanguages';
 
 /** The languages to choose from. It floats over the lower left of the sign-in page. */
 export function LanguageSelectionCard() {

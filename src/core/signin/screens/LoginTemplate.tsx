@@ -11,7 +11,7 @@ import { FramePage } from './FramePage';
 import { LanguageSelectionCard } from './LanguageSelectionCard';
 import { LoginFooter } from './LoginFooter';
 import { LogoTitle } from './LogoTitle';
-import { showLanguages } from './languageSelection';
+import { showLanguages } from './showLanguages';
 import { TabletBackground } from './TabletBackground';
 
 export interface LoginTemplateProps {

@@ -1,5 +1,4 @@
 import { Typography } from 'component-kit/basics/Typography';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import {
   ExtraInfoData,
   InstructionType,
@@ -10,6 +9,7 @@ import {
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
@@ -36,7 +36,7 @@ export function ProblemExtraInfoEntryView(props: ProblemViewProps) {
     undefined,
     () => dispatch(questionPathActions.setIsEntryLoading(false)),
   );
-  if (!entryForm) return <CircularProgress style={styles.loader} />;
+  if (!entryForm) return <FullScreenLoader />;
   return <CommentedRows {...props} entryForm={entryForm} />;
 }
 
@@ -112,4 +112,4 @@ function CommentedRows({
   );
 }
 
-const styles = StyleSheet.create({ loader: { flex: 1 }, title: { marginBottom: 8 } });
+const styles = StyleSheet.create({ title: { marginBottom: 8 } });

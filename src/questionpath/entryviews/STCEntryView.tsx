@@ -1,9 +1,9 @@
 import { Typography } from 'component-kit/basics/Typography';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ActionType, PlanningContextProxy, type ShowTableContentsEntry, StcData } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import { questionPathActions } from '../questionPathActions';
@@ -38,7 +38,7 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
     },
     () => dispatch(questionPathActions.setIsEntryLoading(false)),
   );
-  if (loadState === 'loading') return <CircularProgress style={styles.loader} />;
+  if (loadState === 'loading') return <FullScreenLoader />;
   const shownItems = loadState === 'loaded' ? items : [];
 
   return (
@@ -65,4 +65,4 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
   );
 }
 
-const styles = StyleSheet.create({ loader: { flex: 1 }, title: { marginBottom: 8 } });
+const styles = StyleSheet.create({ title: { marginBottom: 8 } });

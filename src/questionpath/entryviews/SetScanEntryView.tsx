@@ -1,8 +1,8 @@
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ScanData, type SetScanEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import { questionPathCreators } from '../actions/questionPathCreators';
@@ -86,7 +86,7 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
       />
     );
   }
-  if (isLoading) return <CircularProgress style={styles.page} />;
+  if (isLoading) return <FullScreenLoader />;
   const isAlert = showAlert && !showConfirm && message !== '';
   return (
     <View style={[styles.page, containerStyle]}>

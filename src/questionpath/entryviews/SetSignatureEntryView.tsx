@@ -2,7 +2,6 @@ import { Divider } from 'component-kit/basics/Divider';
 import { Link } from 'component-kit/basics/Link';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ListItemCheckBox } from 'component-kit/layout/ListItemCheckBox';
 import { Snackbar } from 'component-kit/layout/Snackbar';
 import { useTheme } from 'component-kit/themes/useTheme';
@@ -10,6 +9,7 @@ import { EntryDataType, PlanningLevelType, type SetSignatureEntry, SignatureData
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
 import { FormFeatureType } from '../forms/FormFeatureType';
@@ -57,7 +57,7 @@ export function SetSignatureEntryView(props: SignatureViewProps) {
   const entryForm = useEntryForm<SignatureForm>(question.id, FormFeatureType.Signature, load, () =>
     dispatch(questionPathActions.setIsEntryLoading(false)),
   );
-  if (!entryForm) return <CircularProgress style={styles.loader} />;
+  if (!entryForm) return <FullScreenLoader />;
   return <SignaturePage {...props} entryForm={entryForm} answer={answer} />;
 }
 
@@ -255,7 +255,6 @@ function useLineCount() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  loader: { flex: 1 },
   header: { paddingTop: 8 },
   content: { gap: 16, paddingTop: 16 },
   checkBox: { minHeight: 44 },

@@ -1,10 +1,10 @@
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import type { EntryData, SetJobEntry, SetProductEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
+import { FullScreenLoader } from '../../../core/screens/FullScreenLoader';
 import type { RootState } from '../../../core/store/RootState';
 import { questionPathCreators } from '../../actions/questionPathCreators';
 import { serverText } from '../../serverText';
@@ -78,7 +78,7 @@ export function PlanningItemChoice({
     );
   }, [logTag, selectable, done]);
 
-  if (loadState === 'loading') return <CircularProgress style={styles.loader} />;
+  if (loadState === 'loading') return <FullScreenLoader />;
   const isFound = ({ displayText }: PickableItem) => matchesSearch(displayText, searchText);
   const shown = selectable.filter(isFound);
   const shownDone = isRecursive ? done.filter(isFound) : [];
@@ -124,4 +124,4 @@ export function PlanningItemChoice({
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 }, loader: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -112,7 +112,7 @@ const comment = 5;
 
 it('pages of one kind of document are scanned, looked through and sent', async () => {
   await open('Scan the waybill');
-  expect(canGoOn()).toBe(false);
+  await vi.waitFor(() => expect(canGoOn()).toBe(false));
   documentScanner.pages = ['/a.png', '/b.png', '/c.png'];
   await tap('addButton');
   await act(async () => void fireEvent.click(screen.getByText('Delivery note')));
@@ -125,7 +125,7 @@ it('pages of one kind of document are scanned, looked through and sent', async (
   expect(app.state().scannedPages).toHaveLength(3);
   await tap('thumbnailDeleteButton', 1);
   await type('alphaNumericEntryField', 'Stamped');
-  expect(canGoOn()).toBe(true);
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await type('alphaNumericEntryField', '');
   await act(async () => void fireEvent.blur(screen.getByTestId('alphaNumericEntryField')));
   expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'Stamped');
@@ -186,16 +186,16 @@ it('without pictures the driver cannot go on, and those of other questions stay'
   await tap('addButton');
   await tap('bottomSheet0');
   await vi.waitFor(() => screen.getByText('Added (2 pictures)'), { timeout: 3000 });
-  expect(canGoOn()).toBe(true);
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('thumbnailRemoveAllButton');
-  expect(canGoOn()).toBe(false);
+  await vi.waitFor(() => expect(canGoOn()).toBe(false));
   expect(app.state().attachedImages).toEqual([other]);
 });
 
 it('each ticked problem reaches the office with its comment, and a withdrawn one is taken back', async () => {
   await open('Were there problems?');
   await vi.waitFor(() => screen.getByText('Damaged goods'));
-  expect(canGoOn()).toBe(false);
+  await vi.waitFor(() => expect(canGoOn()).toBe(false));
   await tap('commentedRow0');
   await type('comment0', 'Two bags');
   await tap('commentedRow2');
@@ -278,15 +278,15 @@ describe('at the signature', () => {
     await vi.waitFor(() => screen.getByText('Add signature'));
     expect(app.state().isEntryLoading).toBe(false);
     // Absent, until the driver says otherwise.
-    expect(canGoOn()).toBe(true);
+    await vi.waitFor(() => expect(canGoOn()).toBe(true));
     await tap('customerIsAbsent');
-    expect(canGoOn()).toBe(false);
+    await vi.waitFor(() => expect(canGoOn()).toBe(false));
     expect(screen.getByText('This field is mandatory.')).toBeDefined();
     await type('customerName', 'Ms Jansen');
     await type('customerComment', 'Friendly');
     await act(async () => void fireEvent.click(screen.getByText('Good')));
     await draw('SIGNED');
-    expect(canGoOn()).toBe(true);
+    await vi.waitFor(() => expect(canGoOn()).toBe(true));
     showAgain();
     await vi.waitFor(() => screen.getByText('Redo signature'));
 

@@ -208,7 +208,8 @@ it('a workflow of the second generation is fetched and stored with its action', 
     const xml = await InstructionsetResponseDecoder.decodeIs(id, workflow.deviceXml);
     expect(await new InstructionSetXmlParser_V2(store).parseIsFromString(xml!, questionPathId)).toBe(true);
     expect(await store.getActionByQpId(questionPathId, versionId)).toMatchObject({ questionPathId });
-    const paths = await store.getQuestionPathsById([questionPathId], QuestionPathType.PlyxQuestionPath);
-    expect(paths).toMatchObject([{ id: questionPathId }]);
+    expect(await store.hasQuestionPath(questionPathId, QuestionPathType.PlyxQuestionPath, versionId)).toBe(
+      true,
+    );
   }
 });

@@ -108,6 +108,8 @@ describe('the sets of several workflows', () => {
       [12, 7, 7],
     ]);
     expect((await store.getQuestionPathsById([2, 1], PlyxQuestionPath)).map(({ id }) => id)).toEqual([1, 2]);
+    expect(await store.hasQuestionPath(2, PlyxQuestionPath, 7)).toBe(true);
+    expect(await store.hasQuestionPath(2, PlyxQuestionPath, 8)).toBe(false);
   });
 
   it('give a workflow its action, but not one of several', async () => {

@@ -107,6 +107,16 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   }
 
   /**
+   * Whether this version of the path is there; `getQuestionPathById` also finds others. A schedule asks it before it
+   * takes a workflow as fetched.
+   */
+  async hasQuestionPath(id: number, type: QuestionPathType, versionId: number): Promise<boolean> {
+    const sql =
+      'SELECT 1 FROM IS_QuestionPath WHERE QuestionPathId = ? AND QuestionPathType = ? AND VersionId = ?';
+    return (await this.readFirst(sql, [id, type, versionId])) !== undefined;
+  }
+
+  /**
    * Each path comes from one version, the current one when it has the path, else the newest: a mix of versions
    * would ask its questions twice.
    */

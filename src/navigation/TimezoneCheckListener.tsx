@@ -1,4 +1,5 @@
 import { AppStateListener } from 'component-kit/layout/AppStateListener';
+import { setClockFormatReader } from 'component-kit/utils/clockFormat';
 import { dateHelper } from 'component-kit/utils/dateHelper';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
@@ -9,7 +10,10 @@ import { logger } from '../core/logging/logger';
 import { useTexts } from '../core/startup/useTexts';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
+import { uses24HourClock } from '../platform/clockFormat';
 import { tryStep } from './tryStep';
+
+setClockFormatReader(uses24HourClock);
 
 /** Draws times anew when the device changes between 12 and 24 hours. Shows nothing. */
 export function TimezoneCheckListener() {

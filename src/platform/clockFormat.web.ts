@@ -1,0 +1,4 @@
+/** A browser follows its language. */
+export function uses24HourClock(): boolean {
+  return new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions().hour12 !== true;
+}

@@ -66,7 +66,7 @@ export function ChangePasswordForm({ onSaved }: { onSaved: () => void }) {
   const isSecure = isWellComposed(password);
   return (
     <>
-      {isSaving && <CircularProgress blockUI />}
+      {isSaving && <CircularProgress blockUI description={t('selectVehicle.loadingText', 'Loading...')} />}
       <Typography variant="h5">{t('password.title', 'Change password')}</Typography>
       <Typography style={{ color: tokens.text.secondary }}>{user?.email}</Typography>
       <TextField

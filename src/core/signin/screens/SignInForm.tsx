@@ -107,7 +107,9 @@ export function SignInForm() {
   const failureText = shown?.error.message ? shown.text : t('login.default_login_error', 'login failed...');
   return (
     <>
-      {auth.loggedInState === authenticationStates.logging_in && <CircularProgress blockUI size="large" />}
+      {auth.loggedInState === authenticationStates.logging_in && (
+        <CircularProgress blockUI size="large" description={t('selectVehicle.loadingText', 'Loading...')} />
+      )}
       <Typography variant="h5">
         {isForgotMode
           ? t('login.forgot_password_title', 'Forgot your password?')

@@ -1,6 +1,7 @@
 import { Button } from 'component-kit/basics/Button';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
+import { isRightToLeft } from 'component-kit/layout/isRightToLeft';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ActionType } from 'questionpath';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -69,7 +70,11 @@ function Buttons({
           testID="confirmActionButton"
           disabled={confirmDisabled}
           onPress={onConfirm}
-          endIcon={<Icon color={confirmDisabled ? text.disabled : text.contrast}>keyboard-arrow-right</Icon>}
+          endIcon={
+            <Icon color={confirmDisabled ? text.disabled : text.contrast}>
+              {isRightToLeft() ? 'keyboard-arrow-left' : 'keyboard-arrow-right'}
+            </Icon>
+          }
         >
           {confirmButtonText ?? wayOn}
         </Button>

@@ -340,6 +340,29 @@ it('an activity whose saved answers do not fit any more begins anew', async () =
   expect(app.questionText()).toBe('Order number');
 });
 
+it('a path that the next instruction set does not have any more stands in the way of no other', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  const [loading, waiting] = [await actionNamed('Loading'), await actionNamed('Waiting')];
+  await dispatch(app.actions.startLoginQp(20));
+  const registration = app.state().registrations.currentQuestion?.id;
+  await dispatch(app.actions.start(loading));
+  await answer(text('1234'));
+  await app.db.db.executeQuery('DELETE FROM IS_QuestionPath WHERE QuestionPathId = ?', [
+    loading.questionPathId,
+  ]);
+
+  await restart('v1');
+  expect(await app.store.dispatch(app.actions.start(running().currentAction!))).toBe(false);
+  expect(running()).toMatchObject({ loadingState: 'qpNotFound', feedbacks: [] });
+  expect(app.state().registrations.currentQuestion?.id).toBe(registration);
+  expect(await app.store.dispatch(app.actions.start(waiting))).toBe(true);
+  expect(app.questionText()).toBe('What are you waiting for?');
+  await answer(option(2));
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  expect(running()).toMatchObject({ loadingState: 'qpFinished', currentAction: undefined });
+});
+
 it('planned work that is interrupted within one order still asks for the others', async () => {
   await start('v1');
   await app.fillPlanning({

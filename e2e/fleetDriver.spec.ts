@@ -35,7 +35,7 @@ test('a fleet driver finds a vehicle among 500, changes to another and signs out
   expect(requests()).toContainEqual(unlink);
 });
 
-test('a fleet driver whose slow network goes away during the sign-in gets on when it is back', async ({
+test('a fleet driver whose slow network goes away during the sign-in works and signs out when it is back', async ({
   page,
   services,
 }) => {
@@ -49,8 +49,21 @@ test('a fleet driver whose slow network goes away during the sign-in gets on whe
   await setNetwork(page, false);
   await expect(page.getByText('Connection lost. Your sign-in goes on when it is back.')).toBeVisible();
   await setNetwork(page, true);
-  await new VehiclesPage(page).openList();
-  await new VehiclesPage(page).choose('a-102');
-  await new ProfileCard(page).open();
-  await expect(new ProfileCard(page).card).toContainText('CD-102');
+  const vehicles = new VehiclesPage(page);
+  await vehicles.openList();
+  await vehicles.choose('a-102');
+  const profile = new ProfileCard(page);
+  await profile.open();
+  await expect(profile.card).toContainText('CD-102');
+
+  await profile.switchVehicle();
+  await vehicles.choose('a-104');
+  await profile.open();
+  await expect(profile.card).toContainText('GH-104');
+  const isRestarted = page.waitForEvent('load');
+  await profile.signOut();
+  await isRestarted;
+  await expect(page.getByTestId('signIn')).toBeVisible();
+  const unlinked = services.switches.arrived.filter(({ url }) => url === '/v2/api/action/unlink');
+  expect(unlinked.at(-1)).toMatchObject({ status: 200, body: { assetId: 'a-104' } });
 });

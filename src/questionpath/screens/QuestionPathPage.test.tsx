@@ -7,6 +7,8 @@ import { press, pressText } from '../../core/screens/testing/press';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import type { PageNavigation } from '../../navigation/PageProps';
 import { pressBackKey } from '../../platform/backKey.node';
+import { FormFeatureType } from '../forms/FormFeatureType';
+import type { FormsState } from '../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { QuestionPathPage } from './QuestionPathPage';
 
@@ -117,6 +119,20 @@ describe('on a phone', () => {
     await press('confirmActionButton');
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
     expect(isDisabled('confirmActionButton')).toBe(false);
+  });
+
+  it('a number that has become wrong is not the answer, also in a question after a problem', async () => {
+    await open('Refuelling', 'phone');
+    await isAsked('How many litres?');
+    const { forms } = app.state();
+    const problem = { formFeatureType: FormFeatureType.Problem } as FormsState['currentForm'];
+    act(() => app.setSlices({ questionPath: { forms: { ...forms, currentForm: problem } } }));
+    await type('10.50');
+    expect(isDisabled('confirmActionButton')).toBe(false);
+    await type('10.505');
+    expect(isDisabled('confirmActionButton')).toBe(true);
+    expect(app.questionText()).toBe('How many litres?');
+    act(() => app.setSlices({ questionPath: { forms } }));
   });
 
   it('a choice that is tapped twice answers one question', async () => {

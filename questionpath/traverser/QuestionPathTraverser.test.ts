@@ -1,10 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { SetJobEntry } from '../entries/SetJobEntry';
 import { SetNextQuestionPathEntry } from '../entries/SetNextQuestionPathEntry';
+import { SetProductEntry } from '../entries/SetProductEntry';
 import { CancelCurrentQuestionPath } from '../entrydata/CancelCurrentQuestionPath';
 import { EmptyData } from '../entrydata/EmptyData';
 import { SelectedChoice } from '../entrydata/SelectedChoice';
 import { SelectedJob } from '../entrydata/SelectedJob';
+import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { QuestionPathCompletedReason } from '../notifications/QuestionPathCompletedReason';
@@ -393,12 +395,18 @@ describe('restore', () => {
     expect(walk.currentId()).toBe(3);
   });
 
-  it('finds its way past a selection of jobs that has grown since', async () => {
-    const jobs = Object.assign(new SetJobEntry(1), { isRecursive: true });
+  it.each([
+    { items: 'jobs', Entry: SetJobEntry, Answer: SelectedJob },
+    { items: 'products', Entry: SetProductEntry, Answer: SelectedProduct },
+  ])('finds its way past a selection of $items that has grown since', async ({ Entry, Answer }) => {
+    const selection = Object.assign(new Entry(1), { isRecursive: true });
     const selectableIds = [7, 9];
-    const walk = walkForTests([jobs, question(2), question(3)], { planningContext: place, selectableIds });
+    const walk = walkForTests([selection, question(2), question(3)], {
+      planningContext: place,
+      selectableIds,
+    });
     await walk.traverser.startAsync(now);
-    await walk.answer(new SelectedJob(7, '', ''), new SelectedJob(9, '', ''), text('a'));
+    await walk.answer(new Answer(7, '', ''), new Answer(9, '', ''), text('a'));
     selectableIds.push(11);
 
     await walk.traverser.rewindAsync(2, now, true);
@@ -407,7 +415,7 @@ describe('restore', () => {
     expect(walk.currentId()).toBe(3);
 
     await walk.traverser.rewindAsync(1, now, false);
-    await walk.answer(new SelectedJob(9, '', ''));
+    await walk.answer(new Answer(9, '', ''));
     expect(walk.currentId()).toBe(1);
   });
 });

@@ -111,7 +111,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
 
   /**
    * Rebuilds the walk from recorded answers. They are neither announced nor handled again: buffers keep their values,
-   * and the operations for the end of the path are the given ones.
+   * and the operations for the end of the path are the given ones. Those of the proposals wait for an undo.
    */
   async restoreAsync(
     feedbacks: readonly QuestionPathFeedback[],
@@ -124,7 +124,10 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     this.initialize();
     await this.replayAsync(sortByFeedbackId(feedbacks), sortedProposals[0]);
     this.feedbackProposalArray = sortedProposals;
-    this.onQuestionPathCompleteOperations = [...(completeOperations ?? [])];
+    this.onQuestionPathCompleteOperations = this.setOperationsAside(
+      sortedProposals,
+      completeOperations ?? [],
+    );
     await this.answerCurrentQuestionAutomaticallyAsync(timestamp);
   }
 
@@ -134,12 +137,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     if (!feedbacks) return;
 
     const setAside = feedbacks.filter((feedback) => feedback.feedbackId >= feedbackId);
-    for (const feedback of setAside) {
-      const operations = this.onQuestionPathCompleteOperations.filter(
-        (operation) => operation.feedbackId === feedback.feedbackId,
-      );
-      this.operationsSetAside.set(feedback, operations);
-    }
+    this.setOperationsAside(setAside, this.onQuestionPathCompleteOperations);
 
     await this.restoreAsync(
       feedbacks.filter((feedback) => feedback.feedbackId < feedbackId),
@@ -151,15 +149,10 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
 
   /** Takes the answers that a rewind set aside as given again, with the work that they had queued. */
   async undoRewindAsync(timestamp: number): Promise<void> {
-    const proposals = this.feedbackProposalArray;
-    const operationsOfProposals = proposals.flatMap(
-      (proposal) => this.operationsSetAside.get(proposal) ?? [],
-    );
-
     await this.restoreAsync(
-      [...(this.getFeedbackArray() ?? []), ...proposals],
+      [...(this.getFeedbackArray() ?? []), ...this.feedbackProposalArray],
       [],
-      sortByFeedbackId([...this.onQuestionPathCompleteOperations, ...operationsOfProposals]),
+      sortByFeedbackId([...this.onQuestionPathCompleteOperations, ...this.getOperationsSetAside()]),
       timestamp,
     );
   }
@@ -181,6 +174,11 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
 
   getOnQuestionPathCompleteOperations(): OnQuestionPathCompleteOperation[] {
     return this.onQuestionPathCompleteOperations;
+  }
+
+  /** What the proposed answers had queued. It counts again after an undo, so a saved walk needs it too. */
+  getOperationsSetAside(): OnQuestionPathCompleteOperation[] {
+    return this.feedbackProposalArray.flatMap((proposal) => this.operationsSetAside.get(proposal) ?? []);
   }
 
   async closeQuestionPathAsync(): Promise<void> {
@@ -402,6 +400,20 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
 
   private goToNextProposedAnswer(): void {
     this.feedbackProposalArray = this.feedbackProposalArray.slice(1);
+  }
+
+  /** Keeps the operations of these answers for an undo and gives the others. */
+  private setOperationsAside(
+    feedbacks: readonly QuestionPathFeedback[],
+    operations: readonly OnQuestionPathCompleteOperation[],
+  ): OnQuestionPathCompleteOperation[] {
+    const others = new Set(operations);
+    for (const feedback of feedbacks) {
+      const own = operations.filter((operation) => operation.feedbackId === feedback.feedbackId);
+      if (own.length > 0) this.operationsSetAside.set(feedback, own);
+      for (const operation of own) others.delete(operation);
+    }
+    return [...others];
   }
 
   private getValidOnQuestionPathCompleteOperations(

@@ -7,12 +7,14 @@ import {
   QuestionPathFeedback,
   QuestionPathImpl,
   QuestionPathType,
+  SetNextViewEntry,
   StringData,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { store } from '../../core/store/store';
 import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
 import { questionPathAction } from '../state/questionPathAction';
+import { answersOf } from './answersOf';
 import { QuestionPathModule } from './QuestionPathModule';
 
 const { Registration } = ActionType;
@@ -55,6 +57,33 @@ describe('a running path', () => {
     expect(second).toBe(first);
     expect(await get(false, 8)).toBe(first);
     expect(await QuestionPathModule.getTraverser(Registration, dispatch, getState)).toBe(first);
+  });
+
+  it('keeps what the answers behind an edit had queued when the edit is left after a restart', async () => {
+    const entries = [new AlphaNumericEntry(1), new AlphaNumericEntry(2), new SetNextViewEntry(3)];
+    const store = {
+      getQuestionPathById: async () => new QuestionPathImpl(8, QuestionPathType.PlyxQuestionPath, entries),
+    } as unknown as InstructionSetStore;
+    const build = async () =>
+      (await QuestionPathModule.getTraverser(Registration, dispatch, getState, false, 8, store))!;
+    const queued = () => traverser.getOnQuestionPathCompleteOperations().map(({ feedbackId }) => feedbackId);
+    const answer = (text: string) => traverser.answerCurrentQuestionAsync(new StringData(text, false));
+
+    let traverser = await build();
+    await traverser.startAsync(1000);
+    await answer('a');
+    await answer('b');
+    expect(queued()).toEqual([2]);
+    await traverser.rewindAsync(0, 1000, true);
+    await answer('a');
+    dispatch(questionPathAction('answerQuestion', { actionType: Registration, ...answersOf(traverser) }));
+
+    QuestionPathModule.stop();
+    QuestionPathModule.start();
+    traverser = await build();
+    expect([traverser.getCurrentQuestion()?.id, queued()]).toEqual([2, []]);
+    await traverser.undoRewindAsync(1000);
+    expect([traverser.getCurrentQuestion()?.id, queued()]).toEqual([undefined, [2]]);
   });
 
   it('makes room for a new one, but not for one that cannot be found', async () => {

@@ -8,7 +8,11 @@ export function answersOf(traverser: QuestionPathTraverser) {
     nextQuestion,
     feedbacks: [...(traverser.getFeedbackArray() ?? [])],
     proposals: [...traverser.getProposalArray()],
-    completeOperations: [...traverser.getOnQuestionPathCompleteOperations()],
+    // Those of the proposals too: the driver may leave an edit only after a restart.
+    completeOperations: [
+      ...traverser.getOnQuestionPathCompleteOperations(),
+      ...traverser.getOperationsSetAside(),
+    ],
     selectedPlanningIds: getSelectedPlanningIds(traverser, nextQuestion),
   };
 }

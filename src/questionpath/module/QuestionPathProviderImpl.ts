@@ -17,6 +17,12 @@ export class QuestionPathProviderImpl implements QuestionPathProvider {
     logger.debug(LogFeatures.QUESTIONPATH, 'QuestionPathProviderImpl | getQuestionPathAsync: ', reference);
     if (reference.type !== InstructionType.LoadQuestionPath) return undefined;
     const questionPath = await this.db.getQuestionPathById(reference.id, QuestionPathType.DovraQuestionPath);
+    if (!questionPath) {
+      logger.warn(
+        LogFeatures.QUESTIONPATH,
+        `QuestionPathProviderImpl | getQuestionPathAsync - sub-path ${reference.id} is not stored and is passed over.`,
+      );
+    }
     return questionPath?.entries;
   }
 }

@@ -57,6 +57,11 @@ test('a fleet driver whose slow network goes away during the sign-in works and s
   await expect(profile.card).toContainText('CD-102');
 
   await profile.switchVehicle();
+  await expect(page.getByTestId('vehicle-a-104')).toBeVisible();
+  await setNetwork(page, false);
+  await vehicles.search('GH-1');
+  await expect(page.getByText('Connection to server lost. We will be right back.')).toBeVisible();
+  await setNetwork(page, true);
   await vehicles.choose('a-104');
   await profile.open();
   await expect(profile.card).toContainText('GH-104');

@@ -38,6 +38,7 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   expect(services.switches.arrived).toEqual([]);
 
+  services.switches.answerWith({ delay: 300 });
   await setNetwork(page, true);
   await expect(new SignInPage(page).button).toBeVisible();
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);

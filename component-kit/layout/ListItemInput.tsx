@@ -1,4 +1,11 @@
-import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import {
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useTheme } from '../themes/useTheme';
 
 export interface ListItemInputProps extends TextInputProps {
@@ -25,9 +32,14 @@ export function ListItemInput({
       >
         <TextInput
           {...inputProps}
-          style={[typography.body1, { color: colors.tokens.text.primary, textAlign: 'right' }, style]}
+          style={[typography.body1, ownStyles.input, { color: colors.tokens.text.primary }, style]}
         />
       </View>
     </View>
   );
 }
+
+const ownStyles = StyleSheet.create({
+  // The field reaches up into the row, so that a gloved thumb finds it, and the text stays on its line.
+  input: { textAlign: 'right', paddingTop: 24, marginTop: -24 },
+});

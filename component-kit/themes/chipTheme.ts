@@ -31,13 +31,14 @@ export const chipTheme = {
       chipColor: tokens.surface.info.default,
       textColor: palette.primary.outlineText,
     }),
-    warning: ({ colors: { tokens, palette } }: BaseTheme) => ({
+    // Yellow on yellow and green on green cannot be read in the sun.
+    warning: ({ colors: { tokens } }: BaseTheme) => ({
       chipColor: tokens.surface.warning.default,
-      textColor: palette.warning.dark,
+      textColor: tokens.text.primary,
     }),
-    success: ({ colors: { tokens, palette } }: BaseTheme) => ({
+    success: ({ colors: { tokens } }: BaseTheme) => ({
       chipColor: tokens.surface.success.default,
-      textColor: palette.success.dark,
+      textColor: tokens.text.primary,
     }),
     error: ({ colors: { tokens, palette } }: BaseTheme) => ({
       chipColor: tokens.surface.error.default,

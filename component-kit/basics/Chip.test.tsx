@@ -16,7 +16,7 @@ const colorsOf = (label: string) => {
 };
 
 it.each<[ComponentProps<typeof Chip>, string, string]>([
-  [{ color: 'success' }, 'rgba(183, 226, 198, 1.00)', 'rgba(0, 123, 47, 1.00)'],
+  [{ color: 'success' }, 'rgba(183, 226, 198, 1.00)', 'rgba(48, 48, 48, 1.00)'],
   [{ color: 'warning', disabled: true }, 'rgba(237, 237, 237, 1.00)', 'rgba(158, 158, 158, 1.00)'],
   [{ color: 'error', variant: 'outlined' }, 'rgba(255, 255, 255, 1.00)', 'rgba(48, 48, 48, 1.00)'],
   [{ color: 'purple' }, 'rgba(245, 245, 245, 1.00)', 'rgba(48, 48, 48, 1.00)'],

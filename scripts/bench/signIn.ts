@@ -2,55 +2,107 @@ import { type Browser, chromium } from '@playwright/test';
 import { PrivacyPolicyPage } from '../../e2e/pages/PrivacyPolicyPage';
 import { SignInPage } from '../../e2e/pages/SignInPage';
 import { findBrowser } from '../../e2e/support/findBrowser';
-import { startServices } from '../../services/startServices';
+import { type RunningServices, startServices } from '../../services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 
 const signIns = 7;
 
-/** What the app itself adds to the answers of the services, from "Sign in" to the page of the vehicle. */
+interface Road {
+  name: string;
+  userName: string;
+  password: string;
+  /** What the last page of the road shows. */
+  goal: string;
+}
+
+const roads: Road[] = [
+  {
+    name: 'to the page of the vehicle',
+    userName: 'anna@corvanta.test',
+    password: 'Trucks-2024',
+    goal: '[placeholder="Vehicle code"]',
+  },
+  {
+    name: 'with a vehicle to the main screen',
+    userName: 'ben@corvanta.test',
+    password: 'Trailers-2024',
+    goal: '[data-testid="userAvatar"]',
+  },
+];
+
+/** What the app itself adds to the answers of the services, from the tap on "Sign in". */
 export async function benchSignIn(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const browser = await chromium.launch(await findBrowser());
-  const times: number[] = [];
+  const figures: { name: string; ratio: number; limit: number }[] = [];
   try {
-    while (times.length < signIns) times.push(await ownTime(browser));
+    for (const road of roads) {
+      const times: number[] = [];
+      while (times.length < signIns) times.push(await ownTime(browser, road));
+      figures.push({
+        name: `Own time of a sign-in ${road.name}, to 500 ms`,
+        ratio: median(times) / 500,
+        limit: 1,
+      });
+    }
   } finally {
     await browser.close();
   }
-  return [{ name: 'Own time of a sign-in, to 500 ms', ratio: median(times) / 500, limit: 1 }];
+  return figures;
 }
 
-async function ownTime(browser: Browser): Promise<number> {
+async function ownTime(browser: Browser, { userName, password, goal }: Road): Promise<number> {
   const services = await startServices();
+  await takeVehicle(services);
   const context = await openApp(browser, services);
   const page = await context.newPage();
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
-  await page.evaluate(() => {
+  await page.evaluate((selector) => {
     let tappedAt = 0;
     const noteTap = () => {
       tappedAt = performance.now();
     };
     document.addEventListener('click', noteTap, { capture: true });
     const look = () => {
-      if (document.querySelector('[placeholder="Vehicle code"]')) {
-        const shownAt = performance.now();
-        const answers = performance
-          .getEntriesByType('resource')
-          .filter(({ name, startTime }) => name.endsWith('/oauth/token') && startTime >= tappedAt);
-        // They are asked one after the other.
-        const waited = answers.reduce((sum, { duration }) => sum + duration, 0);
-        Object.assign(window, { ownTime: answers.length > 0 ? shownAt - tappedAt - waited : undefined });
-      } else requestAnimationFrame(look);
+      if (!document.querySelector(selector)) return void requestAnimationFrame(look);
+      const shownAt = performance.now();
+      // Requests under way side by side are waited for once.
+      let waited = 0;
+      let waitedUntil = tappedAt;
+      const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      for (const { name, startTime, responseEnd } of answers.sort((a, b) => a.startTime - b.startTime)) {
+        const end = Math.min(responseEnd, shownAt);
+        if (!name.includes(':8787/') || end <= waitedUntil) continue;
+        waited += end - Math.max(startTime, waitedUntil);
+        waitedUntil = end;
+      }
+      Object.assign(window, { ownTime: shownAt - tappedAt - waited });
     };
     look();
-  });
+  }, goal);
   // A driver types for longer than the rest of the app takes to load.
   await page.waitForTimeout(1500);
-  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
+  await new SignInPage(page).signIn(userName, password);
   const own = await page.waitForFunction(() => (window as { ownTime?: number }).ownTime);
   const time = (await own.jsonValue()) ?? Number.POSITIVE_INFINITY;
   await context.close();
   await services.stop();
   return time;
+}
+
+/** The fleet driver has a vehicle already, so that his sign-in leads to the main screen. */
+async function takeVehicle({ url }: RunningServices): Promise<void> {
+  const post = async (path: string, body: object, token = '') => {
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+    const answer = await fetch(url + path, { method: 'POST', headers, body: JSON.stringify(body) });
+    return (await answer.json()) as { access_token: string };
+  };
+  const account = { username: 'ben@corvanta.test', password: 'Trailers-2024' };
+  const { access_token: token } = await post('/oauth/token', {
+    ...account,
+    realm: 'UM-quillon',
+    client_id: 'corvanta-local',
+  });
+  await post('/v2/api/action/link', { assetId: 'a-102' }, token);
 }

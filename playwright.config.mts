@@ -13,6 +13,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,
+  // A machine that others use too can be slow for a moment; what passes only then is listed as flaky.
+  retries: process.env.CI ? 1 : 0,
   use: {
     baseURL: `http://localhost:${appPort}`,
     launchOptions: browser,

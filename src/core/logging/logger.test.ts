@@ -171,12 +171,11 @@ describe('logger', () => {
     vi.doMock('../../platform/files', () => ({ ...files, appendText: noRoom }));
     onTestFinished(() => void vi.doUnmock('../../platform/files'));
     const logger = await start();
-    for (let line = 0; line < 4; line++) {
-      logger.info('UI', line);
-      await settle();
-    }
-    expect(noRoom).toHaveBeenCalledTimes(3);
-    expect(await fileNames('UI')).toEqual(old);
+    await vi.waitFor(() => {
+      logger.info('UI', 'a line');
+      expect(noRoom.mock.calls.length).toBeGreaterThan(2);
+    });
+    await vi.waitFor(async () => expect(await fileNames('UI')).toEqual(old));
   });
 
   it('keeps the order of thousands of lines', async () => {

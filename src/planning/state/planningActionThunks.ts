@@ -181,30 +181,10 @@ export const planningActionThunks = {
       onDone();
     },
 
-  stopPlaces:
-    (
-      place: PlannedItem,
-      isPlacesOfTrips: boolean,
-      onDone: () => void,
-      onFailed: () => void,
-    ): AppThunk<Promise<void>> =>
-    (dispatch) => {
-      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
-      return reportAndGoOn(stopPlaces, place, onDone, onFailed);
-    },
+  stopPlaces: reportPlace(stopPlaces),
 
   /** The driver has turned to other work; the place stays begun. */
-  stopPlanningActivities:
-    (
-      place: PlannedItem,
-      isPlacesOfTrips: boolean,
-      onDone: () => void,
-      onFailed: () => void,
-    ): AppThunk<Promise<void>> =>
-    (dispatch) => {
-      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
-      return reportAndGoOn(startPlaces, place, onDone, onFailed);
-    },
+  stopPlanningActivities: reportPlace(startPlaces),
 
   /** The selected place counts as not begun, unless it is finished. The next activity waits for this step. */
   discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -291,6 +271,19 @@ async function reportAndGoOn(
   const sent = report(messageType, item, onFailed);
   onDone();
   await sent;
+}
+
+function reportPlace(messageType: string) {
+  return (
+    place: PlannedItem,
+    isPlacesOfTrips: boolean,
+    onDone: () => void,
+    onFailed: () => void,
+  ): AppThunk<Promise<void>> =>
+    (dispatch) => {
+      dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
+      return reportAndGoOn(messageType, place, onDone, onFailed);
+    };
 }
 
 async function reportTrip(

@@ -2,6 +2,7 @@ import {
   type Choice,
   type DocumentSessionEntry,
   type Entry,
+  IdleEntryVisitorAsync,
   type QuestionPathProvider,
   ReportType,
   type ScanStateEntry,
@@ -11,7 +12,6 @@ import {
 import type { QuestionPathForm } from '../QuestionPathForm';
 import { DocumentScanFormBuilder } from './DocumentScanFormBuilder';
 import { ExtraInfoFormBuilder } from './ExtraInfoFormBuilder';
-import { IdleEntryVisitorAsync } from './IdleEntryVisitorAsync';
 import { PalletInfoFormBuilder } from './PalletInfoFormBuilder';
 import { PictureFormBuilder } from './PictureFormBuilder';
 import { ProblemFormBuilder } from './ProblemFormBuilder';

@@ -60,6 +60,12 @@ const ownStyles = StyleSheet.create({
   layer: { alignItems: 'center', justifyContent: 'center' },
   column: { alignItems: 'center' },
   // Keeps the words apart from those of the page beneath.
-  plate: { maxWidth: '80%', paddingTop: 24, paddingHorizontal: 24, borderRadius: 4 },
+  plate: {
+    maxWidth: '80%',
+    paddingTop: 24,
+    paddingHorizontal: 24,
+    borderRadius: 4,
+    boxShadow: '0 2px 12px rgba(0, 16, 36, 0.3)',
+  },
   description: { marginTop: 8, textAlign: 'center' },
 });

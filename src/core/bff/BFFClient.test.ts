@@ -74,7 +74,7 @@ const posted = () => backend.paths().map((path) => path.slice(1));
 beforeEach(async () => {
   backend = await startBackend();
   Object.assign(environments[0], { driverBFF: backend.address });
-  bffTimes.retryWait = 1;
+  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 30_000 });
   bffConnectionStates.isSendingQueueRequestOnLogout = false;
   answers = [];
   await startApp();
@@ -368,7 +368,7 @@ test('at sign-out one batch goes out and reports its progress', async () => {
   network(false);
   for (const path of ['first', 'second', 'third']) await storeOffline(path);
   backend.answer = ({ path }) => (path === '/second' ? 400 : 200);
-  await startApp();
+  BFFClient.connectionState = 'IDLE';
   dispatched = [];
   const draining = BFFClient.sendQueue(true);
   await expect(BFFClient.sendQueue()).rejects.toMatchObject({ name: 'AlreadySendingError' });
@@ -384,7 +384,7 @@ test('at sign-out one batch goes out and reports its progress', async () => {
   ]);
 });
 
-test('a start corrects what the last run said of the queue, and the next event sends what waits', async () => {
+test('a start corrects what the last run said of the queue, and sends what that run left', async () => {
   await startApp(undefined, { hasMessagesInQueue: true });
   expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false);
 
@@ -392,7 +392,6 @@ test('a start corrects what the last run said of the queue, and the next event s
   await storeOffline('first');
   await startApp();
   expect(store.getState().bffReducer.hasMessagesInQueue).toBe(true);
-  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
   await allSent();
   expect(posted()).toEqual(['first']);
 
@@ -400,10 +399,21 @@ test('a start corrects what the last run said of the queue, and the next event s
   await storeOffline('second');
   const starting = startApp();
   network(false);
-  network(true);
   await starting;
+  expect(await waiting()).toEqual(['second']);
+  network(true);
   await allSent();
   expect(posted()).toEqual(['first', 'second']);
+});
+
+test('the last request of a day goes out by itself once the backend is back', async () => {
+  backend.answer = () => 503;
+  bffTimes.nextTryAfter = 20;
+  await send('end-of-shift');
+  await vi.waitFor(() => expect(posted().filter((path) => path === 'status').length).toBeGreaterThan(1));
+  backend.answer = () => 200;
+  await allSent();
+  expect(answers.map(({ status }) => status)).toEqual([503, 200]);
 });
 
 test('a request that comes while the queue is being opened goes out all the same', async () => {

@@ -71,6 +71,7 @@ class DriverBFFClient {
   private writtenRows!: number;
   /** Requests that the backend has answered, but whose rows could not be deleted. */
   private answeredIds!: Set<number>;
+  private nextTry?: ReturnType<typeof setTimeout>;
 
   private readonly messagesToSendInBatch = 2;
   private readonly numberOfRetries = 3;
@@ -108,6 +109,7 @@ class DriverBFFClient {
     this.shouldDrainAgain = false;
     this.writtenRows = 0;
     this.answeredIds = new Set();
+    clearTimeout(this.nextTry);
   }
 
   addStore(store: AppStore): void {
@@ -149,8 +151,10 @@ class DriverBFFClient {
     try {
       this.queueDb = await initBffQueueDb();
       this.ready = true;
-      await this.areThereMessagesInTheQueue();
+      const areWaiting = await this.areThereMessagesInTheQueue();
       logInfo('BFFClient | initQueueDb | queueDb initialized');
+      // Left by the last run. A driver who is still signed in and a network that never went away report no news.
+      if (areWaiting && this.connectionState === idle && this.userId !== undefined) this.startDrain();
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
     }
@@ -200,6 +204,8 @@ class DriverBFFClient {
       ` Has messages in queue: ${this.hasMessagesInQueue}`,
     );
     this.connectionState = state;
+    clearTimeout(this.nextTry);
+    if (state === noBFFConnection) this.nextTry = setTimeout(() => this.tryAgain(), bffTimes.nextTryAfter);
     if (state !== idle || this.hasMessagesInQueue === false || this.userId === undefined) return;
     if (this.isDraining) {
       // The request under way may have died with the old network.
@@ -208,6 +214,12 @@ class DriverBFFClient {
     }
     logInfo('BFFClient | setConnectionState | try sending queue...');
     this.startDrain();
+  }
+
+  /** The driver may have written the last request of the day: no other would start a drain. */
+  private tryAgain(): void {
+    if (this.connectionState !== noBFFConnection || this.userId === undefined) return;
+    if (this.hasMessagesInQueue) this.startDrain();
   }
 
   /** Starts a moment later: a reducer may be running, and until it is done the store can be neither read nor changed. */

@@ -2,6 +2,8 @@
 export const bffTimes = {
   /** Doubled before every further attempt of a request: 4 s, then 8 s. */
   retryWait: 2000,
+  /** Between two tries to send what waits while the backend is away. */
+  nextTryAfter: 30_000,
   /**
    * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body
    * needs on a slow line, the request counts as failed.

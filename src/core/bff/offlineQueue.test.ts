@@ -81,6 +81,7 @@ test(`${requests} requests written while the server comes and goes and the app i
   const serverLives = (async () => {
     while (!isOver) {
       const server = start('serverProcess');
+      await hear(server, (message) => message === 'ready');
       await wait(200 + 600 * Math.random());
       await kill(server);
       await wait(100 * Math.random());

@@ -43,6 +43,8 @@ const journal = readJournal();
 const wanted = Number(process.env.QUEUE_REQUESTS);
 let writtenCount = journal.filter(({ event }) => event === 'written').length;
 let id = Math.max(0, ...journal.map((entry) => entry.id));
+// Also when the former life wrote the last one: on a busy machine it is killed later than asked.
+process.send?.(writtenCount);
 while (writtenCount < wanted) {
   id += 1;
   note('writing', id);

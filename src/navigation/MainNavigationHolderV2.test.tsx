@@ -70,6 +70,18 @@ it('leaves a module that the driver may no longer use', async () => {
   expect([pagesOnView(), selected()]).toEqual([['ActivityNavigator'], 'Activities']);
 });
 
+it.each([
+  ['a module', PageNames.Conversations, PageIds.Conversations, 'Conversations'],
+  ['a workflow', PageNames.QuestionPath, PageIds.QuestionPath, 'ActivityNavigator'],
+])('leads on from %s when a page is asked for that this driver does not have', async (_, name, id, next) => {
+  const { changeCurrentPage } = mainNavigationActions;
+  await open();
+  await dispatch(changeCurrentPage(name, id, true));
+  await dispatch(changeCurrentPage(PageNames.Home, PageIds.Home, true));
+  expect(pagesOnView()).toEqual([next]);
+  expect(store.getState().mainNavigation.visiblePage).toBe(next);
+});
+
 it('counts unread conversations on the bar and hides it during a workflow', async () => {
   setSlices(store, { conversations: { unreadConversations: 3 } });
   await open();

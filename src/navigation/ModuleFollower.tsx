@@ -6,7 +6,7 @@ import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { closeMessageSearch } from './closeMessageSearch';
 import { isMissingFromMenu } from './mainMenu';
-import { PageNames } from './PageNames';
+import { type PageName, PageNames } from './PageNames';
 import { mainNavigationActions } from './state/mainNavigationActions';
 import type { TabFollowerProps } from './TabFollower';
 
@@ -17,6 +17,7 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
   const conversationId = useSelector(({ conversations }: RootState) => conversations.conversationId);
   const isStart = useRef(true);
   const lastTab = useRef(focusedTab);
+  const lastPage = useRef<PageName>(undefined);
 
   const isMissing = isMissingFromMenu(visiblePage, items);
   useEffect(() => {
@@ -30,7 +31,12 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
     const staysOnPage = isStart.current ? visiblePage === PageNames.SettingsTab : !isMissing;
     isStart.current = false;
     let page = items.find(({ label }) => label === (hasGoneBack ? focusedTab : visiblePage));
-    if (!staysOnPage) page = items.find(({ label }) => label !== PageNames.SettingsTab);
+    if (!staysOnPage) {
+      page =
+        items.find(({ label }) => label === lastPage.current) ??
+        items.find(({ label }) => label !== PageNames.SettingsTab);
+    }
+    lastPage.current = page?.label;
     if (page && page.label !== visiblePage) {
       const conversation = page.label === PageNames.Conversations ? conversationId : undefined;
       dispatch(mainNavigationActions.changeCurrentPage(page.label, page.id, true, conversation));
@@ -39,7 +45,7 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
     dispatch(closeProfileCard());
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
-  useEffect(() => choosePage(), [focusedTab, items]);
+  useEffect(() => choosePage(), [focusedTab, items, isMissing]);
 
   return null;
 }

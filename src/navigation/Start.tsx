@@ -17,7 +17,7 @@ keepSplash();
 
 /** Settles when texts can be drawn; without its fonts the app takes the device's. */
 const textsReady = Promise.all([translationsStarted, loadFonts().catch(() => undefined)]);
-const consentRead = hasConsent();
+let consentRead = hasConsent();
 const appOnDemand = new CodeOnDemand(() => import('./App'));
 
 /** The way into the app. Nothing of it runs before the driver has read the privacy policy. */
@@ -28,6 +28,11 @@ export function Start() {
   useEffect(() => {
     void Promise.all([consentRead, textsReady]).then(([consent]) => setAccepted(consent));
   }, []);
+  const accept = () => {
+    // Android can close the screens and keep the rest; opened again, the app begins here with what it has loaded.
+    consentRead = Promise.resolve(true);
+    setAccepted(true);
+  };
   useEffect(() => {
     if (isAccepted) void appOnDemand.load();
     if (isAccepted !== false) return;
@@ -41,7 +46,7 @@ export function Start() {
       <ThemeProvider theme={customLightTheme}>
         {/* Enough for one page on a phone that is held upright, and quicker than following the room. */}
         <SafeAreaInsetsContext value={startMetrics.insets}>
-          <PrivacyPolicyForm onAccepted={() => setAccepted(true)} />
+          <PrivacyPolicyForm onAccepted={accept} />
         </SafeAreaInsetsContext>
       </ThemeProvider>
     )

@@ -3,6 +3,7 @@ import { activityReducerTransform } from '../../activities/state/activityReducer
 import { planningTransform } from '../../questionpath/persistence/planningTransform';
 import { questionPathTransform } from '../../questionpath/persistence/questionPathTransform';
 import { configPersistTransform } from '../configuration/state/configPersistTransform';
+import { authPersistTransform } from '../signin/state/authPersistTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
 
 /**
@@ -10,6 +11,7 @@ import type { SliceTransforms } from './loadSliceTransforms';
  * names it here; every other slice is saved and restored as it is.
  */
 export const sliceTransforms: SliceTransforms = {
+  auth: authPersistTransform,
   activityReducer: activityReducerTransform,
   driveState: driveStateTransform,
   questionPath: questionPathTransform,

@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest';
+import { sliceTransforms } from '../../store/sliceTransforms';
+import type { AuthState } from '../signInTypes';
+import { authStartState } from './authReducer';
+
+/** The slice as the next start of the app finds it. */
+function restart(changes: Partial<AuthState>): AuthState | undefined {
+  const saved = sliceTransforms.auth?.save({ ...authStartState, ...changes });
+  return sliceTransforms.auth?.load(JSON.parse(JSON.stringify(saved)));
+}
+
+it('a new password that was being saved when the app was closed covers the page no more', () => {
+  const changing = {
+    loggedInState: 'log_in_success',
+    resetPassword: 'no',
+    showPasswordLoader: true,
+  } as const;
+  expect(restart(changing)).toEqual({ ...authStartState, ...changing, showPasswordLoader: false });
+});
+
+it.each([
+  ['begin_logout', 'v1', 'log_in_success'],
+  ['begin_logout', 'v2', 'log_in_success'],
+  // Its page goes on with the sign-out by itself.
+  ['begin_logout', undefined, 'begin_logout'],
+  ['force_logout', undefined, 'force_logout'],
+] as const)('after a restart in %s a driver of %s is in %s', (loggedInState, selectedAppVersion, state) => {
+  expect(restart({ loggedInState, selectedAppVersion })?.loggedInState).toBe(state);
+});

@@ -1,0 +1,23 @@
+import type { SliceTransform } from '../../store/SliceTransform';
+import type { AuthState } from '../signInTypes';
+import { authenticationStates } from './authenticationStates';
+
+const { begin_logout, log_in_success } = authenticationStates;
+
+/**
+ * What was under way when the app was closed is so no more: nobody would end it. A driver whose sign-out broke off
+ * has a screen to work on, and signs out again there.
+ */
+export const authPersistTransform: SliceTransform<AuthState> = {
+  save: (auth) => auth,
+
+  load(stored) {
+    const auth = stored as unknown as AuthState;
+    const isBrokenOff = auth.loggedInState === begin_logout && !!auth.selectedAppVersion;
+    return {
+      ...auth,
+      ...(auth.showPasswordLoader && { showPasswordLoader: false }),
+      ...(isBrokenOff && { loggedInState: log_in_success }),
+    };
+  },
+};

@@ -2,6 +2,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { askInTurn } from '../core/permissions/askInTurn';
 import { persistor, store } from '../core/store/store';
 import { cancelAllLocalNotifications, requestUserPermission } from '../platform/localNotifications';
 import { onNetworkChange } from '../platform/network';
@@ -33,7 +34,7 @@ export function startApp(): () => void {
 }
 
 async function askForNotifications(): Promise<void> {
-  const answer = await requestUserPermission();
+  const answer = await askInTurn(requestUserPermission);
   if (answer !== 'denied') logger.info(LogFeatures.GENERAL, 'Authorization status: ', answer);
 }
 

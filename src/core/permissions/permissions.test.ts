@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { shownDialogs } from '../../platform/dialogs.node';
 import { gps } from '../../platform/gpsState.node';
 import type { PermissionMap } from '../../platform/permissions';
+import * as platformPermissions from '../../platform/permissions';
 import { permissions } from '../../platform/permissions.node';
 import { setPlatformKind } from '../../platform/platformKind.node';
 import { openedSettings } from '../../platform/systemSettings.node';
@@ -81,6 +82,23 @@ describe('before a picture', () => {
     expect(await checkForPermissions('camera')).toBe(false);
     await expect(checkPermissionGrant()).rejects.toThrow('exception occurred while checking permission');
   });
+});
+
+it('the driver gets one question at a time, and none twice', async () => {
+  choose('v2');
+  const questions: ((answer: PermissionMap) => void)[] = [];
+  const request = vi
+    .spyOn(platformPermissions, 'requestMultiple')
+    .mockImplementation(() => new Promise((resolve) => questions.push(resolve)));
+  const answers = [checkPermissionGrant(ask), checkPermissionGrant(ask)];
+  const isCameraMissing = checkForPermissions('camera');
+  await vi.waitFor(() => expect(questions).toHaveLength(1));
+  questions[0]?.({ CAMERA: 'denied' });
+  for (const answer of answers) expect(await answer).toMatchObject({ CAMERA: 'denied' });
+  await vi.waitFor(() => expect(questions).toHaveLength(2));
+  questions[1]?.({ CAMERA: 'granted' });
+  expect(await isCameraMissing).toBe(false);
+  request.mockRestore();
 });
 
 it('knows on iPhones whether the location may be followed at all times', async () => {

@@ -10,7 +10,6 @@ import { handlingEventsBasedOnTimestamp } from '../realtime/data/handlingEventsB
 import type { LinkedVehicle } from '../signin/signInTypes';
 import type { AuthAction } from '../signin/state/AuthAction';
 import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
-import { authenticationStates } from '../signin/state/authenticationStates';
 import type { CompanyAction } from '../signin/state/CompanyAction';
 import { companyActions } from '../signin/state/companyActions';
 import { companyActionTypes } from '../signin/state/companyActionTypes';
@@ -18,6 +17,7 @@ import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
 import { store } from '../store/store';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
+import { isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
 import { vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
@@ -47,14 +47,6 @@ const noFurtherPage = -1;
 /** The token has expired, the backend was too slow, or was asked too often. */
 const unrelatedRefusals: readonly number[] = [401, 408, 429];
 
-/** Answers that give the driver a vehicle. */
-const linkingTypes: readonly string[] = [
-  types.linkVehicle,
-  types.linkQilVehicle,
-  types.getDriverStatus,
-  types.getAssetDetail,
-];
-
 const dispatchToCompany = (action: CompanyAction) => store.dispatch(action);
 const dispatchToSession = (action: AuthAction) => store.dispatch(action);
 const selectedCompany = () => store.getState().company.selectedCompany;
@@ -67,9 +59,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
   }
 
   override parseSuccess(messageType: string, { json }: HttpResponse, context?: unknown): void {
-    const isSignedOut = store.getState().auth.loggedInState === authenticationStates.logged_out;
-    // The next driver of this phone would find the vehicle of the one before.
-    if (isSignedOut && linkingTypes.includes(messageType)) return;
+    if (isTooLate(messageType, context)) return;
     handleSuccess(messageType, json ?? {}, context).catch((error) =>
       logger.error(
         LogFeatures.COMMUNICATION,
@@ -81,6 +71,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
+    if (isTooLate(messageType, context)) return;
     switch (messageType) {
       case types.linkVehicle: {
         const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;

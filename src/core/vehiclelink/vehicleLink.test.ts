@@ -179,11 +179,15 @@ describe('a vehicle of the fleet', () => {
     },
   );
 
-  it('whose details come after the sign-out is not left to the next driver', async () => {
+  it.each([
+    ['after the sign-out', () => {}],
+    ['when the next driver has signed in', () => signIn(driverClaims.both)],
+  ])('whose details come %s is not left to anybody else', async (_, change) => {
     services.switches.answerWith({ path: '/v2/api/assetDetail/', delay: 50 });
     const asked = vehicleLinkStateSender('GET_ASSET_DETAIL', { assetId: 'a-102' });
     await vi.waitFor(() => expect(arrived()).toHaveLength(1));
     act({ type: 'LOGOUT' });
+    change();
     await asked;
     expect(link().selectedVehicle).toBe('');
   });
@@ -254,6 +258,17 @@ describe('lists of vehicles', () => {
     services.switches.answerWith({ path: '/v2/api/searchAssets/', status: 200, body: {} });
     await search('zz', 0);
     expect(company().searchedVehicleList).toEqual([]);
+  });
+
+  it('of a search stay when an earlier search is answered after it', async () => {
+    const search = (licensePlate: string) =>
+      vehicleLinkStateSender('SEARCH_VEHICLES', { licensePlate, offset: 0 });
+    services.switches.answerWith({ path: '/v2/api/searchAssets/', delay: 50, times: 1 });
+    const earlier = search('ab-101');
+    await vi.waitFor(() => expect(arrived()).toHaveLength(1));
+    await search('cd-102');
+    await earlier;
+    expect(plates(company().searchedVehicleList)).toEqual(['CD-102']);
   });
 
   it('take fresh records whole, in the list on view only', async () => {

@@ -11,6 +11,7 @@ import type { CompanyAction } from '../signin/state/CompanyAction';
 import { companyActions } from '../signin/state/companyActions';
 import { companyActionTypes } from '../signin/state/companyActionTypes';
 import { store } from '../store/store';
+import { noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import {
   getLoglineBody,
@@ -63,6 +64,7 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
     logger.warn(LogFeatures.COMMUNICATION, `vehicleLinkStateSender | Not a valid ${missing}`);
     return undefined;
   }
+  noteRequest(messageType, context);
   const method = body === undefined ? httpActions.get : httpActions.post;
   try {
     return await BFFClient.sendMessage(

@@ -173,6 +173,26 @@ describe('a started action', () => {
     expect(store.getState().mainNavigation.qpOpenedFrom).toBe('DriverActivitiesModule');
   });
 
+  it('is started once by two quick taps, and again when the driver does the same later', async () => {
+    vi.useFakeTimers();
+    let started = () => {};
+    const running = new Promise<boolean>((resolve) => (started = () => resolve(false)));
+    const start = vi.spyOn(ISCoreActions, 'start').mockReturnValue(() => running);
+    open();
+    const tapAfter = (milliseconds: number) =>
+      act(async () => {
+        await vi.advanceTimersByTimeAsync(milliseconds);
+        fireEvent.click(screen.getByText('Loading'));
+      });
+    await tapAfter(0);
+    await tapAfter(3000);
+    started();
+    await tapAfter(300);
+    expect(start).toHaveBeenCalledOnce();
+    await tapAfter(1000);
+    expect(start).toHaveBeenCalledTimes(2);
+  });
+
   it('leaves a driver on another page where he is, also when he comes back', () => {
     change({ mainNavigation: { visiblePageId: 14, visiblePage: 'PlanningModule' } });
     open();

@@ -7,7 +7,7 @@ import { Snackbar } from 'component-kit/layout/Snackbar';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { deviceTypes } from '../../core/constants/deviceTypes';
@@ -39,6 +39,9 @@ import { QPActionListBlock } from './QPActionListBlock';
 const { qpReady, qpNotFound } = questionPathLoadingStates;
 const logInfo = (text: string, part: unknown) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivitiesOverviewPage | ${text}`, part);
+
+/** A second tap on the same action so soon after its start (in ms) is part of the first. */
+const doubleTapTime = 1000;
 
 /** Where the driver resumes, starts and looks back. */
 export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
@@ -76,10 +79,19 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => handleLoadingState('registrations'), [registrations.loadingState]);
 
+  const lastStart = useRef({ id: 0, until: 0 });
   const startAction = async (action: Action, mileage?: number) => {
+    // An action without questions leaves the driver at the list, and would be registered twice.
+    const { id, until } = lastStart.current;
+    if (id === action.id && performance.now() < until) return;
+    lastStart.current = { id: action.id, until: Number.POSITIVE_INFINITY };
     logInfo('startAction | Action: ', action);
     setStartedAction(action);
-    await dispatch(ISCoreActions.start(action, undefined, mileage));
+    try {
+      await dispatch(ISCoreActions.start(action, undefined, mileage));
+    } finally {
+      lastStart.current = { id: action.id, until: performance.now() + doubleTapTime };
+    }
   };
 
   return (

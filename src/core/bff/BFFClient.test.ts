@@ -185,7 +185,8 @@ test('a request that failed with the old network goes again as soon as the new o
   network(false);
   backend.answer = () => 200;
   breakOff(undefined);
-  await settled('NO_BFF_CONNECTION');
+  await vi.waitFor(() => expect(BFFClient.sendQueue()).rejects.toThrow('no network connection'));
+  expect(store.getState().bffReducer.connectionState).toBe('NO_NETWORK_CONNECTION');
   network(true);
   await allSent();
 
@@ -414,6 +415,46 @@ test('the last request of a day goes out by itself once the backend is back', as
   backend.answer = () => 200;
   await allSent();
   expect(answers.map(({ status }) => status)).toEqual([503, 200]);
+});
+
+test('a request that got no answer from the backend leaves nobody offline for longer than the backend is', async () => {
+  const reported = () => store.getState().bffReducer.connectionState;
+  backend.answer = () => 502;
+  bffTimes.nextTryAfter = 20;
+  await expect(send('question', normal, 'ASK')).rejects.toMatch('issues with the remote service');
+  expect(reported()).toBe('NO_BFF_CONNECTION');
+  backend.answer = () => 200;
+  await vi.waitFor(() => expect(reported()).toBe('IDLE'));
+
+  backend.answer = () => 502;
+  bffTimes.nextTryAfter = 30_000;
+  await expect(send('question', normal, 'ASK')).rejects.toMatch('issues with the remote service');
+  store.dispatch({ type: 'LOGOUT' });
+  backend.answer = () => 200;
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
+  await vi.waitFor(() => expect(reported()).toBe('IDLE'));
+});
+
+test('a request of the last driver never goes out with the token of the next', async () => {
+  let token = 'first-driver';
+  BFFClient.setTokenCallBack(async () => token);
+  let refuse = (_: number) => {};
+  backend.answer = () =>
+    new Promise((resolve) => {
+      refuse = resolve;
+    });
+  await send('start');
+  await vi.waitFor(() => expect(posted()).toEqual(['start']));
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
+  token = 'next-driver';
+  backend.answer = () => 200;
+  refuse(401);
+  await send('of-the-next');
+  await vi.waitFor(() => expect(posted()).toContain('of-the-next'));
+  const starts = backend.arrived.filter(({ path }) => path === '/start');
+  expect(starts.map(({ headers }) => headers.authorization)).toEqual(['Bearer first-driver']);
+  await allSent();
 });
 
 test('a request that comes while the queue is being opened goes out all the same', async () => {

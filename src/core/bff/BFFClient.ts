@@ -183,8 +183,12 @@ class DriverBFFClient {
           rowsAffected,
         );
       }
-      if (!(await this.areThereMessagesInTheQueue())) return;
-      logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
+      if (await this.areThereMessagesInTheQueue()) {
+        logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
+      } else if (this.store?.getState().bffReducer.connectionState !== noBFFConnection) {
+        return;
+      }
+      // A drain that finds nothing tells the screens that the failure of the last driver's requests is over.
       this.sendQueue().catch((error) => {
         if (!isAlreadySending(error)) logError('BFFClient | setUserId | error while sending queue: ', error);
       });
@@ -216,10 +220,12 @@ class DriverBFFClient {
     this.startDrain();
   }
 
-  /** The driver may have written the last request of the day: no other would start a drain. */
+  /**
+   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
+   * since screens wait for the backend to be back.
+   */
   private tryAgain(): void {
-    if (this.connectionState !== noBFFConnection || this.userId === undefined) return;
-    if (this.hasMessagesInQueue) this.startDrain();
+    if (this.connectionState === noBFFConnection && this.userId !== undefined) this.startDrain();
   }
 
   /** Starts a moment later: a reducer may be running, and until it is done the store can be neither read nor changed. */
@@ -294,13 +300,14 @@ class DriverBFFClient {
 
   private async sendAtOnce(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
     const { route, messageType, extraData } = message;
+    const driver = fromQueue ? this.userId : undefined;
     let response: HttpResponse;
     try {
-      response = await this.request(message, fromQueue);
+      response = await this.request(message, driver);
       if (fromQueue && response.statusCode === httpStatusCodes.unAuthorized) {
         // The token may have run out on the way. With the same token the answer would be the same again.
         const refused = message.token;
-        if ((await this.getTokenCallBack?.()) !== refused) response = await this.request(message, fromQueue);
+        if ((await this.getTokenCallBack?.()) !== refused) response = await this.request(message, driver);
       }
       logInfo(
         `BFFClient | Response: ${toLogText(response)}`,
@@ -321,10 +328,10 @@ class DriverBFFClient {
     return response;
   }
 
-  private async request(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
-    const driver = this.userId;
+  /** `driver` is whose queued request it is: it never goes out with the token of another. */
+  private async request(message: BffMessage, driver: DriverId | undefined): Promise<HttpResponse> {
     message.token = await this.getTokenCallBack?.();
-    if (fromQueue && !isSameDriver(driver, this.userId)) {
+    if (driver !== undefined && !isSameDriver(driver, this.userId)) {
       throw new Error('The driver changed before the request was sent');
     }
     const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
@@ -480,13 +487,15 @@ class DriverBFFClient {
   }
 
   private endDrain(state: typeof idle | typeof noBFFConnection): false {
+    // A network that was lost meanwhile stays lost, and its return starts the next drain.
+    const isOffline = this.connectionState === noNetworkConnection;
     try {
-      // A network that was lost meanwhile stays lost.
-      if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
+      if (!isOffline && (state !== idle || this.connectionState === sending)) this.setConnectionState(state);
     } finally {
       this.isDraining = false;
     }
-    if (state === noBFFConnection && this.shouldDrainAgain && this.userId !== undefined) this.startDrain();
+    if (isOffline || state === idle || !this.shouldDrainAgain || this.userId === undefined) return false;
+    this.startDrain();
     return false;
   }
 

@@ -168,6 +168,7 @@ it.each([
   ['tablet', 600, 960, 'medium'],
   ['phone', 375, 666, 'small'],
   ['phone', 375, 667, 'medium'],
+  ['phone', 844, 390, 'medium'],
 ])('a %s of %i x %i has %s screens', (kind, width, height, size) => {
   const orientation = width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT';
   expect(sizeOfDevice(kind === 'tablet', orientation, { width, height })).toBe(size);

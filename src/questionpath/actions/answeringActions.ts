@@ -85,6 +85,8 @@ export const answeringActions = {
         await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
         publishPlanningContext(traverser, actionType, dispatch);
         const question = traverser.getCurrentQuestion();
+        // What the question that waits holds for its form is no answer to this one.
+        dispatch(formActions.setFormAnswer());
         await dispatch(selectFormOf(question));
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
         dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));

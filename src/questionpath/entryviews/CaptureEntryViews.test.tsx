@@ -234,6 +234,19 @@ it('an unconfirmed problem is still there after a restart and after a look at th
   await vi.waitFor(() => expect(records(comment)).toEqual(['Two bags']));
 });
 
+it('beside the overview, a problem that the driver taps once more there is still reported', async () => {
+  act(() => app.setSlices({ device: { deviceType: 'tablet' } }));
+  await open('Were there problems?');
+  await vi.waitFor(() => screen.getByText('Damaged goods'));
+  await tap('commentedRow0');
+  await type('comment0', 'Two bags');
+  await act(async () => void fireEvent.click(screen.getAllByText('Were there problems?')[0]!));
+  await vi.waitFor(() => expect(app.state().activities.lastAnswer).toBeDefined());
+  await goOn();
+  await vi.waitFor(() => expect(records(comment)).toEqual(['Two bags']));
+  act(() => app.setSlices({ device: { deviceType: 'phone' } }));
+});
+
 it('a comment that the workflow knows already is confirmed without the driver', async () => {
   await open('Were there problems?');
   cleanup();

@@ -3,8 +3,9 @@ import {
   type EntryData,
   PlanningContextProxy,
   PlanningLevelType,
-  SelectedChoice,
   SetPictureData,
+  SignatureData,
+  StringData,
 } from 'questionpath';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { BffMessage } from '../../../core/bff/BffMessage';
@@ -78,11 +79,19 @@ it('scanned pages bear the type that the driver has chosen, and go out once', as
   expect(uploads).toHaveLength(1);
 });
 
-it('a signature goes out once, and the driver can go on without network', async () => {
+it('a signature goes out with its own answer alone, and the driver can go on without network', async () => {
+  const signatureImage = { image: 'S' };
+  await answerLastQuestion(new StringData('Earlier question', false), {
+    forms: forms(FormFeatureType.Signature, undefined),
+    signatureImage,
+    uploadSignatureChanges: true,
+  });
+  expect(uploads).toEqual([]);
+
   const answer = Object.assign(new SignatureFormData(9, place, 1), { signaturePictureId: 'sign-1' });
-  await answerLastQuestion(new SelectedChoice(0, false), {
+  await answerLastQuestion(new SignatureData('Ms Jansen', 3, true, 'S', '', false, ''), {
     forms: forms(FormFeatureType.Signature, answer),
-    signatureImage: { image: 'S' },
+    signatureImage,
     uploadSignatureChanges: true,
   });
   expect(uploads).toMatchObject([{ uid: 'sign-1', images: [{ imageFile: 'S' }] }]);

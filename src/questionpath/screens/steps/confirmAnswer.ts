@@ -4,6 +4,7 @@ import {
   type EntryData,
   InstructionType,
   SetPictureData,
+  SignatureData,
   StringData,
 } from 'questionpath';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
@@ -64,7 +65,8 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
       questionPathActions.answerQuestion(actionType, withoutTrailingSpace(answer), index, previousFeedbacks),
     );
 
-    if (currentForm?.formFeatureType === FormFeatureType.Signature) {
+    // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
+    if (answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature) {
       await dispatch(sendSignature(formAnswer));
     }
     dispatch(questionPathActions.setProcessing(false));

@@ -24,8 +24,10 @@ export function editAnswer(
 
     dispatch(questionPathActions.setProcessing(true));
     const steps: Promise<void>[] = [];
-    // Beside the overview the driver may still be at an earlier question.
-    if (device.deviceType === deviceTypes.tablet)
+    // Beside the overview the driver may still be at an earlier question. Otherwise nothing is to be undone, and what
+    // the question on screen holds for its form must stay.
+    const isRewound = isEditing || path.proposals.length > 0;
+    if (isRewound && device.deviceType === deviceTypes.tablet)
       steps.push(dispatch(questionPathActions.undoRewind(actionType)));
     if (!isEditing) {
       dispatch(questionPathActions.setLastQuestion(actionType, currentQuestion));

@@ -50,6 +50,9 @@ export const coreActions = {
     (dispatch) =>
       inTurn(action.actionType, () => dispatch(startNow(action, planningContext, odoMeter, startTime))),
 
+  /** Shows the running path of the action where the driver left it. False when there is none. */
+  resume: resumeInTurn,
+
   closeQp:
     (actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>> =>
     (dispatch) =>
@@ -93,7 +96,11 @@ export const coreActions = {
         return false;
       }
       logger.info(LogFeatures.ACTIVITIES, 'QuestionPathActions | startLoginQp - action: ', action);
-      await dispatch(isUnderWay ? resume(action) : coreActions.start(action));
+      const hasQuestions = await dispatch(
+        isUnderWay ? coreActions.resume(action) : coreActions.start(action),
+      );
+      // The registration alone was sent then, and nobody must wait for the end of a path.
+      if (!hasQuestions) return false;
       dispatch(neighbours().setActionListTabIndex(activitiesTab));
       // After a restart the driver may have been quicker and be at its questions already.
       const isAtQuestions = getState().mainNavigation.visiblePageId === PageIds.QuestionPath;
@@ -158,7 +165,8 @@ function startNow(
         !isSame,
         rootContext,
       );
-      if (!traverser && isSame && running.feedbacks.length > 0) {
+      // Its answers do not fit any more, or it has no questions and the driver does the same once more.
+      if (!traverser && isSame) {
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
       if (!isSame) {
@@ -166,7 +174,7 @@ function startNow(
         else if (!givenTime) neighbours().insertActivitySender(activity).catch(logFailedStart);
       }
       if (!traverser) {
-        dispatch(notFound(action));
+        dispatch(endWithoutPath(action));
         return false;
       }
 
@@ -231,8 +239,10 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
   };
 }
 
-/** Shows the running path of the action again. */
-function resume(action: Action): AppThunk<Promise<boolean | undefined>> {
+function resumeInTurn(
+  action: Action,
+  planningContext?: PlanningContextProxy,
+): AppThunk<Promise<boolean | undefined>> {
   const { actionType, questionPathId } = action;
   const kind = getActionTypeName(actionType);
   return (dispatch, getState) =>
@@ -240,10 +250,17 @@ function resume(action: Action): AppThunk<Promise<boolean | undefined>> {
       const running = getState().questionPath[kind];
       // Answered while this step waited.
       if (!running.currentAction) return false;
-      const traverser = await getTraverser(actionType, dispatch, getState, questionPathId);
-      if (!traverser && running.feedbacks.length > 0) return dispatch(startAnew(action));
+      const traverser = await getTraverser(
+        actionType,
+        dispatch,
+        getState,
+        questionPathId,
+        false,
+        planningContext,
+      );
+      if (!traverser && running.feedbacks.length > 0) return dispatch(startAnew(action, planningContext));
       if (!traverser) {
-        dispatch(notFound(action));
+        dispatch(endWithoutPath(action));
         return false;
       }
       await beginAfterRestart(traverser, running.currentActionTime);
@@ -265,7 +282,20 @@ const notFound = ({ actionType, questionPathId }: Action) =>
     questionPathId,
   });
 
-/** For a path that its saved answers do not fit any more: without them the driver can go on. */
+/** A registration without questions is over at once. An activity goes on until the next one begins. */
+function endWithoutPath(action: Action): AppThunk {
+  return (dispatch) => {
+    const { actionType } = action;
+    if (actionType === ActionType.Registration) {
+      // Loading no action forgets the one that was started.
+      const state = questionPathLoadingStates.qpLoading;
+      dispatch(questionPathAction('setQpLoadingState', { state, actionType }));
+    }
+    dispatch(notFound(action));
+  };
+}
+
+/** Starts the running action as if it did not run. Saved answers that do not fit its path any more are dropped. */
 function startAnew(...start: Parameters<typeof startNow>): AppThunk<Promise<boolean | undefined>> {
   return (dispatch) => {
     const [{ actionType }] = start;

@@ -478,9 +478,58 @@ it('a view is opened once', async () => {
   expect(app.asked).toEqual(['view 6']);
 });
 
-describe('the start and the end of a shift', () => {
-  const registration = () => app.state().registrations;
+const registration = () => app.state().registrations;
 
+describe('an action without questions', () => {
+  beforeEach(async () => {
+    await start('v1');
+    await app.db.db.executeQuery('DELETE FROM IS_QuestionPath');
+  });
+
+  it.each([
+    { name: 'Change of trailer', report: 'activity 1103' },
+    { name: 'Waiting', report: 'activity 1002' },
+  ])('is registered each time that it is started: $name', async ({ name, report }) => {
+    const action = await actionNamed(name);
+    expect(await app.store.dispatch(app.actions.start(action))).toBe(false);
+    expect(await app.store.dispatch(app.actions.start(action))).toBe(false);
+    await expectReports([report, report]);
+  });
+
+  it('blocks no other registration after a restart', async () => {
+    await app.store.dispatch(app.actions.start(await actionNamed('Change of trailer')));
+    expect(registration().loadingState).toBe('qpNotFound');
+    await restart('v1');
+    app.store.dispatch({ type: 'QP_UPDATE_DB_LOADING_STATE', payload: { state: 'actionsReady' } });
+    expect(registration()).toMatchObject({ loadingState: 'init', currentAction: undefined });
+  });
+
+  it('ends the shift without a page of questions', async () => {
+    expect(await app.store.dispatch(app.actions.startLoginQp(23))).toBe(false);
+    expect(await app.store.dispatch(app.actions.startLoginQp(23))).toBe(false);
+    expect(app.asked).toEqual([]);
+    await expectReports(['activity 1102', 'activity 1102']);
+  });
+});
+
+it('a registration that was interrupted during an edit goes on where the driver left it', async () => {
+  await start('v1');
+  const { Registration } = app.ActionType;
+  const questionId = () => registration().currentQuestion?.id;
+  await app.store.dispatch(app.actions.start(await actionNamed('Change of trailer')));
+  const first = questionId();
+  await app.store.dispatch(app.actions.answerQuestion(Registration, text('AB-12'), 1, []));
+  const second = questionId();
+  expect(second).not.toBe(first);
+  const [feedback] = registration().feedbacks.filter(({ entry }) => entry.id === first);
+  await app.store.dispatch(app.actions.editQuestion(Registration, feedback!));
+  expect(questionId()).toBe(first);
+  await restart('v1');
+  await app.store.dispatch(app.actions.startTraverser(registration().currentAction!));
+  expect(questionId()).toBe(second);
+});
+
+describe('the start and the end of a shift', () => {
   it('ask their questions in place of whatever runs', async () => {
     await start('v1');
     const { dispatch } = app.store;

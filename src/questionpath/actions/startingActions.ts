@@ -9,10 +9,8 @@ import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { coreActions } from '../../instructionset/coreActions';
-import { getTraverser } from '../../instructionset/getTraverser';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { inTurn } from '../module/inTurn';
 import { neighbours } from '../neighbours';
 import { questionPathAction } from '../state/questionPathAction';
 import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
@@ -45,20 +43,12 @@ export const startingActions = {
     }
   },
 
-  /** Makes sure that the running path of the action is there. */
+  /** Makes sure that the running path of the action is there, at the question that the driver sees. */
   startTraverser:
     (action: Action, planningContext?: PlanningContextProxy): AppThunk<Promise<void>> =>
-    (dispatch, getState) =>
-      inTurn(action.actionType, async () => {
-        await getTraverser(
-          action.actionType,
-          dispatch,
-          getState,
-          action.questionPathId,
-          false,
-          planningContext,
-        );
-      }),
+    async (dispatch) => {
+      await dispatch(coreActions.resume(action, planningContext));
+    },
 
   /** Starts what the finished path has named, for the place that the driver works on. */
   startNextAction: (): AppThunk<Promise<boolean | undefined>> => async (dispatch, getState) => {

@@ -277,6 +277,34 @@ describe('edit of an earlier answer', () => {
     expect(walk.traverser.getFeedbackArray()?.[1]?.entryData).toEqual(text('buffer 1'));
   });
 
+  it('asks a question again although the answer to it could be taken from a buffer by now', async () => {
+    let remembered: SelectedChoice | undefined;
+    const walk = walkForTests([question(1), choice(2, [{}, {}]), choice(3, [{}, {}]), question(4)], {
+      automaticAnswers: { 2: () => remembered, 3: () => remembered },
+    });
+    await walk.traverser.startAsync(now);
+    await walk.answer(text('a'), new SelectedChoice(0), new SelectedChoice(1));
+    remembered = new SelectedChoice(0, true);
+
+    await walk.traverser.rewindAsync(1, now, true);
+    expect(walk.currentId()).toBe(2);
+    await walk.answer(new SelectedChoice(0));
+    expect(walk.currentId()).toBe(4);
+    expect(walk.traverser.getFeedbackArray()?.[2]?.entryData).toEqual(new SelectedChoice(1));
+  });
+
+  it('passes over a question that has no option left, also when the driver goes back to it', async () => {
+    let optionsLeft = true;
+    const walk = walkForTests([recursiveVariableChoice(1, [{}]), question(2)], {
+      automaticAnswers: { 1: () => (optionsLeft ? undefined : new EmptyData(true)) },
+    });
+    await walk.traverser.startAsync(now);
+    optionsLeft = false;
+    await walk.answer(new SelectedChoice(0));
+    await walk.traverser.rewindAsync(0, now, true);
+    expect(walk.currentId()).toBe(2);
+  });
+
   it('never gives an entry the earlier answer of another one', async () => {
     let optionsLeft = true;
     const walk = walkForTests([question(1), recursiveVariableChoice(2, [{}]), automatic(3), question(4)], {

@@ -26,6 +26,7 @@ async function startProcess() {
   const localNotifications = await import('../platform/localNotifications');
   const { planningDataService } = await import('../planning/data/planningDataService');
   const { startApp } = await import('./startApp');
+  const { handleStoreReady } = await import('./handleStoreReady');
   const isReady = () => vi.waitFor(() => expect(BFFClient.isBffClientReady()).toBe(true));
   return {
     store,
@@ -39,6 +40,7 @@ async function startProcess() {
     localNotifications,
     planningDataService,
     startApp,
+    handleStoreReady,
     isReady,
   };
 }
@@ -106,7 +108,7 @@ it.each([
   ['of before', false, 1],
   ['that has just begun', true, 0],
 ])('renews the tokens of a session %s as often as needed', async (_, isNew, renewals) => {
-  const { store, startApp, isReady, persistor } = await startProcess();
+  const { store, handleStoreReady, persistor } = await startProcess();
   await persistor.flush();
   const { tokenManager } = await import('../core/signin/tokenManager');
   const renew = vi.spyOn(tokenManager, 'renewToken').mockRejectedValue(new Error('away'));
@@ -116,10 +118,7 @@ it.each([
   const { saveRefreshToken } = await import('../core/signin/refreshToken');
   if (isNew) await saveRefreshToken('rt');
   store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'a' } });
-  startApp();
-  await isReady();
-  await vi.waitFor(() => expect(store.getState().device.deviceType).toBeDefined());
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await handleStoreReady();
   expect(renew).toHaveBeenCalledTimes(renewals);
 });
 
@@ -155,7 +154,6 @@ it('registers receivers and queued requests once, however often the screens are 
   await isReady();
   close();
   startApp();
-  await new Promise((resolve) => setTimeout(resolve, 50));
   expect(addType).toHaveBeenCalledTimes(16);
   const names = addReceiver.mock.calls.map(([receiver]) => receiver.constructor.name);
   expect(new Set(names).size).toBe(names.length);

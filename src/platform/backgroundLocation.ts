@@ -44,8 +44,8 @@ let pause = 0;
 // The system also starts this without any screen, so it must be known as soon as the app's code is loaded.
 defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
   for (const location of data?.locations ?? []) {
-    // Some phones know no interval and report every second.
-    if (location.timestamp - lastTime < pause) continue;
+    // Some phones know no interval and report every second. A clock that was set back must not silence them.
+    if (Math.abs(location.timestamp - lastTime) < pause) continue;
     lastTime = location.timestamp;
     const position = toPosition(location);
     await Promise.all([...listeners].map((listener) => listener(position)));

@@ -33,13 +33,18 @@ export function onPosition(listener: PositionListener): () => void {
 
 /** A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing. */
 function askForPosition(): void {
-  if (Date.now() - lastTime < pause) return;
+  if (isTooSoon(Date.now())) return;
   navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
+}
+
+/** A clock that was set back silences nothing. */
+function isTooSoon(time: number): boolean {
+  return Math.abs(time - lastTime) < pause;
 }
 
 function report({ timestamp, coords }: GeolocationPosition): void {
   // An answer may come when nobody wants it any more.
-  if (timer === undefined || timestamp - lastTime < pause) return;
+  if (timer === undefined || isTooSoon(timestamp)) return;
   lastTime = timestamp;
   lastId += 1;
   const { latitude, longitude, accuracy } = coords;

@@ -156,7 +156,7 @@ async function writeBatch(
     if (state.logFilePath === path) state.logFilePath = undefined;
     await removeIfEmpty(path);
   }
-  if (prunes) await pruneFiles(state.name, maxLogFiles);
+  if (prunes) await pruneFiles(state, maxLogFiles);
 }
 
 /** A full disk takes new files but no lines: they would push out those that tell what happened before. */
@@ -177,10 +177,15 @@ function beginFile(state: LogFileState): string {
   return path;
 }
 
-async function pruneFiles(feature: LogFeature, kept: number): Promise<void> {
+async function pruneFiles(state: LogFileState, kept: number): Promise<void> {
   try {
-    const entries = (await listFiles(logFolder)).filter(({ name }) => name.endsWith(`Logs_${feature}.txt`));
-    const oldestFirst = entries.sort((one, other) => (one.name < other.name ? -1 : 1));
+    const ending = `Logs_${state.name}.txt`;
+    const entries = (await listFiles(logFolder)).filter(({ name }) => name.endsWith(ending));
+    // By its name the current file looks old when the clock was set back.
+    const current = state.logFilePath?.split('/').at(-1);
+    const oldestFirst = entries
+      .filter(({ name }) => name !== current)
+      .sort((one, other) => (one.name < other.name ? -1 : 1));
     for (const { path } of oldestFirst.slice(0, Math.max(0, entries.length - kept))) {
       await deleteFile(path).catch(() => undefined);
     }

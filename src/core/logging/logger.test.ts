@@ -160,6 +160,17 @@ describe('logger', () => {
     expect(text(await readText(`${logFolder}/${names[4]}`))).toBe('third\n');
   });
 
+  it('keeps the current file when the clock was set back', async () => {
+    const later = [1, 2, 3, 4, 5].map((day) => `2090-01-0${day}T080000.000Z_Logs_UI.txt`);
+    for (const name of later) await writeText(`${logFolder}/${name}`, '');
+    const logger = await start();
+    logger.info('UI', 'first');
+    await settle();
+    logger.info('UI', 'second');
+    await vi.waitFor(async () => expect(await fileNames('UI')).not.toContain(later[0]));
+    expect((await linesOf('UI')).map(text)).toEqual(['first', 'second']);
+  });
+
   it('loses no older file to a full disk', async () => {
     const old = [1, 2, 3, 4, 5].map((day) => `2020-01-0${day}T080000.000Z_Logs_UI.txt`);
     for (const name of old) await writeText(`${logFolder}/${name}`, 'old\n');

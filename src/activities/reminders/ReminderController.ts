@@ -81,9 +81,12 @@ export abstract class ReminderController {
   stop(reason = 'None'): Promise<void> {
     return this.inTurn(async () => {
       this.paused = false;
-      if (!(await this.stopAlarm())) return;
-      this.log(`Stop timer. - reason: ${reason}`);
-      this.showPopup(false);
+      if (await this.stopAlarm()) {
+        this.log(`Stop timer. - reason: ${reason}`);
+        this.showPopup(false);
+      }
+      // It would ask the driver for what he has done since.
+      await this.notification.hide();
     });
   }
 
@@ -97,7 +100,12 @@ export abstract class ReminderController {
   /** One that runs already when reminders are allowed is held back as well, until somebody starts it. */
   setPopupAllowed(allowed: boolean): Promise<void> {
     this.popupAllowed = allowed;
-    return this.inTurn(() => (allowed && this.paused ? this.resumeNow() : this.pauseNow()));
+    return this.inTurn(async () => {
+      if (allowed && this.paused) return this.resumeNow();
+      await this.pauseNow();
+      // One that is open would wait for the next driver.
+      if (!allowed) await this.show(false);
+    });
   }
 
   protected log(text: string): void {

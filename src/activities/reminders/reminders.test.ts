@@ -142,6 +142,21 @@ describe('the question at a standstill', () => {
     expect(sound.starts).toBe(1);
   });
 
+  it.each(['active', 'background'] as const)(
+    'is not left for the next driver when this one is signed out while the app is %s',
+    async (appState) => {
+      setAppState(appState);
+      await standstillReminder.start();
+      await pass(180);
+      expect([shown().standstill, localNotifications.delivered.length]).toEqual(
+        appState === 'active' ? [true, 0] : [false, 1],
+      );
+      await standstillReminder.setPopupAllowed(false);
+      await standstillReminder.stop();
+      expect([shown().standstill, localNotifications.delivered.length]).toEqual([false, 0]);
+    },
+  );
+
   it('has one timer, however its operations are called together', async () => {
     const { start, restart, stop, pause } = standstillReminder;
     const calls = [start, restart, stop, start, pause, start, restart].map((call) =>
@@ -183,6 +198,14 @@ describe('a driver who has another app open', () => {
       },
     ]);
     expect([...localNotifications.channels.values()]).toMatchObject([{ name: 'Workflow notifications' }]);
+  });
+
+  it('finds no question left among his notifications once he has chosen an activity', async () => {
+    await standstillReminder.start();
+    await pass(180);
+    expect(localNotifications.delivered).toHaveLength(1);
+    await standstillReminder.stop();
+    expect(localNotifications.delivered).toEqual([]);
   });
 
   it('finds the dialog when he comes back, if the vehicle settings want it so', async () => {

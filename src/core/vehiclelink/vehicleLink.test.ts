@@ -263,9 +263,9 @@ describe('lists of vehicles', () => {
   it('of a search stay when an earlier search is answered after it', async () => {
     const search = (licensePlate: string) =>
       vehicleLinkStateSender('SEARCH_VEHICLES', { licensePlate, offset: 0 });
-    services.switches.answerWith({ path: '/v2/api/searchAssets/', delay: 50, times: 1 });
+    services.switches.answerWith({ path: '/v2/api/searchAssets/', delay: 300, times: 1 });
     const earlier = search('ab-101');
-    await vi.waitFor(() => expect(arrived()).toHaveLength(1));
+    await vi.waitFor(() => expect(arrived().map(({ url }) => url).join()).toContain('ab-101'));
     await search('cd-102');
     await earlier;
     expect(plates(company().searchedVehicleList)).toEqual(['CD-102']);

@@ -81,6 +81,18 @@ describe('QuestionPathBuffers', () => {
     { value: '9', compareType: NumericCompareType.GreaterThan, other: 10, holds: false },
     { value: '10', compareType: NumericCompareType.GreaterThanOrEqualTo, other: '10.0', holds: true },
     { value: '10', compareType: NumericCompareType.LessThanOrEqualTo, other: '9', holds: false },
+    {
+      value: '340123450000000018',
+      compareType: NumericCompareType.EqualTo,
+      other: '340123450000000025',
+      holds: false,
+    },
+    {
+      value: '00340123450000000018',
+      compareType: NumericCompareType.EqualTo,
+      other: '340123450000000018',
+      holds: true,
+    },
     { value: 'full', compareType: NumericCompareType.EqualTo, other: 'Full', holds: false },
     { value: 'full', compareType: NumericCompareType.NotEqualTo, other: '', holds: true },
     { value: '10', compareType: undefined, other: '10', holds: false },

@@ -1,7 +1,10 @@
 import { NumericCompareType } from '../enumerations/instructionSetFormat';
 import { toNumber } from './toNumber';
 
-/** Compares as numbers when both sides are numbers, else as texts. */
+/**
+ * Compares as numbers when both sides are numbers, else as texts. The code on a pallet has more digits than a number
+ * can hold, and two codes that differ in the last ones would pass for the same.
+ */
 export function isInRelation(
   left: number | string,
   compareType: NumericCompareType | undefined,
@@ -9,10 +12,15 @@ export function isInRelation(
 ): boolean {
   const leftNumber = toNumber(left);
   const rightNumber = toNumber(right);
-  return leftNumber !== undefined && rightNumber !== undefined
-    ? holds(leftNumber, compareType, rightNumber)
-    : holds(String(left), compareType, String(right));
+  if (leftNumber === undefined || rightNumber === undefined) {
+    return holds(String(left), compareType, String(right));
+  }
+  return leftNumber === rightNumber && Math.abs(leftNumber) > Number.MAX_SAFE_INTEGER
+    ? holds(digitsOf(left), compareType, digitsOf(right))
+    : holds(leftNumber, compareType, rightNumber);
 }
+
+const digitsOf = (value: number | string): string => String(value).trim().replace(/^0+/, '');
 
 function holds<T extends number | string>(
   left: T,

@@ -1,4 +1,4 @@
-import type { QuestionPathFeedback } from 'questionpath';
+import type { DocumentData, QuestionPathFeedback, SetPictureData } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
@@ -359,12 +359,33 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
     forms: isBesideActivity
       ? { ...createFormsState(), ...state.forms, currentForm: undefined, currentAnswer: undefined }
       : createFormsState(),
-    attachedImages: [],
-    scannedPages: [],
-    selectedDocType: undefined,
+    ...(isBesideActivity
+      ? getImagesOfActivity(state)
+      : { attachedImages: [], scannedPages: [], selectedDocType: undefined }),
     uploadDocChanges: true,
     uploadImageChanges: true,
     uploadSignatureChanges: true,
+  };
+}
+
+/** What the driver has photographed there, also for the question that he has put aside. The load may have left. */
+function getImagesOfActivity({
+  activities: { feedbacks, lastAnswer },
+  attachedImages,
+  scannedPages,
+  selectedDocType,
+}: QuestionPathState): Pick<QuestionPathState, 'attachedImages' | 'scannedPages' | 'selectedDocType'> {
+  const answers: (Partial<SetPictureData & DocumentData> | undefined)[] = [
+    ...feedbacks.map(({ entryData }) => entryData),
+    lastAnswer,
+  ];
+  const pictureIds = new Set(answers.flatMap((answer) => answer?.pictureIds?.map(String) ?? []));
+  const documentIds = new Set(answers.map((answer) => answer?.documentSessionId));
+  const pages = scannedPages.filter(({ docSessionId }) => documentIds.has(docSessionId));
+  return {
+    attachedImages: attachedImages.filter(({ attachment }) => pictureIds.has(attachment.id)),
+    scannedPages: pages,
+    selectedDocType: pages.length > 0 ? selectedDocType : undefined,
   };
 }
 

@@ -265,7 +265,7 @@ describe('lists of vehicles', () => {
       vehicleLinkStateSender('SEARCH_VEHICLES', { licensePlate, offset: 0 });
     services.switches.answerWith({ path: '/v2/api/searchAssets/', delay: 300, times: 1 });
     const earlier = search('ab-101');
-    await vi.waitFor(() => expect(arrived().map(({ url }) => url).join()).toContain('ab-101'));
+    await vi.waitFor(() => expect(arrived().at(-1)?.url).toContain('ab-101'));
     await search('cd-102');
     await earlier;
     expect(plates(company().searchedVehicleList)).toEqual(['CD-102']);

@@ -317,6 +317,16 @@ it.each([
   },
 );
 
+it('a standstill does not begin in the future when the clock is set back during the stop', async () => {
+  await drive('Driving', 1);
+  await drive('Stopping', 100);
+  await drive('Standstill', 41);
+  expect(reported).toEqual([
+    ['1', 1],
+    ['2', 41],
+  ]);
+});
+
 describe('the question what the driver is doing', () => {
   it.each([
     { what: 'is asked when nothing will follow by itself', before: undefined, asked: 'start' },

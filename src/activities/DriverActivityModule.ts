@@ -276,9 +276,13 @@ function chosenSince(time: number): Activity | undefined {
 const hasBegunWorkSince = (last: DriveStateResult) =>
   last.state === STOPPING && chosenSince(timeOf(last)) !== undefined;
 
-/** No activity begins before its shift. The last state can be that of the day before. */
+/**
+ * No activity begins before its shift, as the last state can be that of the day before. None begins in the future
+ * either, when the phone's clock was set back.
+ */
 function beginInShift(last: DriveStateResult, now: DriveStateResult): DriveStateResult {
-  return timeOf(last) < (store.getState().auth.linkTime ?? 0) ? now : last;
+  const isWithinShift = timeOf(last) >= (store.getState().auth.linkTime ?? 0) && timeOf(last) <= timeOf(now);
+  return isWithinShift ? last : now;
 }
 
 /** The activity that runs began while no position was known. */

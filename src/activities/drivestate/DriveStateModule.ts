@@ -81,7 +81,8 @@ async function isDrivingProven({ location }: DriveStateState, { speed, time }: L
 
 /** Who only creeps on through the whole minute has come to a standstill, too. */
 function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSample): string {
-  const remaining = MIN_TIME - (sample.time - (stateLocation?.time ?? 0));
+  // The phone's clock may have been set back since.
+  const remaining = MIN_TIME - Math.abs(sample.time - (stateLocation?.time ?? 0));
   if (remaining <= 0) {
     sample.speed = 0;
     return STANDSTILL;

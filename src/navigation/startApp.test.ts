@@ -24,6 +24,7 @@ async function startProcess() {
   const { setWindowSize, orientationLock } = await import('../platform/orientation.node');
   const { deviceInfo } = await import('../platform/deviceInfo.node');
   const localNotifications = await import('../platform/localNotifications');
+  const { onlineManager } = await import('@tanstack/react-query');
   const { planningDataService } = await import('../planning/data/planningDataService');
   const { startApp } = await import('./startApp');
   const { handleStoreReady } = await import('./handleStoreReady');
@@ -38,6 +39,7 @@ async function startProcess() {
     orientationLock,
     deviceInfo,
     localNotifications,
+    onlineManager,
     planningDataService,
     startApp,
     handleStoreReady,
@@ -61,6 +63,8 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   await offline.isReady();
   expect(offline.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
   expect(offline.store.getState().bffReducer.lastConnectionTime).toBe(lostAt);
+  // What could not be fetched now is fetched when this changes.
+  expect(offline.onlineManager.isOnline()).toBe(false);
 
   const online = await startProcess();
   online.startApp();

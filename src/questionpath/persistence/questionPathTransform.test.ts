@@ -254,8 +254,19 @@ test('the answer that the driver was giving to a form comes back as he left it',
   expect(restart({ forms: { feedbacks: [], currentAnswer: unknown } }).forms.currentAnswer).toBeUndefined();
 });
 
-test('an action that was to start next is not waited for after a restart', () => {
-  expect(restart({ nextActionId: 1001 }).nextActionId).toBeUndefined();
+test('what was to open next is not waited for after a restart', () => {
+  const { nextActionId, nextViewId } = restart({ nextActionId: 1001, nextViewId: 6 });
+  expect([nextActionId, nextViewId]).toEqual([undefined, undefined]);
+});
+
+test('an app that was killed with its camera open shows the buttons of the question again', () => {
+  const opened = { isQPCameraVisible: true, isSearchBarVisible: true, searchText: 'gate', allowBack: true };
+  expect(restart(opened)).toMatchObject({
+    isQPCameraVisible: false,
+    isSearchBarVisible: false,
+    searchText: undefined,
+    allowBack: false,
+  });
 });
 
 test('earlier answers that the driver walks past again do not bring their whole path along', () => {

@@ -74,6 +74,29 @@ const largeLists = {
   proposals: answersPerRow,
 };
 
+/**
+ * What the screen was busy with and what a question had opened has ended with the process. Systems like to end apps
+ * while their camera is open, and for an open camera the page hides every button.
+ */
+const closedViews: Partial<QuestionPathState> = {
+  processing: false,
+  isEntryLoading: false,
+  isQPCameraVisible: false,
+  isQPCameraTimeOut: false,
+  isDocumentType: false,
+  isSearchBarVisible: false,
+  searchText: undefined,
+  isSearchButton: false,
+  allowBack: false,
+  title: undefined,
+  specialPalletVisible: false,
+  palletEntryVisible: false,
+  focusedAlphanumericId: undefined,
+  entryError: false,
+  nextError: false,
+  loadISManually: false,
+};
+
 /** Running paths survive a restart with every answer, so that the walk can be built again from them. */
 export const questionPathTransform: SliceTransform<QuestionPathState> = {
   largeFields: {
@@ -136,9 +159,8 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
       hyperlinkDocumentProgress: {},
       // Whoever was to start the next action has ended with the process, and the driver would wait for it.
       nextActionId: undefined,
-      // What the screen was busy with has ended with the process.
-      processing: false,
-      isEntryLoading: false,
+      nextViewId: undefined,
+      ...closedViews,
     };
   },
 };

@@ -219,6 +219,16 @@ describe('on a phone', () => {
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '');
   });
 
+  it('a driver who wants to see the planning is asked about his workflow, once', async () => {
+    await open('Loading', 'phone');
+    act(() => app.setSlices({ planning: { isGotoPlanningActionCalled: true } }));
+    await pressText('Save progress');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+    await start('Refuelling');
+    await isAsked('How many litres?');
+    expect(screen.queryByText('Save progress')).toBeNull();
+  });
+
   it('a discarded workflow starts anew', async () => {
     await open('Loading', 'phone');
     await type('77');

@@ -56,6 +56,8 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   const [isCloseDialogOpen, setIsCloseDialogOpen] = useState(false);
   const [showAppBar, setShowAppBar] = useState(true);
   const closeDialog = () => setIsCloseDialogOpen(false);
+  // The path can end under the question, which must not turn up at the next one.
+  if (isCloseDialogOpen && !visible) closeDialog();
 
   const save = async () => {
     closeDialog();
@@ -142,7 +144,8 @@ function usePendingAnswer(actionType: ActionType | undefined) {
     answeredKey.current = questionKey;
     setPending(undefined);
     await dispatch(confirmAnswer(actionType, answer));
-    answeredKey.current = undefined;
+    // The next question can have answered itself meanwhile.
+    if (answeredKey.current === questionKey) answeredKey.current = undefined;
     // It was refused, or could not be recorded: the driver can try again.
     if (readKey(store.getState()) === questionKey) setPending({ key: questionKey, answer });
   };

@@ -101,8 +101,11 @@ function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolea
   const isCalled = useSelector(({ planning }: RootState) => planning.isGotoPlanningActionCalled);
   const ask = useEffectEvent(onGoToPlanning);
   useEffect(() => {
-    if (visible && isCalled && isReady) ask();
-  }, [visible, isCalled, isReady]);
+    if (!visible || !isCalled || !isReady) return;
+    ask();
+    // Else he would be asked again at the next workflow.
+    dispatch(planningActions.setGoToPlanningState(false));
+  }, [dispatch, visible, isCalled, isReady]);
   useEffect(() => () => void dispatch(planningActions.setGoToPlanningState(false)), [dispatch]);
 }
 

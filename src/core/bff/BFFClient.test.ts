@@ -4,6 +4,7 @@ import { deleteDatabase, openDatabase } from '../../platform/database';
 import { readText } from '../../platform/files';
 import type { SqlTransaction } from '../../platform/sql';
 import { userTokenClaims } from '../constants/userTokenClaims';
+import { DbHelper } from '../database/DbHelper';
 import { environments } from '../environments/environments';
 import { logger } from '../logging/logger';
 import type { AppStore } from '../store/AppStore';
@@ -269,6 +270,16 @@ test('a request that cannot be stored is sent at once', async () => {
   expect(await send('stop')).toMatchObject({ statusCode: 200 });
   await backend.stop();
   await expect(send('lost')).rejects.toMatch('Exception while posting data to');
+});
+
+test('a queue that could not be opened at the start takes requests as soon as it can be', async () => {
+  vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValueOnce(new Error('the disk is full'));
+  await startApp();
+  network(false);
+  await storeOffline('start');
+  network(true);
+  await allSent();
+  expect(posted()).toEqual(['start']);
 });
 
 test('a request whose row could not be deleted is not sent again', async () => {

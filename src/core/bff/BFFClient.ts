@@ -505,6 +505,8 @@ class DriverBFFClient {
     if (!this.messageTypesToQueue.includes(messageType)) return undefined;
     let insertId: number;
     try {
+      // A disk that was full at the start of the app may have room by now.
+      this.queueDb ??= await initBffQueueDb();
       const result = await insertIntoMessageQueue(
         this.openQueue(),
         route,

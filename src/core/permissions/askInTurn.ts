@@ -11,6 +11,6 @@ let last: Promise<unknown> = Promise.resolve();
  */
 export function askInTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   const answer = last.then(ask);
-  last = withinTime(longestQuestion, answer).catch(() => undefined);
+  last = last.then(() => withinTime(longestQuestion, answer)).catch(() => undefined);
   return answer;
 }

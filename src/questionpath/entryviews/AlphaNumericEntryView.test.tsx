@@ -142,7 +142,7 @@ it('takes barcodes of the device only into the focused field, the same one twice
   fireEvent.blur(screen.getByTestId('name'));
   fireEvent.focus(screen.getByTestId('weight'));
   scanWithDevice('A2');
-  scanWithDevice('12AB');
+  scanWithDevice('12AB\r\n');
   expect(texts()).toEqual(['12AB', 'A1']);
   cleanup();
   expect(store.getState()).toMatchObject({
@@ -155,7 +155,7 @@ it('reads a barcode with the camera, which opens again after it was idle', () =>
   show(Object.assign(new AlphaNumericEntry(1), { scanAllowed: true }));
   fireEvent.click(screen.getByTestId('scanBarcodeButton'));
   expect(store.getState().questionPath.isQPCameraVisible).toBe(true);
-  act(() => scanner.props?.onBarcodeRead('4711'));
+  act(() => scanner.props?.onBarcodeRead('4711\n'));
   expect(onChange).toHaveBeenLastCalledWith(new StringData('4711', false));
   act(() => scanner.props?.onCompleteScan());
   expect(field().value).toBe('4711');

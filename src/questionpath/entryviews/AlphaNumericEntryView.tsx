@@ -37,7 +37,7 @@ export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
         question={question}
         cameraRef={camera}
         message={answer.errorText}
-        onBarcodeRead={answer.setText}
+        onBarcodeRead={(barcode) => answer.setText(barcode.trimEnd())}
         handleManualBarcode={answer.setText}
         takePicture={() => {
           // Only wakes the camera up. A refusal shows where the picture would be.

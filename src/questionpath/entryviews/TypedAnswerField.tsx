@@ -126,7 +126,8 @@ function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer):
   const store = useStore<RootState>();
   const seen = useRef(count);
   const take = useEffectEvent(() => {
-    const value = store.getState().barcodeScanner.zebraBarcodeValue;
+    // Some scanners end a barcode with a line end, which no format allows and nobody sees.
+    const value = store.getState().barcodeScanner.zebraBarcodeValue?.trimEnd();
     if (!value || !isFocused) return;
     const isText = entry.instructionType === InstructionType.AlphaNumeric;
     if (isText || (/^\s*[+-]?\d/.test(value) && readLeadingNumber(value) !== undefined)) setText(value);

@@ -5,7 +5,7 @@ import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
 import { questionPathHost } from '../questionPathHost';
 import { instructionSetArrival } from './instructionSetArrival';
-import { instructionsetMessageTypes } from './instructionsetSender';
+import { type InstructionsetContext, instructionsetMessageTypes } from './instructionsetSender';
 
 interface InstructionsetAnswer {
   /** The version in use from now on. */
@@ -20,11 +20,17 @@ export class QuestionPathReceiver extends BaseReceiver {
     return [instructionsetMessageTypes.getInstructionSet];
   }
 
-  override async parseSuccess(messageType: string, response: HttpResponse): Promise<void> {
+  override async parseSuccess(
+    messageType: string,
+    response: HttpResponse,
+    extraInfo?: unknown,
+  ): Promise<void> {
     if (messageType !== instructionsetMessageTypes.getInstructionSet) {
       logger.warn(LogFeatures.COMMUNICATION, 'QuestionPathReceiver | Unknown message type:', messageType);
       return;
     }
+    // Without any vehicle the arrival itself stops.
+    if (linkedVehicle() && isForEarlierVehicle(extraInfo)) return;
     try {
       const { id, instructionset } = response.json as InstructionsetAnswer;
       await boundStore()?.dispatch(instructionSetArrival.decodeIs(id, instructionset));
@@ -40,9 +46,24 @@ export class QuestionPathReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {
     super.parseError(messageType, response, extraInfo);
-    if (messageType !== instructionsetMessageTypes.getInstructionSet) return;
+    if (messageType !== instructionsetMessageTypes.getInstructionSet || isForEarlierVehicle(extraInfo))
+      return;
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
     const error = Array.isArray(errors) ? errors.at(-1) : undefined;
     boundStore()?.dispatch({ type: 'SET_LINK_STATUS', payload: { state: 'linkingError', error } });
   }
+}
+
+const linkedVehicle = () => boundStore()?.getState().auth.vehicle;
+
+/** A large set takes its time on a weak network. Until it is there the driver may have taken another vehicle. */
+function isForEarlierVehicle(extraInfo: unknown): boolean {
+  const { vehicleId } = (extraInfo ?? {}) as Partial<InstructionsetContext>;
+  const linkedId = linkedVehicle()?.id;
+  if (vehicleId === undefined || String(vehicleId) === String(linkedId)) return false;
+  logger.info(
+    LogFeatures.QUESTIONPATH,
+    `QuestionPathReceiver | answer for vehicle ${vehicleId} ignored, linked now: ${linkedId}`,
+  );
+  return true;
 }

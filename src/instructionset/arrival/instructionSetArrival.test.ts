@@ -64,6 +64,8 @@ const told = () =>
     .filter(({ type }) => /^QP_|^SET_LINK|shown$/.test(type))
     .map(({ type, payload }) => (payload as { state?: string } | undefined)?.state ?? type);
 
+const pack = (text: string) => deflateSync(text).toString('base64');
+
 async function arrive(text: string): Promise<unknown> {
   await app.store.dispatch(instructionSetArrival.decodeIs(9, text));
   return vi.waitFor(() => {
@@ -72,8 +74,6 @@ async function arrive(text: string): Promise<unknown> {
     return reply?.body;
   });
 }
-
-const pack = (text: string) => deflateSync(text).toString('base64');
 
 describe('the instruction set of the linked vehicle', () => {
   it('is fetched, stored and reported, and asked for again only when it is wanted', async () => {
@@ -115,6 +115,23 @@ describe('the instruction set of the linked vehicle', () => {
       type: 'SET_LINK_STATUS',
       payload: { state: 'linkingError', error: errors[1] },
     });
+  });
+
+  it.each([
+    { answer: 'its set', status: 200, body: { id: 8, instructionset: pack(driverDay()) } },
+    { answer: 'a refusal', status: 400, body: { message: 'No', errors: [] } },
+  ])('changes nothing when it answers with $answer after the driver took another', async (answer) => {
+    services.switches.answerWith({ path: '/v1/instructionsets', ...answer });
+    // The token is asked for when the request is written already.
+    BFFClient.setTokenCallBack(async () => {
+      app.state.auth.vehicle = { id: 13 };
+      return 'token';
+    });
+    await app.store.dispatch(instructionSetArrival.requestIs());
+    expect(requests()).toEqual(['GET /v1/instructionsets/0?vehicleId=12']);
+    // Whatever was taken in would be stored before this one.
+    await app.store.dispatch(instructionSetArrival.decodeIs(9, undefined));
+    expect(told()).toEqual(['actions shown']);
   });
 });
 

@@ -16,6 +16,12 @@ export const instructionsetMessageTypes = {
 
 type Id = string | number;
 
+/** What a request was for. Its receiver gets it together with the answer. */
+export interface InstructionsetContext {
+  version: number | undefined;
+  vehicleId: Id;
+}
+
 /** A step is named after what went wrong when the arrival got no further. */
 const statusWords: Readonly<Record<InstructionsetUploadStatus, string>> = {
   [InstructionsetUploadStatus.waitingForUpdate]: 'WaitingForUpdate',
@@ -40,9 +46,10 @@ export async function sendInstructionsetRequest(
   }
   const route = `${driverBFFRoutes.instructionsets}/${version ?? -1}?vehicleId=${encodeURIComponent(vehicleId)}`;
   const { getInstructionSet } = instructionsetMessageTypes;
+  const context: InstructionsetContext = { version, vehicleId };
   try {
     return await BFFClient.sendMessage(
-      new BffMessage(route, undefined, getInstructionSet, version, httpActions.get, messagePriorities.high),
+      new BffMessage(route, undefined, getInstructionSet, context, httpActions.get, messagePriorities.high),
     );
   } catch (error) {
     logger.error(

@@ -280,6 +280,22 @@ describe('what the driver has chosen himself', () => {
     expect(reported.slice(1)).toEqual([['1003', 20.9]]);
   });
 
+  it('in the same moment as the first position is what he does now', async () => {
+    await choose(2, 1);
+    let write = () => {};
+    const writing = new Promise<void>((resolve) => (write = resolve));
+    const locate = vi.spyOn(ActivityDbHelper, 'updateActivityLocation').mockReturnValueOnce(writing);
+    const driveState = drive('Standstill', 2);
+    await vi.waitFor(() => expect(locate).toHaveBeenCalled());
+    const chosen = choose(LOADING, 2);
+    await Promise.race([chosen, new Promise((resolve) => setTimeout(resolve, 50))]);
+    write();
+    await Promise.all([chosen, driveState]);
+    expect(current()).toMatchObject({ actionId: LOADING });
+    const [loading, standstill] = store.getState().activityReducer.activityData;
+    expect([loading?.endTime, standstill?.endTime]).toEqual([undefined, new Date(at(2))]);
+  });
+
   it('before any position was known is not ended by the first one', async () => {
     setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
     await drive('Standstill', 0, { latitude: undefined });

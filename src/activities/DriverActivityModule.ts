@@ -22,6 +22,7 @@ import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflo
 import { isActivityWorkflowBusy } from './reminders/isActivityWorkflowBusy';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { activityActionThunks } from './state/activityActionThunks';
+import { inActivityTurn } from './state/inActivityTurn';
 
 const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const { Driving, Standstill } = ActivityActionIds;
@@ -285,14 +286,16 @@ function beginInShift(last: DriveStateResult, now: DriveStateResult): DriveState
   return isWithinShift ? last : now;
 }
 
-/** The activity that runs began while no position was known. */
-async function addMissingPosition(actionId: FixedId, { location }: DriveStateResult): Promise<void> {
-  const { currentActivity } = store.getState().activityReducer;
-  const isWithoutPosition = currentActivity?.actionId === actionId && !currentActivity.latitude;
-  // One without id has no row.
-  if (!isWithoutPosition || currentActivity.id === undefined || !location?.latitude) return;
-  currentActivity.setLatitude(location.latitude).setLongitude(location.longitude);
-  await store.dispatch(activityActionThunks.updateActivityLocation(currentActivity));
+/** The activity that runs began while no position was known. One that begins meanwhile waits, or this one ran again. */
+function addMissingPosition(actionId: FixedId, { location }: DriveStateResult): Promise<void> {
+  return inActivityTurn(async () => {
+    const { currentActivity } = store.getState().activityReducer;
+    const isWithoutPosition = currentActivity?.actionId === actionId && !currentActivity.latitude;
+    // One without id has no row.
+    if (!isWithoutPosition || currentActivity.id === undefined || !location?.latitude) return;
+    currentActivity.setLatitude(location.latitude).setLongitude(location.longitude);
+    await store.dispatch(activityActionThunks.updateActivityLocation(currentActivity));
+  });
 }
 
 async function findAction(id: number | undefined): Promise<Action | undefined> {

@@ -2,8 +2,9 @@ import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { toLogText } from '../logging/maskSecrets';
 import { failureText } from './failureText';
+import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
 import { HttpResponse } from './HttpResponse';
-import { type HttpAction, httpActions } from './httpConstants';
+import { httpActions } from './httpConstants';
 
 /** Asked after every attempt; attempts count from 0. A failure is a network failure. */
 export interface RetryRule {
@@ -12,21 +13,9 @@ export interface RetryRule {
   retryDelay(attempt: number, failure: unknown, response: Response | undefined): number;
 }
 
-export interface RequestOptions extends Partial<RetryRule> {
-  method?: HttpAction;
-  headers?: Record<string, string>;
-  body?: string;
-  /** Sends the cookies of the other service along. */
-  credentials?: 'include';
+export interface RequestOptions extends FetchOptions, Partial<RetryRule> {
   /** For the log only. */
   route?: string;
-  /** Milliseconds after which an attempt without an answer counts as a network failure. */
-  timeLimit?: number;
-}
-
-interface Answer {
-  response: Response;
-  text: string;
 }
 
 /** Makes one HTTP request and turns its answer into an `HttpResponse`. Rejects with the text of a network failure. */
@@ -76,7 +65,7 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
     let answer: Answer | undefined;
     let failure: unknown;
     try {
-      answer = await attemptOnce(url, options);
+      answer = await fetchAnswer(url, options);
     } catch (error) {
       failure = error;
     }
@@ -86,23 +75,6 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
     }
     const delay = options.retryDelay?.(attempt, failure, answer?.response) ?? 0;
     await new Promise((resolve) => setTimeout(resolve, delay));
-  }
-}
-
-/** An answer that breaks off is a network failure: nobody can tell what the rest of it said. */
-async function attemptOnce(
-  url: string,
-  { method, headers, body, credentials, timeLimit }: RequestOptions,
-): Promise<Answer> {
-  const abort = new AbortController();
-  const timer = timeLimit === undefined ? undefined : setTimeout(() => abort.abort(), timeLimit);
-  try {
-    const response = await fetch(url, { method, headers, body, credentials, signal: abort.signal });
-    return { response, text: await response.text() };
-  } catch (error) {
-    throw abort.signal.aborted ? new Error(`No answer within ${timeLimit} ms`) : error;
-  } finally {
-    clearTimeout(timer);
   }
 }
 

@@ -1,3 +1,5 @@
+import { bffTimes } from '../bff/bffTimes';
+import { fetchAnswer } from '../bff/fetchAnswer';
 import { httpActions } from '../bff/httpConstants';
 import { logger } from '../logging/logger';
 import { defaultLanguage } from '../startup/defaultLanguage';
@@ -27,19 +29,20 @@ export class ApiService {
     const token = await this.getAccessToken();
     const url = this.baseUrl + path;
     logger.info('ApiService|get', 'Sending request to: ', url);
-    const response = await fetch(url, {
+    const { response, text } = await fetchAnswer(url, {
       method: httpActions.get,
       headers: {
         Authorization: `Bearer ${token}`,
         'Content-Type': 'application/json',
         'accept-language': language,
       },
+      timeLimit: bffTimes.answerLimit,
     });
     if (!response.ok) {
       const failure = `Status code: ${response.status}, Status text: ${response.statusText}`;
       logger.error('ApiService|get', failure);
       throw failure;
     }
-    return response.json();
+    return JSON.parse(text);
   }
 }

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../../services/startServices';
 import { keyValueStore } from '../../platform/keyValueStore';
+import { bffTimes } from '../bff/bffTimes';
 import type { RootState } from '../store/RootState';
 import { ApiService } from './ApiService';
 import { persistQueries } from './persistQueries';
@@ -35,6 +36,19 @@ describe('ApiService', () => {
     const offline = async () => Promise.reject(new Error('No network'));
     await expect(makeService('en', offline).get('/status')).rejects.toThrow('No network');
     expect(services.switches.arrived).toHaveLength(1);
+  });
+
+  it('gives up a request that nobody answers, so that the screen can ask again', async () => {
+    vi.spyOn(globalThis, 'fetch').mockImplementation((_url, options) => {
+      const { promise, reject } = Promise.withResolvers<Response>();
+      options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+      return promise;
+    });
+    vi.useFakeTimers();
+    const refused = expect(makeService('en').get('/status')).rejects.toThrow('No answer within');
+    await vi.advanceTimersByTimeAsync(bffTimes.answerLimit);
+    await refused;
+    vi.useRealTimers();
   });
 });
 

@@ -1,0 +1,33 @@
+import type { HttpAction } from './httpConstants';
+
+export interface FetchOptions {
+  method?: HttpAction;
+  headers?: Record<string, string>;
+  body?: string;
+  /** Sends the cookies of the other service along. */
+  credentials?: 'include';
+  /** Milliseconds after which a request without an answer counts as a network failure. */
+  timeLimit?: number;
+}
+
+export interface Answer {
+  response: Response;
+  text: string;
+}
+
+/** An answer that breaks off is a network failure: nobody can tell what the rest of it said. */
+export async function fetchAnswer(
+  url: string,
+  { method, headers, body, credentials, timeLimit }: FetchOptions,
+): Promise<Answer> {
+  const abort = new AbortController();
+  const timer = timeLimit === undefined ? undefined : setTimeout(() => abort.abort(), timeLimit);
+  try {
+    const response = await fetch(url, { method, headers, body, credentials, signal: abort.signal });
+    return { response, text: await response.text() };
+  } catch (error) {
+    throw abort.signal.aborted ? new Error(`No answer within ${timeLimit} ms`) : error;
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,4 +1,10 @@
-import type { ActionType, EntryData, QuestionPathFeedback, QuestionPathTraverser } from 'questionpath';
+import {
+  type ActionType,
+  type EntryData,
+  EntryDataType,
+  type QuestionPathFeedback,
+  type QuestionPathTraverser,
+} from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
@@ -32,8 +38,10 @@ export const answeringActions = {
       _index: number,
       previousFeedbacks: readonly QuestionPathFeedback[],
     ): AppThunk<Promise<void>> =>
-    async (dispatch, getState) => {
-      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', answer, ')');
+    async (dispatch) => {
+      // Never what was answered: log files can be mailed, and customers give their names.
+      const kind = answer && EntryDataType[answer.type];
+      logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', kind, ')');
       if (!answer) return;
       const step = walk(actionType, async (traverser) => {
         const position = traverser.getFeedbackArray()?.length ?? 0;
@@ -50,11 +58,7 @@ export const answeringActions = {
         const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
         if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
         publishPlanningContext(traverser, actionType, dispatch);
-        // The answer may have ended the path, and a sign-out or a new instruction set can do so at any time.
-        if (!getState().questionPath[getActionTypeName(actionType)].currentAction) {
-          QuestionPathModule.cleanTraverser(actionType);
-          return;
-        }
+        if (dispatch(hasEnded(actionType))) return;
         dispatch(
           questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }),
         );
@@ -65,7 +69,7 @@ export const answeringActions = {
         logger.error(
           LogFeatures.QUESTIONPATH,
           'QuestionPathActions | answerQuestion(answer: ',
-          answer,
+          kind,
           ') - failed with error: ',
           error,
         );
@@ -76,7 +80,7 @@ export const answeringActions = {
   editQuestion:
     (actionType: ActionType, feedback: QuestionPathFeedback): AppThunk<Promise<void>> =>
     (dispatch) => {
-      const { questionPath: _, entry, ...fields } = feedback;
+      const { questionPath: _path, entryData: _answer, entry, ...fields } = feedback;
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | editQuestion(actionType: ', actionType, {
         ...fields,
         entry: { id: entry.id, instructionType: entry.instructionType },
@@ -88,6 +92,7 @@ export const answeringActions = {
         // What the question that waits holds for its form is no answer to this one.
         dispatch(formActions.setFormAnswer());
         await dispatch(selectFormOf(question));
+        if (dispatch(hasEnded(actionType))) return;
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
         dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));
       });
@@ -109,11 +114,21 @@ export const answeringActions = {
         await dispatch(selectFormOf(traverser.getCurrentQuestion()));
         // The edited question may have stood on another planning item.
         publishPlanningContext(traverser, actionType, dispatch);
+        if (dispatch(hasEnded(actionType))) return;
         dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));
       });
       return dispatch(step);
     },
 };
+
+/** An answer can end the path, and a sign-out or a new instruction set at any time. Its answers must not come back. */
+function hasEnded(actionType: ActionType): AppThunk<boolean> {
+  return (_dispatch, getState) => {
+    if (getState().questionPath[getActionTypeName(actionType)].currentAction) return false;
+    QuestionPathModule.cleanTraverser(actionType);
+    return true;
+  };
+}
 
 /** Runs the step on the running path of the kind, in its turn. Without such a path nothing happens. */
 function walk(

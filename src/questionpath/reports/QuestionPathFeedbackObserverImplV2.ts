@@ -1,4 +1,5 @@
 import {
+  EntryDataType,
   HandleQuestionPathCompleteOperations,
   QuestionPathCompleted,
   QuestionPathCompletedReason,
@@ -38,7 +39,7 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
   private async sendAnswer(operation: IEntryOperation, feedback: QuestionPathFeedback): Promise<void> {
     const { auth, linkVehicleReducer } = this.getState();
     const { questionPath, entry, entryData, feedbackId } = feedback;
-    this.logInfo('V2 | QP sendFeedback | entryData ', entryData);
+    this.logInfo('V2 | QP sendFeedback | entryData ', entryData && EntryDataType[entryData.type]);
     await this.send({
       ...this.describe(operation, questionPath.id),
       driverId: auth.driverId ?? '',
@@ -84,7 +85,8 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
   }
 
   private async send(feedback: WorkflowFeedback): Promise<void> {
-    this.logInfo('V2 | QP sendFeedback: ', feedback);
+    // Never what was answered: log files can be mailed.
+    this.logInfo('V2 | QP sendFeedback: ', { ...feedback, value: undefined });
     await sendQuestionPathFeedbackV2(feedback);
   }
 }

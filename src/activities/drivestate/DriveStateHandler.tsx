@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
@@ -18,17 +18,21 @@ export function DriveStateHandler(): null {
     ({ bffReducer, device }: RootState) =>
       Boolean(bffReducer.connectionState) && device.comUnitConnectionState && device.isConnected === true,
   );
-  const isAssetLinked = useSelector(({ linkVehicleReducer }: RootState) =>
-    Boolean((linkVehicleReducer.selectedVehicle || undefined)?.assetId),
+  const assetId = useSelector(
+    ({ linkVehicleReducer }: RootState) => (linkVehicleReducer.selectedVehicle || undefined)?.assetId,
   );
 
+  const lastAssetId = useRef(assetId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: an event without a vehicle stays until the next link
   useEffect(() => {
-    if (isAssetLinked || driveState === UNKNOWN) return;
-    const info = { isAssetLinked, driveState };
+    // That another vehicle drives says nothing about this one, which may report nothing for hours.
+    const isOther = lastAssetId.current !== undefined && lastAssetId.current !== assetId;
+    lastAssetId.current = assetId;
+    if ((assetId && !isOther) || driveState === UNKNOWN) return;
+    const info = { isAssetLinked: Boolean(assetId), driveState };
     logger.info(LogFeatures.DRIVESTATE, 'DriveStateHandler | Resetting drive states - info: ', info);
     dispatch(DriveStateActions.resetDriveStates());
-  }, [isAssetLinked]);
+  }, [assetId]);
 
   useEffect(() => {
     // Without a connection nobody hears that the drive has ended.

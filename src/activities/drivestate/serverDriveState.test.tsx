@@ -50,6 +50,12 @@ test('a driver begins no activity while he drives, unless nobody could tell that
   act(() => setSlices(store, { device: { isConnected: true } }));
   expect(slice().isActivitySelectionEnabled).toBe(false);
 
+  // He changes to a vehicle that stands, and so has nothing to report.
+  link('a-103');
+  expect(slice().isActivitySelectionEnabled).toBe(true);
+  report('driving', '10:10');
+  expect(slice().isActivitySelectionEnabled).toBe(false);
+
   link(undefined);
   expect(slice().currentDriveState.driveState).toBe('unknown');
   expect(slice().isActivitySelectionEnabled).toBe(true);

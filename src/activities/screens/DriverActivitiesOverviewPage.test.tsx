@@ -223,18 +223,20 @@ it('a standstill starts the reminder once', () => {
   expect(start).toHaveBeenCalledOnce();
 });
 
-it('the status follows the clock', () => {
+it('the status follows the clock, in the language of the driver', () => {
   vi.useFakeTimers({ now: 0 });
-  const key = 'driverActivityOverview.noOpenWorkflowsV2';
-  vi.spyOn(i18n, 't').mockImplementation(((name: string, text: string, values?: Record<string, string>) =>
-    name === key ? `${values?.activity} ${values?.time}` : text) as typeof i18n.t);
+  vi.spyOn(i18n, 't').mockImplementation(((name: string, text: string, values?: Record<string, string>) => {
+    if (name === 'driverActivity.driving_activity') return 'Rijden';
+    const isStatus = name === 'driverActivityOverview.noOpenWorkflowsV2';
+    return isStatus ? `${values?.activity} ${values?.time}` : text;
+  }) as typeof i18n.t);
   change({
     activityReducer: { currentActivity: new Activity(1, undefined, 1, 'Driving', undefined, new Date(0)) },
   });
   open();
-  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Driving (00:00)');
+  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Rijden (00:00)');
   act(() => void vi.advanceTimersByTime(61_000));
-  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Driving (00:01)');
+  expect(screen.getByTestId('ongoingStatus').textContent).toBe('Rijden (00:01)');
 });
 
 it('the history opens in the stack of activity pages, where this app has it', () => {

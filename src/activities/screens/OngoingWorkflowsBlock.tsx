@@ -10,6 +10,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/RootState';
 import { serverText } from '../../questionpath/serverText';
 import type { Activity } from '../data/Activity';
+import { isFixedActivity } from '../data/activityKinds';
 import { type ActionColor, ActionIcon } from './ActionIcon';
 import { isDriving, isWorkflowUnderWay } from './overviewState';
 import { useDurationText } from './useDurationText';
@@ -69,15 +70,16 @@ export function OngoingWorkflowsBlock({
   );
 }
 
-function statusText(t: Translate, { textId, name = '' }: Activity, time: string, hasRow: boolean): string {
-  const activity = textId ? (serverText(textId) ?? '') : name;
+function statusText(t: Translate, running: Activity, time: string, hasRow: boolean): string {
+  const { textId } = running;
+  const activity = textId ? (serverText(textId) ?? '') : running.getName(t);
   if (hasRow) {
     return t('driverActivityOverview.completeWorkFlow', 'Please complete below workflow.', {
       activity,
       time,
     });
   }
-  if (textId || name === 'Driving' || name === 'Standstill') {
+  if (textId || isFixedActivity(running)) {
     return t('driverActivityOverview.noOpenWorkflowsV2', 'No open workflow.', { activity, time });
   }
   return t('driverActivityOverview.noOpenWorkflows', 'No open workflow.');

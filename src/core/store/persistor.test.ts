@@ -164,6 +164,22 @@ test('many changes are gathered into one save without anybody asking', async () 
   expect(phone.written[0]).toContain('49');
 });
 
+test('an app that slept in the middle of a save goes on saving when it wakes', async () => {
+  vi.useFakeTimers();
+  const { set } = await phone.restart();
+  phone.isFull = () => {
+    vi.setSystemTime(Date.now() + 8 * 60 * 60 * 1000);
+    return false;
+  };
+  set({ driveState: { lastLocations: ['evening'] } });
+  await vi.advanceTimersByTimeAsync(1_000);
+
+  phone.isFull = () => false;
+  set({ driveState: { lastLocations: ['morning'] } });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(everythingSaved()).toContain('morning');
+});
+
 test('an app that is killed while saving starts with all of the old state or all of the new', async () => {
   const slicesOf = (name: string) => ({
     auth: { loggedInState: name, accessToken: `token of ${name}` },

@@ -19,6 +19,8 @@ export interface Persistor {
 
 /** Milliseconds over which changes are gathered into one save. */
 const pause = 250;
+/** A slow phone rests between two saves for as long as one takes, but no longer: it may have slept in the middle. */
+const longestPause = 5_000;
 /** Milliseconds after which a store that did not answer is asked again. */
 const pauseBeforeReading = 2_000;
 /** Milliseconds after which slices that could not be saved are tried again. */
@@ -99,7 +101,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
         // What fails stands in the log and is tried again.
         inTurn(() => save(changedSlices().filter((slice) => !waiting.has(slice)))).catch(() => undefined);
       },
-      Math.max(pause, lastDuration),
+      Math.min(Math.max(pause, lastDuration), longestPause),
     );
   }
 

@@ -26,6 +26,12 @@ const tell = (action: Parameters<typeof store.dispatch>[0]) => act(async () => v
 const connect = (isConnected: boolean) =>
   act(async () => void store.dispatch(deviceActions.setConnectionState(isConnected)));
 const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)));
+/** The stores of the device take real time. */
+const untilSignedOut = () =>
+  vi.waitFor(async () => {
+    await pass(1);
+    expect(state().auth.loggedInState).toBe('logged_out');
+  });
 
 let sendQueue: ReturnType<typeof vi.fn<() => Promise<void>>>;
 
@@ -40,6 +46,7 @@ beforeEach(() => {
   setSlices(store, { auth: { selectedAppVersion: 'v1' }, bffReducer: { hasMessagesInQueue: false } });
   sendQueue = vi.fn(async () => {});
   vi.spyOn(BFFClient, 'sendQueue').mockImplementation(() => sendQueue());
+  vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   vi.mocked(fetchVehicleListHelper).mockResolvedValue();
 });
 afterEach(() => {
@@ -69,7 +76,7 @@ describe('the sign-out dialog', () => {
     await pass(1900);
     expect(state().auth.loggedInState).toBe('log_in_success');
     await pass(200);
-    expect(state().auth.loggedInState).toBe('logged_out');
+    await untilSignedOut();
     expect(screen.queryByTestId('signoutQueueDialog')).toBeNull();
   });
 
@@ -98,7 +105,7 @@ describe('the sign-out dialog', () => {
     expect(sendQueue).not.toHaveBeenCalled();
     await connect(true);
     await pass(2000);
-    expect(state().auth.loggedInState).toBe('logged_out');
+    await untilSignedOut();
   });
 
   it.each([
@@ -120,7 +127,7 @@ describe('the sign-out dialog', () => {
     await pass(1000);
     await press('ForceSignOutActButton');
     await pass(10);
-    expect(state().auth.loggedInState).toBe('logged_out');
+    await untilSignedOut();
     expect(screen.queryByTestId('signoutQueueDialog')).toBeNull();
   });
 });
@@ -206,7 +213,7 @@ describe('the page of a sign-out that has begun', () => {
     expect(state().auth.loggedInState).toBe('begin_logout');
     await press('retrySending');
     await pass(10);
-    expect(state().auth.loggedInState).toBe('logged_out');
+    await untilSignedOut();
     expect(step).toHaveBeenCalledTimes(1);
   });
 
@@ -216,6 +223,6 @@ describe('the page of a sign-out that has begun', () => {
     expect(status()).toBe('Sending queue...');
     await press('logoutAnyway');
     await pass(10);
-    expect(state().auth.loggedInState).toBe('logged_out');
+    await untilSignedOut();
   });
 });

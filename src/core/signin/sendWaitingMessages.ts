@@ -1,6 +1,7 @@
 import { isAlreadySending } from '../bff/AlreadySendingError';
 import { BFFClient } from '../bff/BFFClient';
 import { bffConnectionStates } from '../bff/bffConnectionStates';
+import { whenReady } from '../bff/whenReady';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { store } from '../store/store';
@@ -14,6 +15,7 @@ import { signOutTimes } from './signOutTimes';
 export async function sendWaitingMessages(): Promise<void> {
   const session = currentSession();
   const isOver = () => session !== currentSession();
+  await whenReady();
   try {
     do {
       await sendBatch(isOver);

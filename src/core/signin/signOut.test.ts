@@ -70,16 +70,21 @@ async function confirmSignOut(): Promise<void> {
   await dispatch(signOutAfterSending());
 }
 
+function setUpClient(): void {
+  BFFClient.initialize();
+  BFFClient.addMessageTypeToBeQueued('REGISTER');
+  BFFClient.addResponseReceiver(new VehicleLinkReceiver());
+  BFFClient.setTokenCallBack(getAccessToken);
+  BFFClient.addStore(store);
+}
+
 beforeAll(async () => {
   services = await startSignInServices();
   // A queued request keeps the address of the built-in environment.
   environments[0].driverBFF = services.url;
   bffTimes.retryWait = 1;
   signOutTimes.queueWait = 5;
-  BFFClient.addMessageTypeToBeQueued('REGISTER');
-  BFFClient.addResponseReceiver(new VehicleLinkReceiver());
-  BFFClient.setTokenCallBack(getAccessToken);
-  BFFClient.addStore(store);
+  setUpClient();
   await BFFClient.initQueueDb();
 });
 beforeEach(async () => {
@@ -129,6 +134,20 @@ describe('a sign-out', () => {
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', accessToken: undefined, vehicle: undefined });
     expect(await getRefreshToken()).toBeUndefined();
     expect(await keyValueStore.getItem('LoginTimestamp')).toBe('');
+  });
+
+  it('that goes on right after a start waits for the queue to be opened', async () => {
+    await signIn('anna');
+    connect(false);
+    await register(1);
+    setUpClient();
+    connect(true);
+    const attempt = confirmSignOut();
+    await wait(50);
+    await BFFClient.initQueueDb();
+    await attempt;
+    expect(registered()).toEqual([1]);
+    expect(auth().loggedInState).toBe('logged_out');
   });
 
   it('says how much of ten requests is sent', async () => {

@@ -82,6 +82,30 @@ it('asks for the instruction set again when the network returns, until it can be
   expect(requestIs).toHaveBeenCalledTimes(3);
 });
 
+it('asks for the instruction set again after a while when the network was there all along', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  try {
+    requestIs.mockRejectedValueOnce('no answer').mockRejectedValueOnce('no answer');
+    await open();
+    await linkVehicle();
+    await act(() => vi.advanceTimersByTimeAsync(29_000));
+    expect(requestIs).toHaveBeenCalledTimes(1);
+    await act(() => vi.advanceTimersByTimeAsync(120_000));
+    expect(requestIs).toHaveBeenCalledTimes(3);
+
+    requestIs.mockRejectedValueOnce('no answer');
+    await act(async () => unlinkVehicle());
+    await linkVehicle();
+    await act(async () => unlinkVehicle());
+    await act(() => vi.advanceTimersByTimeAsync(120_000));
+    expect(requestIs).toHaveBeenCalledTimes(4);
+    await linkVehicle();
+    expect(requestIs).toHaveBeenCalledTimes(5);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
 it('goes on with the shift of a closed app, and knows when its instruction set had not arrived', async () => {
   await linkVehicle();
   setLoadingState(questionPathLoadingStates.actionsReady);

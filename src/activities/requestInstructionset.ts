@@ -5,16 +5,29 @@ import { store } from '../core/store/store';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 
-let isWaiting = false;
+const retryDelay = 30_000;
 
-/** Asks for the linked vehicle's instruction set. One that cannot be asked for is when the network returns. */
+let isWaiting = false;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Asks for the linked vehicle's instruction set. After a failure it is asked for again when the network returns, and
+ * after a while: the network may be there all along, and the driver waits before a closed screen.
+ */
 export async function requestInstructionset(): Promise<void> {
   isWaiting = false;
+  clearTimeout(nextTry);
   try {
     await store.dispatch(ISCoreActions.requestIs());
   } catch (error) {
     logger.warn(LogFeatures.ACTIVITIES, 'The instruction set has to wait for the network: ', String(error));
     isWaiting = true;
+    nextTry = setTimeout(() => {
+      const { auth, device } = store.getState();
+      if (device.isConnected && auth.vehicleLinkState === vehicleLinkStates.linked) {
+        void requestWaitingInstructionset();
+      }
+    }, retryDelay);
   }
 }
 

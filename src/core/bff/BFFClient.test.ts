@@ -107,6 +107,15 @@ test('a request that must not be lost is stored, sent, answered to its receivers
   expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
 });
 
+test('it tells which kinds of requests wait', async () => {
+  network(false);
+  await storeOffline('start');
+  expect([await BFFClient.isWaiting('REGISTER'), await BFFClient.isWaiting('SET_LOCATION')]).toEqual([
+    true,
+    false,
+  ]);
+});
+
 test('what was stored without network goes when it returns: highest priority first, then the oldest', async () => {
   network(false);
   await storeOffline('5', high);

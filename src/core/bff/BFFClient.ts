@@ -540,6 +540,12 @@ class DriverBFFClient {
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
+  /** Whether such a request of the current driver waits. Reads no bodies, which can be many pictures. */
+  async isWaiting(messageType: string): Promise<boolean> {
+    if (!this.queueDb || this.userId === undefined) return false;
+    return (await countMessagesInQueue(this.queueDb, this.userId, messageType)) > 0;
+  }
+
   /** What waits of the current driver, oldest first. */
   async getAllMessages(): Promise<QueuedRequests> {
     const result =

@@ -107,10 +107,12 @@ export function getMessagesFromQueue(
   return db.executeQuery(sql, parameters);
 }
 
-export async function countMessagesInQueue(db: DbHelper, userId: DriverId): Promise<number> {
-  const result = await db.executeQuery('select count(*) as count from messageQueue where userId = ?', [
-    userId,
-  ]);
+/** Those of all types when none is given. */
+export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?: string): Promise<number> {
+  const result = await db.executeQuery(
+    'select count(*) as count from messageQueue where userId = ? and type = ifnull(?, type)',
+    [userId, type],
+  );
   return Number(result.rows.item(0).count);
 }
 

@@ -66,7 +66,7 @@ export async function planningSender(
 /** Later reports join the one that waits, or the backend would hear of them first. */
 async function isReportWaiting(): Promise<boolean> {
   try {
-    return (await BFFClient.getAllMessages()).some(({ type }) => type === createPlanningStatus);
+    return await BFFClient.isWaiting(createPlanningStatus);
   } catch (error) {
     logFailure(error);
     return false;

@@ -207,10 +207,10 @@ describe('reports to the office', () => {
   });
 
   it('wait in the queue when the backend is out of reach, and later ones join them', async () => {
-    const waiting: { type: string }[] = [];
-    vi.spyOn(BFFClient, 'getAllMessages').mockImplementation(async () => waiting as never);
+    const waiting: string[] = [];
+    vi.spyOn(BFFClient, 'isWaiting').mockImplementation(async (type) => waiting.includes(type));
     answer = async ({ messageType }) => {
-      if (messageType === 'CREATE_PLANNING_STATUS') waiting.push({ type: messageType });
+      if (messageType === 'CREATE_PLANNING_STATUS') waiting.push(messageType);
       throw 'no connection';
     };
     const stop = thunks.stopPlaces({ PlanningId: 50 }, true, ignore, ignore);

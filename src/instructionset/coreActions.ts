@@ -13,6 +13,7 @@ import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { AppThunk } from '../core/store/AppStore';
 import { PageIds } from '../navigation/PageIds';
 import { createActivity } from '../questionpath/actions/createActivity';
+import { entryDataActions } from '../questionpath/actions/entryDataActions';
 import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
 import { questionPathCreators } from '../questionpath/actions/questionPathCreators';
 import { selectFormOf } from '../questionpath/actions/selectFormOf';
@@ -328,7 +329,15 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
 /** What was answered or begun in a path that others than the driver have ended would be taken for the new path's. */
 function dropLeftOvers(actionType: ActionType): AppThunk {
   return (dispatch, getState) => {
-    const { forms, [getActionTypeName(actionType)]: kind } = getState().questionPath;
+    const { forms, activities, registrations, scannedPages } = getState().questionPath;
+    const [kind, other] =
+      actionType === ActionType.Activity ? [activities, registrations] : [registrations, activities];
+    // Another driver would find them in the same question and send them as his own.
+    if (!other.currentAction) {
+      const withoutPictures = entryDataActions.deleteAllPictures();
+      if (withoutPictures) dispatch(withoutPictures);
+      if (scannedPages.length > 0) dispatch(questionPathCreators.deleteAllDocuments());
+    }
     if (kind.feedbacks.length > 0)
       dispatch(questionPathAction('setFeedbacks', { actionType, feedbacks: [] }));
     if (kind.isUserEditingQuestion) dispatch(questionPathCreators.setUserEditingQuestion(actionType, false));

@@ -320,11 +320,15 @@ it('answers that were left when the vehicle was unlinked do not reach the next p
   const { dispatch } = app.store;
   await dispatch(app.actions.start(await actionNamed('Loading')));
   await answer(text('1234'));
+  const photo = { docSessionId: 'phone-1', base64: 'AA==', attachment: { id: 'a', uri: 'a.jpg' } };
+  dispatch(app.actions.persistPicture([photo]));
+  dispatch(app.actions.persistDocument(photo));
   const { auth } = app.store.getState();
   dispatch({ type: 'UNLINK_VEHICLE' });
   app.setSlices({ auth });
   await dispatch(app.actions.start(await actionNamed('Waiting')));
   expect(running()).toMatchObject({ loadingState: 'qpReady', feedbacks: [], answeredQuestions: [] });
+  expect(app.state()).toMatchObject({ attachedImages: [], scannedPages: [] });
   expect(app.questionText()).toBe('What are you waiting for?');
 });
 

@@ -27,6 +27,7 @@ export function Chip({
   const { Chip: styles, colors } = theme;
   const { chipColor, textColor } = chipColors(theme, color, variant, disabled);
   const { height } = styles.sizes[size];
+  const deleteColor = disabled ? colors.tokens.icon.disabled : colors.tokens.icon.secondary;
   const isPressable = onClick !== undefined && !disabled;
 
   const body = (
@@ -55,9 +56,9 @@ export function Chip({
         >
           {onDelete && <TouchArea />}
           {deleteIcon ? (
-            copyElement(deleteIcon, { color: colors.tokens.icon.disabled, fontSize: size })
+            copyElement(deleteIcon, { color: deleteColor, fontSize: size })
           ) : (
-            <Icon type="filled" color={colors.tokens.icon.disabled} fontSize={size}>
+            <Icon type="filled" color={deleteColor} fontSize={size}>
               cancel
             </Icon>
           )}

@@ -36,7 +36,17 @@ export function Fab({
   const form = showsText ? styles.sizes.large.extended : styles.sizes.large.rounded;
 
   return (
-    <View style={[styles.containerStyle, styles.shadow, shadow, form, containerStyle]}>
+    <View
+      style={[
+        styles.containerStyle,
+        // The colour of a pressed button is a shade that lies over its own.
+        { backgroundColor: backgroundColor(false) },
+        styles.shadow,
+        shadow,
+        form,
+        containerStyle,
+      ]}
+    >
       <Pressable
         {...controlNames(names, showsText)}
         role="button"

@@ -45,12 +45,13 @@ it.each([
   expect(draw({ size })).toMatchObject({ width, iconWidth });
 });
 
-it('changes its colour while pressed', () => {
+it('changes its colour while pressed, and its icon stays visible', () => {
   vi.useFakeTimers();
-  draw({ color: 'registration', onPress: () => {} });
+  expect(draw({ color: 'registration', onPress: () => {} }).icon).toBe('#303030');
   const button = screen.getByTestId('button');
   fireEvent.keyDown(button, { key: 'Enter' });
   expect(getComputedStyle(button).backgroundColor).toBe('rgba(0, 70, 113, 1.00)');
+  expect(button.querySelector('path')?.getAttribute('fill')).toBe('#FFFFFF');
   fireEvent.keyUp(button, { key: 'Enter' });
   vi.useRealTimers();
 });

@@ -25,20 +25,23 @@ export function IconButton({
   const circle = containerSizes[size] ?? containerSizes.medium;
   const target = { width: Number(circle.width), height: Number(circle.height) };
 
-  const colored = (icon: ReactNode) => {
+  const colored = (icon: ReactNode, color: string) => {
     if (!isValidElement<{ color?: string; fontSize?: unknown }>(icon)) return icon;
     return copyElement(icon, {
-      color: disabled ? look.icon : (icon.props.color ?? look.icon),
+      color: disabled ? color : (icon.props.color ?? color),
       fontSize: icon.props.fontSize ?? iconSize[size] ?? iconSize.medium,
     });
   };
 
-  const content =
-    iconMarginRight === undefined ? (
-      Children.map(children, colored)
+  const content = (pressed: boolean) => {
+    const color = (pressed && look.pressedIcon) || look.icon;
+    const icons = Children.map(children, (icon) => colored(icon, color));
+    return iconMarginRight === undefined ? (
+      icons
     ) : (
-      <View style={{ marginEnd: iconMarginRight }}>{Children.map(children, colored)}</View>
+      <View style={{ marginEnd: iconMarginRight }}>{icons}</View>
     );
+  };
   const styleOf = (pressed: boolean) => [
     pressable,
     circle,
@@ -51,7 +54,7 @@ export function IconButton({
   if (!onPress && !disabled) {
     return (
       <View {...elementNames(names)} style={styleOf(false)}>
-        {content}
+        {content(false)}
       </View>
     );
   }
@@ -64,14 +67,20 @@ export function IconButton({
       hitSlop={touchMargin(target)}
       style={({ pressed }) => styleOf(pressed)}
     >
-      <TouchArea />
-      {content}
+      {({ pressed }) => (
+        <>
+          <TouchArea />
+          {content(pressed)}
+        </>
+      )}
     </Pressable>
   );
 }
 
 interface Look {
   icon: string;
+  /** Where the pressed background asks for another colour. */
+  pressedIcon?: string;
   iconContainer: (pressed: boolean) => ViewStyle;
 }
 

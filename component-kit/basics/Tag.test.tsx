@@ -6,15 +6,14 @@ import { Tag } from './Tag';
 afterEach(cleanup);
 
 it.each<[ComponentProps<typeof Tag>, string, string, string]>([
-  [{ color: 'warningInvert' }, 'rgba(249, 168, 37, 1.00)', 'rgba(255, 255, 255, 1.00)', '14.22px'],
-  [{ color: 'successWithDarkGreen' }, 'rgba(46, 125, 50, 1.00)', 'rgba(51, 51, 51, 1.00)', '14.22px'],
+  [{ color: 'warningInvert' }, 'rgba(249, 168, 37, 1.00)', 'rgba(51, 51, 51, 1.00)', '14.22px'],
   [
     { color: 'successWithDarkGreen', type: 'grade', size: 'large' },
     'rgba(46, 125, 50, 1.00)',
     'rgba(255, 255, 255, 1.00)',
     '16px',
   ],
-  [{ color: 'mauve', size: 'small' }, 'rgba(0, 0, 0, 0.00)', 'rgba(51, 51, 51, 1.00)', '12px'],
+  [{ color: 'mauve', type: 'grade', size: 'small' }, 'rgba(0, 0, 0, 0.00)', 'rgba(51, 51, 51, 1.00)', '12px'],
 ])('with %o is drawn on %s in %s of %s', (props, backgroundColor, color, fontSize) => {
   render(<Tag testID="tag" label="A" {...props} />);
   expect(getComputedStyle(screen.getByTestId('tag'))).toMatchObject({ backgroundColor });

@@ -7,7 +7,7 @@ import { Typography } from './Typography';
 
 export const sizes = { small: 'small', medium: 'medium', large: 'large' } as const;
 
-/** "grade" writes the letter of a driving grade on its strong colour. */
+/** "grade" is the letter of a driving grade. Both look alike: the text follows the colour of the tag. */
 export const tagTypes = { grade: 'grade', default: 'default' } as const;
 
 export interface TagProps extends ElementNames {
@@ -26,23 +26,13 @@ const looks = {
   small: { variant: 'body3', iconSize: 12 },
 };
 
-export function Tag({
-  label,
-  color = 'default',
-  size = 'medium',
-  icon,
-  type = 'default',
-  ...names
-}: TagProps) {
+export function Tag({ label, color = 'default', size = 'medium', icon, type: _, ...names }: TagProps) {
   const theme = useTheme();
   const { Tag: styles, colors } = theme;
   const { variant, iconSize } = looks[size] ?? looks.medium;
-  const isLight = color.includes('Invert') || type === 'grade';
-  const labelColor = isLight ? colors.tokens.text.contrast : colors.palette.text.primary;
-  const tagColors = styles.colors;
-  const tagColor = Object.hasOwn(tagColors, color)
-    ? tagColors[color as keyof typeof tagColors](theme).tagColor
-    : undefined;
+  const { tagColor, textColor } = Object.hasOwn(styles.colors, color)
+    ? styles.colors[color as keyof typeof styles.colors](theme)
+    : { tagColor: undefined, textColor: colors.palette.text.primary };
 
   return (
     <View
@@ -55,13 +45,13 @@ export function Tag({
       ]}
     >
       {icon && (
-        <Icon fontSize={iconSize} color={labelColor}>
+        <Icon fontSize={iconSize} color={textColor}>
           {icon}
         </Icon>
       )}
       <Typography
         variant={variant}
-        style={[{ flexShrink: 1 }, styles.labelColor(labelColor), !icon && styles.label]}
+        style={[{ flexShrink: 1 }, styles.labelColor(textColor), !icon && styles.label]}
       >
         {label}
       </Typography>

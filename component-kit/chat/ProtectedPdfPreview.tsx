@@ -23,7 +23,12 @@ export function ProtectedPdfPreview({ onClickHandler }: ProtectedPdfPreviewProps
         </Icon>
       </View>
       {onClickHandler ? (
-        <Button testID="openProtectedPdf" variant="text" onPress={() => onClickHandler()}>
+        <Button
+          testID="openProtectedPdf"
+          variant="text"
+          titleStyle={styles.buttonTitle(theme)}
+          onPress={() => onClickHandler()}
+        >
           {t('component_lib.protectedPdfPreview.buttonText', 'Click to preview')}
         </Button>
       ) : (

@@ -16,7 +16,7 @@ it('writes both lines in the colour of its mode and choice', () => {
   expect(['day', 'night', 'chosen'].map(color)).toEqual([
     'rgba(0, 0, 0, 1.00)',
     'rgba(242, 242, 242, 1.00)',
-    'rgba(242, 242, 242, 1.00)',
+    'rgba(0, 0, 0, 1.00)',
   ]);
   expect(['parked by day', 'parked by night', 'parked and chosen'].map(color)).toEqual(
     ['day', 'night', 'chosen'].map(color),

@@ -68,11 +68,11 @@ const lightMode = {
   dialog_content_icon_color: '#FFFFFF',
 
   // Tabs.
-  tab_text: '#9B9B9B',
+  tab_text: '#5F5F5F',
   tab_background: '#FFFFFF',
   tabTextSelected: '#000000',
   tabSelectedIndicator: '#0095B2',
-  tabAlertWarning: '#FFB733',
+  tabAlertWarning: '#EF6C00',
   tabAlertFatal: '#DB1E46',
 
   // Dropdowns.
@@ -107,7 +107,7 @@ const lightMode = {
   basic_info_box_selected: '#0095B2',
   basic_info_box_text: '#000000',
   basic_info_box_extra_info: '#5F5F5F',
-  basic_info_box_selected_text: '#F2F2F2',
+  basic_info_box_selected_text: '#000000',
 
   // Attachments and the addressee.
   delete_icon_background: '#DB1E46',
@@ -194,6 +194,7 @@ const darkMode: Readonly<Record<ColorName, string>> = {
   social_login_holder_background: '#252525',
   dialog_background_color: '#252525',
   dialog_content_text_color: '#F2F2F2',
+  tab_text: '#9B9B9B',
   tab_background: '#252525',
   tabTextSelected: '#F2F2F2',
   dropdown_border: '#F2F2F2',

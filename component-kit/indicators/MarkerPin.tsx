@@ -74,7 +74,7 @@ export function MarkerPin({
             <Icon
               type="material"
               size={styles.statusIconSize}
-              color={statusIconColor ?? palette.background.paper}
+              color={statusIconColor ?? (isDynamic ? palette.background.paper : palette.success.contrastText)}
             >
               {isDynamic ? 'near-me' : 'done'}
             </Icon>

@@ -61,7 +61,7 @@ export function CalendarV2({
           isChosen && chosenStyle,
         ]}
         bandStyle={chosenStyle}
-        labelStyle={isChosen && { color: background.default }}
+        labelStyle={isChosen && { color: background.paper }}
       />
     );
   };

@@ -13,12 +13,12 @@ export interface RatingProps extends ElementNames {
 }
 
 export function Rating({ value = 0, count = 5, onChange, ...names }: RatingProps) {
-  const { activeRatingColor } = useTheme().colors.palette.other;
+  const { warning } = useTheme().colors.tokens.icon;
   return (
     <View {...elementNames(names)} style={{ flexDirection: 'row', gap: 8 }}>
       {Array.from({ length: count }, (_, index) => (
         <IconButton key={index} testID={`star${index + 1}`} onPress={() => onChange?.(index + 1)}>
-          <Icon color={activeRatingColor}>{index < value ? 'star' : 'star-border'}</Icon>
+          <Icon color={warning}>{index < value ? 'star' : 'star-border'}</Icon>
         </IconButton>
       ))}
     </View>

@@ -11,7 +11,7 @@ export function SearchBar({ style, ...inputProps }: SearchBarProps) {
     <View style={[styles.bar, { backgroundColor: colors.tokens.surface.alternate }]}>
       <Icon color={colors.tokens.icon.secondary}>search</Icon>
       <TextInput
-        placeholderTextColor={colors.tokens.text.secondary}
+        placeholderTextColor={colors.palette.text.secondary}
         {...inputProps}
         style={[typography.body1, styles.input, { color: colors.tokens.text.primary }, style]}
       />

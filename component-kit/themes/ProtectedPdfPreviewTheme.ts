@@ -15,5 +15,6 @@ export const ProtectedPdfPreviewTheme = {
     }),
   iconWrapper: viewStyle({ alignItems: 'center', marginBottom: 12 }),
   lockIcon: ({ colors }: BaseTheme) => colors.palette.text.secondary,
-  info: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.text.secondary }),
+  info: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.text.primary }),
+  buttonTitle: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.primaryAction.hover }),
 };

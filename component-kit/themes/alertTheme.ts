@@ -11,7 +11,7 @@ export const alertTheme = {
   }),
   iconColor: ({ colors: { tokens } }: BaseTheme) => ({
     info: tokens.icon.info,
-    warning: tokens.icon.warning,
+    warning: tokens.decorative.brown,
     error: tokens.icon.error,
     success: tokens.icon.success,
   }),

@@ -16,9 +16,9 @@ const bubble = (backgroundColor: string, borderColor: string) =>
 /** The text, pictures and files of a quoted message. */
 export const autoLinkBaseTheme = {
   autoLinkContainer: viewStyle({ paddingTop: 4, alignItems: 'flex-start', marginEnd: 20 }),
-  messageStyle: ({ colors: { tokens } }: BaseTheme) => ({
-    body2: textStyle({ color: tokens.text.secondary, textDecorationLine: 'underline' }),
-    body3: textStyle({ color: tokens.text.secondary }),
+  messageStyle: ({ colors: { palette } }: BaseTheme) => ({
+    body2: textStyle({ color: palette.text.secondary, textDecorationLine: 'underline' }),
+    body3: textStyle({ color: palette.text.secondary }),
   }),
   bubbleStyle: ({ colors: { tokens } }: BaseTheme) => ({
     dispatcher: bubble(tokens.surface.default, tokens.border.secondary.alternate),

@@ -14,7 +14,8 @@ export const emptyStateTheme = {
   }),
   colors: ({ colors: { tokens } }: BaseTheme, color: StateColor) =>
     viewStyle({ backgroundColor: tokens.surface[color]?.alternate }),
-  iconColor: ({ colors: { tokens } }: BaseTheme, color: StateColor) => tokens.icon[color],
+  iconColor: ({ colors: { tokens } }: BaseTheme, color: StateColor) =>
+    color === 'warning' ? tokens.decorative.brown : tokens.icon[color],
   titleStyle: ({ colors: { tokens } }: BaseTheme) =>
     textStyle({ color: tokens.text.primary, textAlign: 'center' }),
   titleMarginStyle: textStyle({ marginTop: 24 }),

@@ -29,7 +29,8 @@ export const iconButtonTheme = {
       iconContainer: background(tokens.primaryAction.activity, tokens.primaryAction.focus),
     },
     registration: {
-      icon: tokens.icon.contrast,
+      icon: tokens.icon.primary,
+      pressedIcon: tokens.icon.contrast,
       iconContainer: background(tokens.primaryAction.registration, tokens.primaryAction.focus),
     },
     text: {

@@ -17,7 +17,7 @@ export const listItemTheme = {
   centerContainerStyle: viewStyle({ flex: 1, justifyContent: 'center', alignItems: 'flex-start' }),
   rightContainerStyle: viewStyle({ justifyContent: 'center', marginStart: 16 }),
   subtitleContainerStyle: viewStyle({ marginTop: 4 }),
-  subtitleColor: ({ colors: { tokens } }: BaseTheme) => tokens.text.secondary,
+  subtitleColor: ({ colors: { palette } }: BaseTheme) => palette.text.secondary,
 };
 
 export const listItemCheckBoxTheme = {

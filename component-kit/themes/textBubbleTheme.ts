@@ -3,7 +3,7 @@ import { Fonts } from './Fonts';
 import { imageStyle, textStyle, viewStyle } from './styleOf';
 
 const transparent = viewStyle({ backgroundColor: 'transparent' });
-const secondaryText = ({ colors }: BaseTheme) => colors.palette.text.secondary;
+const iconColor = ({ colors }: BaseTheme) => colors.palette.text.secondary;
 
 export const textBubbleTheme = {
   containerStyle: {
@@ -26,27 +26,29 @@ export const textBubbleTheme = {
   addresseeStyle: ({ colors }: BaseTheme) =>
     textStyle({ color: colors.palette.text.primary, marginBottom: 4 }),
   messageColor: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.text.primary }),
-  navigationLinkStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.primary.main }),
+  navigationLinkStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.primaryAction.hover }),
   bottomIcons: viewStyle({ flexDirection: 'row', paddingTop: 8, justifyContent: 'space-between' }),
   bottomLeftIcons: viewStyle({ flexDirection: 'row' }),
   favoriteIconStyle: transparent,
   replyIconStyle: transparent,
-  favoriteIconColor: secondaryText,
-  replyIconColor: secondaryText,
-  actionIconColor: secondaryText,
-  timeStampStyle: (theme: BaseTheme) => textStyle({ alignSelf: 'flex-end', color: secondaryText(theme) }),
+  favoriteIconColor: iconColor,
+  replyIconColor: iconColor,
+  actionIconColor: iconColor,
+  timeStampStyle: ({ colors }: BaseTheme) =>
+    textStyle({ alignSelf: 'flex-end', color: colors.palette.text.primary }),
   actionIconStyle: ({ colors: { palette } }: BaseTheme) => ({
     sent: viewStyle({ backgroundColor: palette.secondary.active }),
     received: viewStyle({ backgroundColor: palette.action.selected }),
   }),
   statusStyle: viewStyle({ flexDirection: 'row-reverse' }),
-  statusTextStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.action.active }),
+  statusTextStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.palette.text.primary }),
   statusIconColor: ({ colors: { palette } }: BaseTheme) => ({
     Delivered: palette.text.secondary,
     Read: palette.primary.main,
   }),
   attachmentContainerStyle: viewStyle({ flexDirection: 'row', marginBottom: 4 }),
-  documentTypeStyle: (theme: BaseTheme) => textStyle({ color: secondaryText(theme), marginVertical: 4 }),
+  documentTypeStyle: ({ colors }: BaseTheme) =>
+    textStyle({ color: colors.palette.text.primary, marginVertical: 4 }),
   attachmentStyle: imageStyle({ width: 56, height: 56, marginEnd: 4, borderRadius: 2 }),
   multipleAttachment: imageStyle({ opacity: 0.4 }),
   badgeContainerStyle: ({ colors }: BaseTheme) =>

@@ -74,7 +74,7 @@ export const textBubbleV2Theme = {
       paddingHorizontal: 16,
       paddingVertical: 8,
     }),
-  deleteTextStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.text.disabled }),
+  deleteTextStyle: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.text.secondary }),
   singleContainerStyle: viewStyle({ marginTop: 8 }),
   singleImageStyle: {
     LANDSCAPE: imageStyle({ width: 244, height: 186 }),

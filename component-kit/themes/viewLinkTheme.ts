@@ -5,6 +5,6 @@ import { viewStyle } from './styleOf';
 export const viewLinkTheme = {
   containerStyle: (index: number) => viewStyle({ marginTop: index === 0 ? 0 : 4, marginBottom: 4 }),
   linkStyle: viewStyle({ flexDirection: 'row', alignItems: 'center', padding: 8 }),
-  contentColor: ({ colors }: BaseTheme) => colors.palette.primary.main,
+  contentColor: ({ colors }: BaseTheme) => colors.tokens.primaryAction.hover,
   iconStyle: viewStyle({ marginEnd: 8 }),
 };

@@ -69,6 +69,13 @@ describe('a request with an expired token', () => {
     expect(auth().loggedInState).toBe('log_in_success');
   });
 
+  it('keeps the driver when the provider renews nothing but the access token', async () => {
+    const { accessToken, user } = auth();
+    services.switches.answerWith({ path: tokens, status: 200, body: { access_token: accessToken } });
+    await getAccessToken();
+    expect(auth().user).toEqual(user);
+  });
+
   it('asks up to four times when the provider runs out of time', async () => {
     services.switches.answerWith({ ...timeOut, times: 3 });
     expect(await getAccessToken()).toBe(auth().accessToken);

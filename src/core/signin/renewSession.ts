@@ -68,11 +68,9 @@ export async function renewSession(
 let refused: Credentials | undefined;
 
 function takeOver(tokens: Credentials): void {
-  // The refresh token is stored already, and may have been removed again.
-  const credentials = normalizeCredentials(
-    { ...tokens, refreshToken: undefined },
-    store.getState().auth.isSocialLogin ?? false,
-  );
+  const { idToken, isSocialLogin = false } = store.getState().auth;
+  // The refresh token is stored already, and may have been removed again. A renewal need not say again who signed in.
+  const credentials = normalizeCredentials({ idToken, ...tokens, refreshToken: undefined }, isSocialLogin);
   if (!isAppAccessRefused(credentials.user)) {
     store.dispatch({ type: auth0ActionTypes.setTokens, payload: credentials } satisfies AuthAction);
     return;

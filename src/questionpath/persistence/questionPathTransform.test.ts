@@ -213,16 +213,19 @@ test('an operation of the type that is not in use comes back as the next questio
 });
 
 test('the texts are loaded again before actions are offered, and the screen is not busy for ever', () => {
+  const manual = { label: 'Manual', uri: 'https://example.com/manual.pdf', type: 1 };
   const state = restart({
     loadingState: loadingStates.actionsReady,
     processing: true,
     isEntryLoading: true,
+    hyperlinks: { all: [manual], inProgress: [manual], done: [] },
     hyperlinkDocumentProgress: { manual: 40 },
   });
   expect(state).toMatchObject({
     loadingState: loadingStates.loadingTexts,
     processing: false,
     isEntryLoading: false,
+    hyperlinks: { all: [manual], inProgress: [], done: [] },
     hyperlinkDocumentProgress: {},
   });
   expect(restart({ loadingState: loadingStates.loadingFailed }).loadingState).toBe('loadingFailed');

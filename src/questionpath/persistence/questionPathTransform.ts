@@ -156,6 +156,8 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
         currentForm: undefined,
         currentAnswer: rebuildFormAnswer(stored.forms?.currentAnswer),
       },
+      // No download goes on without its process.
+      hyperlinks: { ...createInitialState().hyperlinks, ...stored.hyperlinks, inProgress: [] },
       hyperlinkDocumentProgress: {},
       // Whoever was to start the next action has ended with the process, and the driver would wait for it.
       nextActionId: undefined,

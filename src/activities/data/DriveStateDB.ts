@@ -54,7 +54,7 @@ export const DriveStateDB = {
     const yesterday = now - MILLISECONDS_IN_DAY;
     await db.executeQuery(
       `DELETE FROM locations WHERE time < ? AND id NOT IN (
-        SELECT MIN(id) FROM locations WHERE time < ? GROUP BY userId, time / ${pauseOfOldPositions})`,
+        SELECT MIN(id) FROM locations WHERE time < ? GROUP BY userId, CAST(time / ${pauseOfOldPositions} AS INTEGER))`,
       [yesterday, yesterday],
     );
   },

@@ -64,13 +64,21 @@ test('older positions become fewer, and those that no map shows go', async () =>
   await db.executeQuery('DELETE FROM locations');
   const now = Date.parse('2026-03-31T12:00:00Z');
   const add = (days: number, seconds: number) =>
-    db.insertRows('locations', ['userId', 'time'], ['auth0|jan', now - days * 86_400_000 + seconds * 1000]);
+    // iPhones tell parts of milliseconds, too.
+    db.insertRows(
+      'locations',
+      ['userId', 'time'],
+      ['auth0|jan', now - days * 86_400_000 + seconds * 1000 + 0.25],
+    );
   for (const days of [32, 20, 0]) for (const seconds of [0, 10, 20, 30]) await add(days, seconds);
 
   await DriveStateDB.removeOld(db, now);
 
   const kept = await DriveStateDB.fetchLocations(db, 'auth0|jan');
-  const ages = kept.map(({ time }) => [Math.ceil((now - time) / 86_400_000) + 0, (time / 1000) % 60]);
+  const ages = kept.map(({ time }) => [
+    Math.ceil((now - time) / 86_400_000) + 0,
+    Math.floor(time / 1000) % 60,
+  ]);
   expect(ages).toEqual([
     [20, 0],
     [20, 30],

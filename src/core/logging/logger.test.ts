@@ -32,8 +32,11 @@ async function linesOf(tag: string): Promise<string[]> {
   return texts.join('').split('\n').slice(0, -1);
 }
 
-/** Time for the stored path to be read and for writes to end. */
-const settle = () => new Promise((resolve) => setTimeout(resolve, 30));
+/** Resolves when the stored path is read and all writes have ended. */
+async function settle(): Promise<void> {
+  do await new Promise((resolve) => setTimeout(resolve, 5));
+  while (process.getActiveResourcesInfo().some((name) => name.startsWith('FSReq')));
+}
 
 const text = (line: string | undefined) => line?.split(' | ').slice(2).join(' | ');
 

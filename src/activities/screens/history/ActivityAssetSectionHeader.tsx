@@ -44,7 +44,7 @@ export function ActivityAssetSectionHeader({
 }
 
 const styles = StyleSheet.create({
-  row: { height: 36, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   asset: { flex: 7, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
   date: { flex: 3, alignItems: 'flex-end' },

@@ -5,11 +5,13 @@ import { userTokenClaims } from '../constants/userTokenClaims';
 import { featureDuties } from '../featureDuties';
 import { logger } from '../logging/logger';
 import { store } from '../store/store';
+import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { changePasswordAuthentication } from './changePasswordAuthentication';
 import { initAuth0 } from './initAuth0';
 import { login } from './login';
 import { getRefreshToken } from './refreshToken';
 import { resetPasswordLink } from './resetPasswordLink';
+import { updateLoginState } from './state/sessionActions';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
 import { validatePassword } from './validatePassword';
@@ -73,6 +75,22 @@ describe('signing in', () => {
     });
     expect(config.features.ecoReporting).toBe('Available');
     expect(linkVehicleReducer.recentDriverStatus?.timeStamp).toBeGreaterThan(0);
+  });
+
+  it('leaves the vehicle of a driver whose session only broke off to nobody else', async () => {
+    const vehicle = () => store.getState().linkVehicleReducer.selectedVehicle;
+    await signIn('ben', 'Trailers-2024');
+    store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-102' }));
+    store.dispatch(updateLoginState('logged_out'));
+    await signIn('ben', 'Trailers-2024');
+    expect(vehicle()).toEqual({ assetId: 'a-102' });
+
+    store.dispatch(updateLoginState('logged_out'));
+    await changeDriver('carla', { resetPassword: 'no' });
+    await signIn('carla', 'Tankers-2024');
+    expect(vehicle()).toBe('');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', user: { email: 'carla@corvanta.test' } });
+    expect(store.getState().company.selectedCompany.companyId).toBe('org-1');
   });
 
   it('writes nothing of a driver whom both platforms know', async () => {

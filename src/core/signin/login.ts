@@ -79,6 +79,7 @@ export const login =
       credentials = await createAuth0Client(auth0Config).passwordRealm(request);
       claims = decodeToken(credentials.idToken);
       if (!isAppAccessRefused(claims)) {
+        dispatch(endSessionOfAnother(claims));
         normalizeCredentials(credentials, false);
         setAccessFlags(dispatch, claims);
       }
@@ -140,6 +141,16 @@ export const login =
     }
     if (isFleetDriver) await dispatch(validateUserEnvironments(claims, true));
     else dispatch(updateSelectedAppVersion(versions.v1, claims));
+  };
+
+/** Not every driver who is back at the sign-in page was signed out. The next one must not get that driver’s vehicle. */
+const endSessionOfAnother =
+  ({ sub }: Claims): AppThunk =>
+  (dispatch, getState) => {
+    const { user } = getState().auth;
+    if (!user || user.sub === sub) return;
+    dispatch({ type: types.logout } satisfies AuthAction);
+    dispatch(updateLoginState(authenticationStates.logging_in));
   };
 
 function olderPlatformRealm(environmentName = ''): Auth0Realm {

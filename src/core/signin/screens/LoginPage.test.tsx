@@ -10,6 +10,7 @@ import { initAuth0 } from '../initAuth0';
 import { login } from '../login';
 import { resetPasswordLink } from '../resetPasswordLink';
 import { sendPendingUnlink } from '../sendPendingUnlink';
+import { updateLoginState } from '../state/sessionActions';
 import { LoginPage } from './LoginPage';
 import { unlockTapCount } from './unlockTapCount';
 
@@ -49,6 +50,17 @@ describe('signing in', () => {
     type('password', ' secret ');
     press('signIn');
     expect(login).toHaveBeenCalledWith('anna', ' secret ');
+  });
+
+  it('goes on undisturbed when the driver presses Enter twice or types on', () => {
+    const { store } = renderPage(<LoginPage />, phone, local);
+    type('email', 'anna');
+    type('password', 'secret');
+    act(() => void store.dispatch(updateLoginState('logging_in')));
+    press('signIn');
+    type('password', 'secret2');
+    expect(login).not.toHaveBeenCalled();
+    expect(store.getState().auth.loggedInState).toBe('logging_in');
   });
 
   it.each([

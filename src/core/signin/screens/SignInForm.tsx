@@ -40,7 +40,10 @@ export function SignInForm() {
   const [passwordError, setPasswordError] = useState<string>();
   const passwordField = useRef<TextInputInstance>(null);
 
+  // The keyboard reaches the fields although a progress indicator lies over them.
+  const isSigningIn = auth.loggedInState === authenticationStates.logging_in;
   const forgetErrors = () => {
+    if (isSigningIn) return;
     if (auth.showForceLogoutAlert || auth.showAppAccessForceLogout || auth.isDriverIdNull) {
       dispatch(clearAuthErrors(false));
     }
@@ -54,6 +57,7 @@ export function SignInForm() {
     return !problem;
   };
   const signIn = () => {
+    if (isSigningIn) return;
     if (auth.error.name === appConstants.auth0Errors.noDriverAppAccess) dispatch(clearErrorState());
     const isEmailValid = checkEmail();
     if (!password) return setPasswordError(t('login.emptyPasswordFieldError', 'Enter a password'));
@@ -107,7 +111,7 @@ export function SignInForm() {
   const failureText = shown?.error.message ? shown.text : t('login.default_login_error', 'login failed...');
   return (
     <>
-      {auth.loggedInState === authenticationStates.logging_in && (
+      {isSigningIn && (
         <CircularProgress blockUI size="large" description={t('selectVehicle.loadingText', 'Loading...')} />
       )}
       <Typography variant="h5">

@@ -19,6 +19,7 @@ import { fetchFirstVehicles } from '../core/vehiclelink/screens/fetchFirstVehicl
 import { DriverAvatar } from './DriverAvatar';
 import { PageIds } from './PageIds';
 import { PageNames } from './PageNames';
+import { findPage } from './pageRegistry';
 import { mainNavigationActions } from './state/mainNavigationActions';
 
 /** The driver's card below the header bar, with the way out of the app. */
@@ -74,7 +75,10 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
       containerStyle={[styles.card, { backgroundColor: background.paper, borderColor: divider }]}
     >
       <View style={styles.driver}>
-        <DriverAvatar testID="profileAvatar" onInitialsPress={openProfile} />
+        <DriverAvatar
+          testID="profileAvatar"
+          onInitialsPress={findPage(PageNames.SettingsTab) ? openProfile : undefined}
+        />
         <View style={styles.names}>
           <Typography variant="h6">{user?.name}</Typography>
           {isFleetDriver

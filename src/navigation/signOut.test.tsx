@@ -14,7 +14,9 @@ import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { fetchVehicleListHelper } from '../core/vehiclelink/fetchVehicleListHelper';
+import { PageNames } from './PageNames';
 import { ProfileSignOutCard } from './ProfileSignOutCard';
+import { providePages } from './pageRegistry';
 import { SignoutQueueDialog } from './SignoutQueueDialog';
 
 vi.mock('../core/vehiclelink/fetchVehicleListHelper', () => ({ fetchVehicleListHelper: vi.fn() }));
@@ -142,6 +144,13 @@ describe('the driver’s card', () => {
   it('shows the address of a driver of the older platform, and leads to the profile', async () => {
     await openCard();
     expect(words()).toBe('ASAnna Smithanna@corvanta.testSign out');
+    await press('profileAvatar');
+    expect(state().setting.visibleSettingScreen).toBeUndefined();
+
+    // Once the app has the settings.
+    providePages({ [PageNames.SettingsTab]: () => () => null });
+    await tell(ProfileActions.setSignOutCardViewState(false));
+    await tell(ProfileActions.setSignOutCardViewState(true));
     await press('profileAvatar');
     expect(state().setting.visibleSettingScreen).toBe('ProfileScreen');
     expect(state().mainNavigation.visiblePage).toBe('Settings');

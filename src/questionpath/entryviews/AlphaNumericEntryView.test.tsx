@@ -3,6 +3,7 @@ import {
   AlphaNumericEntry,
   BufferReference,
   BufferType,
+  DoubleNumericData,
   EmptyData,
   type Entry,
   InstructionType,
@@ -75,6 +76,16 @@ it('answers what is typed and withdraws the answer while it is wrong', () => {
   expect(screen.getByText('Your input is not valid. please try again.')).toBeTruthy();
   type('');
   expect(screen.getByText('This input field cannot be empty.')).toBeTruthy();
+});
+
+it('understands the decimal comma and the digits of the keyboard', () => {
+  show(Object.assign(new NumericEntry(1), { numbers: 3, decimals: 2 }));
+  for (const typed of ['12,50', '\u0661\u0662\u066b\u0665\u0660']) {
+    type(typed);
+    expect(field().value).toBe('12.50');
+    expect(onChange).toHaveBeenLastCalledWith(new DoubleNumericData(12.5, false));
+    type('');
+  }
 });
 
 it('marks an invalid comment of a problem or of extra info', () => {

@@ -69,6 +69,9 @@ it('answers a date as soon as it is one, and says which format is wanted', () =>
   type(1, '');
   expect(onChange).toHaveBeenLastCalledWith();
   expect(screen.queryByRole('alert')).toBeNull();
+  // From an Arabic keyboard.
+  type(1, '\u0661\u0665');
+  expect(texts()).toEqual(['15-']);
 });
 
 it('answers with date and time, which it also reads again', () => {

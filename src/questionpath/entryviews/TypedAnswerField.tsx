@@ -16,6 +16,7 @@ import { getPalletHelperText } from './getPalletHelperText';
 import { getTextFieldType } from './getTextFieldType';
 import { readLeadingNumber } from './readLeadingNumber';
 import type { TypedEntry } from './TypedEntry';
+import { toPlainDigits } from './toPlainDigits';
 import type { TypedAnswer } from './useTypedAnswer';
 
 interface TypedAnswerFieldProps extends AlphaNumericEntryViewProps {
@@ -77,6 +78,7 @@ export function TypedAnswerField({
   const { text, setText, errorText } = answer;
   const questionText = serverText(question.textId);
   const isNumeric = question.instructionType === InstructionType.Numeric;
+  const keyboard = getTextFieldType(entry);
   const hint = (entry.mask || isNumeric) && !isInPalletEntry ? getHintText(entry, t) : undefined;
   const isMarked = showError && errorText !== '' && (!customError || isNextPressed || !autoFocus);
 
@@ -97,12 +99,13 @@ export function TypedAnswerField({
           inputRef={input}
           testID={testID}
           accessibilityLabel={label ?? questionText}
-          type={getTextFieldType(entry)}
+          type={keyboard}
           value={text}
-          onChangeText={(typed) =>
+          onChangeText={(typed) => {
+            const number = isNumeric && keyboard === 'number' ? toPlainNumber(typed) : typed;
             // Barcodes are typed there too, and theirs count.
-            setText(isInPalletEntry && isNumeric ? typed.replace(/^0+(?=\d)/, '') : typed)
-          }
+            setText(isInPalletEntry && isNumeric ? number.replace(/^0+(?=\d)/, '') : number);
+          }}
           label={label}
           placeholder={placeholder}
           error={isMarked}
@@ -119,6 +122,9 @@ export function TypedAnswerField({
     </View>
   );
 }
+
+/** Where a comma stands before the decimals, the number keys of a phone may have no point. */
+const toPlainNumber = (typed: string) => toPlainDigits(typed).replace(/[,\u066b]/g, '.');
 
 /** What the device's own scanner reads goes into the field that has the focus. */
 function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer): void {

@@ -2,6 +2,7 @@ import { IconButton } from 'component-kit/basics/IconButton';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { hideKeyboard } from '../../../platform/keyboard';
+import { toPlainDigits } from '../toPlainDigits';
 import { forceMaskOnInput } from './forceMaskOnInput';
 
 interface DateTimeFieldProps {
@@ -33,9 +34,9 @@ export function DateTimeField({
   onChange,
   onOpenPicker,
 }: DateTimeFieldProps) {
-  const type = (newValue: string) => {
-    if (newValue.length > limit) return;
-    const change = { currentValue: text, newValue };
+  const type = (typed: string) => {
+    if (typed.length > limit) return;
+    const change = { currentValue: text, newValue: format ? toPlainDigits(typed) : typed };
     if (format) forceMaskOnInput(format, change);
     onChange(change.newValue);
   };

@@ -170,9 +170,12 @@ function startNow(
       if (!traverser && isSame) {
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
-      if (!isSame) {
-        if (actionType === ActionType.Activity) await dispatch(neighbours().insertActivity(activity));
-        else if (!givenTime) neighbours().insertActivitySender(activity).catch(logFailedStart);
+      // An app that was killed during the start may not have got as far as this. What runs is not registered twice.
+      const isRegistered = isSame && running.loadingState !== questionPathLoadingStates.qpLoading;
+      if (actionType === ActionType.Activity) {
+        if (!isRegistered) await dispatch(neighbours().insertActivity(activity));
+      } else if (!isSame && !givenTime) {
+        neighbours().insertActivitySender(activity).catch(logFailedStart);
       }
       if (!traverser) {
         dispatch(endWithoutPath(action));

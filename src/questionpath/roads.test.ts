@@ -262,6 +262,18 @@ it('a path that was interrupted before its first answer begins again', async () 
   expect(running().feedbacks).toHaveLength(3);
 });
 
+it('an activity is registered although the app was killed while it started', async () => {
+  await start('v1');
+  const action = await actionNamed('Loading');
+  const startTime = new Date();
+  const payload = { state: 'qpLoading', actionType: app.ActionType.Activity, action, startTime };
+  app.store.dispatch({ type: 'QP_UPDATE_QP_LOADING_STATE', payload });
+  await restart('v1');
+  await app.store.dispatch(app.actions.start(running().currentAction!));
+  expect(app.questionText()).toBe('Order number');
+  await expectReports(['activity 1003']);
+});
+
 it('what a path does before its first question is done once, also when it is interrupted there', async () => {
   await start('v1');
   await app.fillPlanning({

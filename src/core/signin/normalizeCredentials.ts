@@ -21,7 +21,7 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
     credentials.isSocialLogin = isSocialLogin;
     const user = decodeToken(idToken);
     credentials.user = user;
-    credentials.accessTokenExp = decodeToken(accessToken).exp as number | undefined;
+    credentials.accessTokenExp = expiryOf(decodeToken(accessToken));
     const account = user[passwordConstants.referenceKey] as
       | Pick<Credentials, 'resetPassword' | 'ident'>
       | undefined;
@@ -35,4 +35,14 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
     logger.info(LogFeatures.LOGIN, 'exception | ', (error as Error).message);
   }
   return credentials;
+}
+
+/**
+ * By this device's clock. Drivers set it back at a border, and an hour of requests with an expired token would be
+ * refused for good.
+ */
+function expiryOf({ exp, iat }: { exp?: number; iat?: number }): number | undefined {
+  if (exp === undefined || iat === undefined) return exp;
+  const clockIsBehind = Math.max(0, iat - Date.now() / 1000);
+  return exp - clockIsBehind;
 }

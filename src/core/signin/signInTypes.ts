@@ -19,6 +19,9 @@ export interface Claims {
   family_name?: string;
   nickname?: string;
   email?: string;
+  /** When the token was issued and when it expires, in seconds since 1970. */
+  iat?: number;
+  exp?: number;
   /** Only on a copy for the choice of the generation; it never enters the saved claims. */
   isDriverIdNull?: boolean;
   [claim: string]: unknown;

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { normalizeCredentials } from './normalizeCredentials';
+
+const toToken = (claims: object) => `a.${btoa(JSON.stringify(claims))}.x`;
+const now = Math.floor(Date.now() / 1000);
+
+it.each([
+  ['is right', { iat: now, exp: now + 7200 }, 7200],
+  ['is an hour behind', { iat: now + 3600, exp: now + 10_800 }, 7200],
+  ['is an hour ahead', { iat: now - 3600, exp: now + 3600 }, 3600],
+  ['cannot be compared', { exp: now + 7200 }, 7200],
+])('a token never outlives itself on a device whose clock %s', (_, claims, lifetime) => {
+  const { accessTokenExp = 0 } = normalizeCredentials(
+    { accessToken: toToken(claims), idToken: toToken({}) },
+    false,
+  );
+  expect(accessTokenExp - now).toBeGreaterThan(lifetime - 1);
+  expect(accessTokenExp - now).toBeLessThan(lifetime + 60);
+});

@@ -200,6 +200,16 @@ describe('on a phone', () => {
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
   });
 
+  it('a workflow can be opened in a hall where the phone has not noticed yet that the vehicle stands', async () => {
+    app.setSlices({ driveState: { state: 'Driving' } });
+    await open('Loading', 'phone');
+    await isAsked('Order number');
+    await type('77');
+    await press('confirmActionButton');
+    await isAsked('What do you load?');
+    expect(shownPage).toBe('QuestionPath');
+  });
+
   it('a workflow that was on screen when the app was closed is there again', async () => {
     await start('Loading');
     app.store.dispatch(app.actions.setQpDetails(undefined, false));

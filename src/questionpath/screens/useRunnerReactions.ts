@@ -1,5 +1,5 @@
 import { ActionType, InstructionType } from 'questionpath';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
 import { trackingConstants } from '../../core/constants/trackingConstants';
@@ -81,15 +81,21 @@ export function useRunnerReactions(reactions: Reactions): void {
 function useDriving({ actionType, visible, onDriving }: Reactions): void {
   const driveState = useSelector((state: RootState) => state.driveState.state);
   const isActivityShown = visible && actionType === ActionType.Activity;
-  const save = useEffectEvent(onDriving);
   useEffect(() => {
     if (isActivityShown) void stopReminder('Workflow just opened.');
   }, [isActivityShown]);
-  useEffect(() => {
-    if (!isActivityShown) return;
-    if (driveState === trackingConstants.DRIVING) save();
+
+  const lastState = useRef(driveState);
+  const takeNote = useEffectEvent(() => {
+    // In a hall without GPS the state is old. A driver who opens his workflow there must get it.
+    const isNews = lastState.current !== driveState;
+    lastState.current = driveState;
+    if (!isNews || !isActivityShown) return;
+    if (driveState === trackingConstants.DRIVING) onDriving();
     else void stopReminder('Stopped driving and workflow is still open');
-  }, [isActivityShown, driveState]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the state counts once
+  useEffect(() => takeNote(), [driveState]);
 }
 
 const stopReminder = (reason: string) =>

@@ -2,7 +2,7 @@
 export const bffTimes = {
   /** Doubled before every further attempt of a request: 4 s, then 8 s. */
   retryWait: 2000,
-  /** Between two tries to send what waits while the backend is away. */
+  /** Between two looks whether an absent backend is back. What waits goes out then. */
   nextTryAfter: 30_000,
   /**
    * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body

@@ -1,11 +1,7 @@
-let lastStep: Promise<unknown> = Promise.resolve();
+import { takeTurns } from '../../core/utils/takeTurns';
 
 /**
  * Runs what opens and closes activities one after the other: the driver, the GPS and a vehicle that is being linked may
- * all begin one at the same moment. A step that waits for a later one never ends.
+ * all begin one at the same moment.
  */
-export function inActivityTurn<Result>(step: () => Promise<Result>): Promise<Result> {
-  const result = lastStep.then(step);
-  lastStep = result.catch(() => undefined);
-  return result;
-}
+export const inActivityTurn = takeTurns();

@@ -7,7 +7,7 @@ import { staysInQueue } from '../../core/bff/staysInQueue';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
-import { takeTurns } from '../takeTurns';
+import { takeTurns } from '../../core/utils/takeTurns';
 import {
   getPlanningRequest,
   type PlanningRequestDetails,

@@ -3,6 +3,7 @@ import type { DbHelper } from '../../core/database/DbHelper';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
+import { takeTurns } from '../../core/utils/takeTurns';
 import { entryDataActions } from '../../questionpath/actions/entryDataActions';
 import { setScanActions } from '../../questionpath/actions/setScanActions';
 import type { NewPlanningItem } from '../../questionpath/NewPlanningItem';
@@ -21,7 +22,6 @@ import { planningDbHelper } from '../data/planningDbHelper';
 import { planningMessageTypes } from '../data/planningMessageTypes';
 import { planningSender } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
-import { takeTurns } from '../takeTurns';
 import { planningActions } from './planningActions';
 import { planningActionTypes as types } from './planningActionTypes';
 

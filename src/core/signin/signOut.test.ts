@@ -89,6 +89,7 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   signOutTimes.unlinkLimit = 5000;
+  bffTimes.nextTryAfter = 30_000;
   for (const duty of Object.keys(featureDuties)) delete featureDuties[duty as keyof typeof featureDuties];
   LogoutInteractor.unregisterLogoutHandler('send_end_driver_registration');
   LogoutInteractor.unregisterLogoutHandler('unlink_vehicle');
@@ -184,6 +185,24 @@ describe('a sign-out', () => {
     expect(registered()).toEqual([1, 2, 3]);
     expect(auth().loggedInState).toBe('logged_out');
     expect(profile().isSendingQueueRequest).toBe(false);
+  });
+
+  it('gets its turn between the queue’s own tries at an absent backend', async () => {
+    bffTimes.nextTryAfter = 5;
+    await signIn('anna');
+    services.switches.answerWith({ path: '/v1/actions', status: 503 });
+    services.switches.answerWith({ path: '/status', status: 503, delay: 30 });
+    await register(1);
+    await vi.waitFor(() => expect(arrived('/status').length).toBeGreaterThan(1));
+    await confirmSignOut();
+    expect(profile().isErrorInSendingQueueRequest).toBe(true);
+
+    services.switches.answerNormally();
+    services.switches.arrived = [];
+    dispatch(ProfileActions.onTryAgain());
+    await dispatch(signOutAfterSending());
+    expect(registered()).toEqual([1]);
+    expect(auth().loggedInState).toBe('logged_out');
   });
 
   it('without network keeps everything for the next time, the end of the shift too', async () => {

@@ -1,8 +1,9 @@
-import type { DocumentData, QuestionPathFeedback, SetPictureData } from 'questionpath';
+import type { QuestionPathFeedback } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 import { getActionTypeName } from './getActionTypeName';
+import { getImageNames } from './getImageNames';
 import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
 import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
 import { QuestionPathTabIndex } from './QuestionPathTabIndex';
@@ -341,8 +342,9 @@ function withDbLoadingState(
 
 function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
   const { answeredQuestions, completeOperations, feedbacks, ltcRefs } = createActionState();
-  const isBesideActivity =
-    getActionTypeName(kind.actionType) === 'registrations' && state.activities.currentAction;
+  const isRegistration = getActionTypeName(kind.actionType) === 'registrations';
+  const isBesideActivity = isRegistration && state.activities.currentAction;
+  const other = isRegistration ? state.activities : state.registrations;
   return {
     ...changeActionState(state, kind, {
       answeredQuestions,
@@ -359,8 +361,8 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
     forms: isBesideActivity
       ? { ...createFormsState(), ...state.forms, currentForm: undefined, currentAnswer: undefined }
       : createFormsState(),
-    ...(isBesideActivity
-      ? getImagesOfActivity(state)
+    ...(other.currentAction
+      ? getImagesOf(other, state)
       : { attachedImages: [], scannedPages: [], selectedDocType: undefined }),
     uploadDocChanges: true,
     uploadImageChanges: true,
@@ -369,21 +371,14 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
 }
 
 /** What the driver has photographed there, also for the question that he has put aside. The load may have left. */
-function getImagesOfActivity({
-  activities: { feedbacks, lastAnswer },
-  attachedImages,
-  scannedPages,
-  selectedDocType,
-}: QuestionPathState): Pick<QuestionPathState, 'attachedImages' | 'scannedPages' | 'selectedDocType'> {
-  const answers: (Partial<SetPictureData & DocumentData> | undefined)[] = [
-    ...feedbacks.map(({ entryData }) => entryData),
-    lastAnswer,
-  ];
-  const pictureIds = new Set(answers.flatMap((answer) => answer?.pictureIds?.map(String) ?? []));
-  const documentIds = new Set(answers.map((answer) => answer?.documentSessionId));
-  const pages = scannedPages.filter(({ docSessionId }) => documentIds.has(docSessionId));
+function getImagesOf(
+  { feedbacks, lastAnswer }: ActionState,
+  { attachedImages, scannedPages, selectedDocType }: QuestionPathState,
+): Pick<QuestionPathState, 'attachedImages' | 'scannedPages' | 'selectedDocType'> {
+  const names = getImageNames([...feedbacks.map(({ entryData }) => entryData), lastAnswer]);
+  const pages = scannedPages.filter(({ docSessionId }) => names.has(docSessionId));
   return {
-    attachedImages: attachedImages.filter(({ attachment }) => pictureIds.has(attachment.id)),
+    attachedImages: attachedImages.filter(({ attachment }) => names.has(attachment.id)),
     scannedPages: pages,
     selectedDocType: pages.length > 0 ? selectedDocType : undefined,
   };

@@ -1,4 +1,5 @@
 import {
+  ActionType,
   DocumentData,
   type EntryData,
   PictureEntry,
@@ -30,15 +31,29 @@ it('a question left unanswered loses its images, and no other does, with forms o
   const { activities, registrations, forms } = store.getState().questionPath;
   setSlices(store, {
     questionPath: {
-      activities: { ...activities, feedbacks: [answerWith(new SetPictureData(['a'], ''))] },
-      registrations: { ...registrations, feedbacks: [answerWith(new DocumentData(1, '', 'paper', -1, ''))] },
+      qpDetails: { actionType: ActionType.Registration, visible: true },
+      activities: {
+        ...activities,
+        feedbacks: [answerWith(new SetPictureData(['a'], ''))],
+        lastAnswer: new SetPictureData(['aside'], ''),
+      },
+      registrations: {
+        ...registrations,
+        feedbacks: [answerWith(new DocumentData(1, '', 'paper', -1, ''))],
+        lastAnswer: new SetPictureData(['b'], ''),
+      },
       forms: { ...forms, feedbacks: [{ groupKey: 'form' } as QuestionPathFormFeedback] },
-      attachedImages: [image('answered', 'a'), image('now', 'b'), image('form', 'c')],
+      attachedImages: [
+        image('answered', 'a'),
+        image('now', 'b'),
+        image('form', 'c'),
+        image('other', 'aside'),
+      ],
       scannedPages: [image('now', 'd'), image('paper', 'e')],
     },
   });
   store.dispatch(dropUnconfirmedImages(new PictureEntry(2)));
   const { attachedImages, scannedPages } = store.getState().questionPath;
-  expect(attachedImages.map(({ attachment }) => attachment.id)).toEqual(['a', 'c']);
+  expect(attachedImages.map(({ attachment }) => attachment.id)).toEqual(['a', 'c', 'aside']);
   expect(scannedPages.map(({ attachment }) => attachment.uri)).toEqual(['e']);
 });

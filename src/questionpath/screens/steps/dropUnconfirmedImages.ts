@@ -1,7 +1,9 @@
-import { DocumentData, type Entry, InstructionType, SetPictureData } from 'questionpath';
+import { type Entry, InstructionType } from 'questionpath';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { deleteTemporaryImage } from '../../../platform/temporaryImages';
 import { questionPathActions } from '../../questionPathActions';
+import { getActionTypeName } from '../../state/getActionTypeName';
+import { getImageNames } from '../../state/getImageNames';
 import type { QuestionPathState } from '../../state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
@@ -29,13 +31,19 @@ export function dropUnconfirmedImages(question: Entry | undefined): AppThunk {
   };
 }
 
-/** Their sessions and ids. Not every path has forms, so the answers themselves are asked too. */
-function getAnsweredImages({ forms, activities, registrations }: QuestionPathState): ReadonlySet<string> {
-  const ids = [...activities.feedbacks, ...registrations.feedbacks].flatMap(({ entryData }) => {
-    if (entryData instanceof SetPictureData) return entryData.pictureIds.map(String);
-    return entryData instanceof DocumentData ? [entryData.documentSessionId] : [];
-  });
-  return new Set([...forms.feedbacks.map(({ groupKey }) => groupKey), ...ids]);
+/**
+ * Their sessions and ids. Not every path has forms, so the answers themselves are asked too, and so is the one that the
+ * driver has put aside with his other workflow.
+ */
+function getAnsweredImages(state: QuestionPathState): ReadonlySet<string> {
+  const { forms, activities, registrations, qpDetails } = state;
+  const isActivityShown = getActionTypeName(qpDetails.actionType) === 'activities';
+  const putAside = (isActivityShown ? registrations : activities).lastAnswer;
+  const answers = [...activities.feedbacks, ...registrations.feedbacks].map(({ entryData }) => entryData);
+  return new Set([
+    ...forms.feedbacks.map(({ groupKey }) => groupKey),
+    ...getImageNames([...answers, putAside]),
+  ]);
 }
 
 /** So that a removal does not move those which come after it. */

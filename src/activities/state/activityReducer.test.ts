@@ -7,6 +7,7 @@ import type { ActivityAction } from './ActivityAction';
 import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
 import { type ActivityV1State, activityReducer, activityV1StartState } from './activityReducer';
+import { activityReducerTransform } from './activityReducerTransform';
 
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000);
 const began = (id: number, minutes: number, endTime?: Date) =>
@@ -78,4 +79,12 @@ test('signing out keeps the open database alone, a new instruction set empties t
     activityData: [],
     currentActivity: { id: 1 },
   });
+});
+
+test('the next run goes on with what runs and with the list of these days', () => {
+  const [running, lastMonth] = [began(2, 10), began(1, 60 * 24 * 30, minutesAgo(60 * 24 * 29))];
+  const saved = activityReducerTransform.save(after([list(running, lastMonth)]));
+  const restored = activityReducerTransform.load(JSON.parse(JSON.stringify(saved)));
+  expect(restored).toMatchObject({ loadingState: 'init', currentActivity: running });
+  expect(restored.activityData).toEqual([running]);
 });

@@ -12,13 +12,16 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
   save: ({ db: _, ...fields }) => fields,
 
   load({ db: _, visiblePageId: _id, visiblePageName: _name, ...stored }) {
+    const range = getDateRange(DateRanges.last7days);
+    const activities = ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuild);
     return {
       ...(stored as unknown as ActivityV1State),
       loadingState: 'init',
       currentActivity: toActivity(stored.currentActivity as StoredActivity | undefined),
       selectedActivity: toActivity(stored.selectedActivity as StoredActivity | undefined),
-      activityData: ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuild),
-      selectedActivityDateRange: getDateRange(DateRanges.last7days),
+      // A driver who never signs out would carry all that he has ever done through every start.
+      activityData: activities.filter((activity) => activity.inRange(range)),
+      selectedActivityDateRange: range,
     };
   },
 };

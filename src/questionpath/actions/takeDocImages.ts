@@ -16,17 +16,25 @@ export interface DocAnswer {
   type: FormFeatureType;
   sessionId: string;
   comment: string | undefined;
+  /** It has images that no answer has named before. */
+  isNew?: boolean;
 }
 
 /** Hands the answer's images over to be sent. Nothing if they have not changed since they were last taken. */
-export function takeDocImages({ type, sessionId, comment }: DocAnswer): AppThunk<DocImages | undefined> {
+export function takeDocImages({
+  type,
+  sessionId,
+  comment,
+  isNew,
+}: DocAnswer): AppThunk<DocImages | undefined> {
   return (dispatch, getState) => {
     const { questionPath } = getState();
     const isPicture = type === FormFeatureType.Picture;
     const isDocument = type === FormFeatureType.DocumentScan;
     const isChanged =
       (isPicture && questionPath.uploadImageChanges) || (isDocument && questionPath.uploadDocChanges);
-    if (!isChanged) return undefined;
+    // The whole path has one mark for its pictures, which those of another question may have taken away.
+    if (!isChanged && !isNew) return undefined;
     dispatch(questionPathCreators.setUploadStatus(!isDocument, !isPicture, true));
     const pages = isPicture ? questionPath.attachedImages : questionPath.scannedPages;
     return {

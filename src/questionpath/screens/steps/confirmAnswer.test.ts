@@ -3,6 +3,7 @@ import {
   type EntryData,
   PlanningContextProxy,
   PlanningLevelType,
+  type QuestionPathFeedback,
   SetPictureData,
   SignatureData,
   StringData,
@@ -75,8 +76,18 @@ it('scanned pages bear the type that the driver has chosen, and go out once', as
   };
   await answerLastQuestion(answer, questionPath);
   await vi.waitFor(() => expect(uploads).toMatchObject([{ docType: 3, images: [{ imageFile: 'P' }] }]));
-  await answerLastQuestion(answer, { ...questionPath, uploadDocChanges: false });
+  const earlier = { entryData: answer } as unknown as QuestionPathFeedback;
+  const activities = { ...app.state().activities, currentFeedback: earlier };
+  await answerLastQuestion(answer, { ...questionPath, activities, uploadDocChanges: false });
   expect(uploads).toHaveLength(1);
+});
+
+it('a picture goes out also when those of another question were sent after it was taken', async () => {
+  await answerLastQuestion(new SetPictureData(['A'], ''), {
+    attachedImages: [image('mine', 'A')],
+    uploadImageChanges: false,
+  });
+  await vi.waitFor(() => expect(uploads).toMatchObject([{ images: [{ imageFile: 'A' }] }]));
 });
 
 it('a signature goes out with its own answer alone, and the driver can go on without network', async () => {

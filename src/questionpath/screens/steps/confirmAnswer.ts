@@ -21,6 +21,7 @@ import { ImageTypes } from '../../module/ImageTypes';
 import { questionPathActions } from '../../questionPathActions';
 import { sendDocImageForUpload } from '../../reports/questionPathSender';
 import { getActionTypeName } from '../../state/getActionTypeName';
+import { getImageNames } from '../../state/getImageNames';
 import type { AttachedImage } from '../../state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { tryWaiting } from './tryWaiting';
@@ -57,7 +58,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
       // Left there, every later answer would record it again.
       dispatch(questionPathActions.setFormAnswer());
     }
-    dispatch(sendImages(answer, recorded));
+    dispatch(sendImages(actionType, answer, recorded));
     if (lastAnswer) dispatch(questionPathActions.setLastAnswer(actionType));
     if (lastQuestion) dispatch(questionPathActions.setLastQuestion(actionType));
     const { previousFeedbacks } = questionPath;
@@ -87,10 +88,18 @@ const withoutTrailingSpace = (answer: EntryData) =>
     : answer;
 
 /** The office gets the images after the answer to the form that they belong to. Not every path has forms. */
-function sendImages(answer: EntryData, recorded: Promise<void> | undefined): AppThunk {
+function sendImages(
+  actionType: ActionType,
+  answer: EntryData,
+  recorded: Promise<void> | undefined,
+): AppThunk {
   return (dispatch, getState) => {
-    const docAnswer = toDocAnswer(answer, getState().questionPath.attachedImages);
-    const images = docAnswer && dispatch(takeDocImages(docAnswer));
+    const { questionPath } = getState();
+    const docAnswer = toDocAnswer(answer, questionPath.attachedImages);
+    const { feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
+    const known = getImageNames([...feedbacks, currentFeedback].map((feedback) => feedback?.entryData));
+    const isNew = [...getImageNames([answer])].some((name) => !known.has(name));
+    const images = docAnswer && dispatch(takeDocImages({ ...docAnswer, isNew }));
     if (!images) return;
     void tryWaiting('uploadDocImage', async () => {
       await recorded;

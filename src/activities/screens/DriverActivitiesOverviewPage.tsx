@@ -87,10 +87,11 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
     lastStart.current = { id: action.id, until: Number.POSITIVE_INFINITY };
     logInfo('startAction | Action: ', action);
     setStartedAction(action);
+    let hasQuestions: boolean | undefined;
     try {
-      await dispatch(ISCoreActions.start(action, undefined, mileage));
+      hasQuestions = await dispatch(ISCoreActions.start(action, undefined, mileage));
     } finally {
-      lastStart.current = { id: action.id, until: performance.now() + doubleTapTime };
+      lastStart.current = { id: action.id, until: hasQuestions ? 0 : performance.now() + doubleTapTime };
     }
   };
 

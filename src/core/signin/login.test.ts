@@ -77,6 +77,14 @@ describe('signing in', () => {
     expect(linkVehicleReducer.recentDriverStatus?.timeStamp).toBeGreaterThan(0);
   });
 
+  it('shows no loader again when the generation is chosen before the phone has made its folder', async () => {
+    featureDuties.createDownloadFolder = async () => {
+      store.dispatch({ type: 'SELECTED_APP_VERSION', payload: 'v2' });
+    };
+    await signIn('ben', 'Trailers-2024');
+    expect(auth()).toMatchObject({ selectedAppVersion: 'v2', showAuthenticationLoader: false });
+  });
+
   it('leaves the vehicle of a driver whose session only broke off to nobody else', async () => {
     const vehicle = () => store.getState().linkVehicleReducer.selectedVehicle;
     await signIn('ben', 'Trailers-2024');

@@ -4,6 +4,7 @@ import { featureDuties } from '../featureDuties';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
+import { currentSession } from './currentSession';
 import { isDovraOnlyDriver, isQuillonOnlyDriver } from './driverAccess';
 import type { Claims } from './signInTypes';
 import type { AuthAction } from './state/AuthAction';
@@ -21,6 +22,7 @@ export const validateUserEnvironments =
     const showLoader = () =>
       dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: true } satisfies AuthAction);
     const { versions } = appConstants;
+    const session = currentSession();
     if (!isLoaderShown) showLoader();
     if (isDovraOnlyDriver(claims)) {
       logger.info(LogFeatures.LOGIN, 'validateUserEnvironments | dovraOnlyDriver');
@@ -34,7 +36,9 @@ export const validateUserEnvironments =
         logger.error(LogFeatures.LOGIN, 'validateUserEnvironments | no download folder: ', String(error));
       }
       await storeText('userId', userId);
-      if (isLoaderShown) showLoader();
-      else dispatch(updateSelectedAppVersion(versions.v2, claims));
+      if (session !== currentSession()) return;
+      if (!isLoaderShown) dispatch(updateSelectedAppVersion(versions.v2, claims));
+      // The driver's status may have settled it already.
+      else if (!getState().auth.selectedAppVersion) showLoader();
     }
   };

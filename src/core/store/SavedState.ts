@@ -5,6 +5,7 @@ import { logger } from '../logging/logger';
 import { LargeFields } from './LargeFields';
 import { loadSliceTransforms } from './loadSliceTransforms';
 import { type StoredState, stateVersion } from './migrations';
+import { readPatiently } from './readPatiently';
 import { type SavedSlice, savedSlices } from './savedSlices';
 import { putSecretsBack, type SliceSecrets, secretNames, takeSecrets } from './sliceSecrets';
 
@@ -41,11 +42,15 @@ export class SavedState {
   /** What the secure store holds. It is slow and secrets seldom change, so they are written only when they do. */
   private readonly secretTexts = new Map<string, string | undefined>();
   private readonly largeFields = new Map<SavedSlice, LargeFields>();
+  private readonly texts: Omit<TextStore, 'clear'>;
 
   constructor(
-    private readonly texts: Omit<TextStore, 'clear'>,
+    texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,
-  ) {}
+  ) {
+    // A slice that cannot be read starts anew, and with it the driver's answers.
+    this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
+  }
 
   /** Every slice that can be read; the log says what is wrong with the others. */
   async read(): Promise<{ version?: number; slices: StoredState }> {

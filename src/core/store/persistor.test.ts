@@ -27,6 +27,8 @@ class Phone {
   written: string[] = [];
   stepsLeft = Number.POSITIVE_INFINITY;
   isFull: (key: string) => boolean = () => false;
+  /** Reads of these texts that still fail. */
+  failures = new Map<string, number>();
   /** The secure store gives nothing away. */
   isLocked = false;
 
@@ -66,7 +68,13 @@ class Phone {
     const remove = (texts: Map<string, string>) => (key: string) => step(() => void texts.delete(key));
     return new SavedState(
       {
-        getItem: (key) => step(() => this.texts.get(key)),
+        getItem: (key) =>
+          step(() => {
+            const left = this.failures.get(key) ?? 0;
+            this.failures.set(key, left - 1);
+            if (left > 0) throw new Error('the store is busy');
+            return this.texts.get(key);
+          }),
         setItem: write(this.texts),
         removeItem: remove(this.texts),
         getAllKeys: () => step(() => [...this.texts.keys()]),
@@ -335,6 +343,21 @@ test.each([
   expect(state().driveState.lastLocations).toEqual([1]);
   expect(error.mock.calls.join()).toContain('planning cannot be restored');
   expect(phone.texts.get('root/planning/unreadable')).toBe(damaged);
+});
+
+test('a slice that cannot be read at once is read a moment later, and one that never can starts anew', async () => {
+  const { set, persistor } = await phone.restart();
+  set({ planning: { selectedPlanItem: { id: 1 } }, driveState: { lastLocations: [1] } });
+  await persistor.flush();
+  const keyOf = (slice: string) => [...phone.texts.keys()].find((key) => key.startsWith(`root/${slice}`))!;
+  phone.failures = new Map([
+    [keyOf('planning'), 1],
+    [keyOf('driveState'), 1000],
+  ]);
+
+  const { state } = await phone.restart();
+  expect(state().planning.selectedPlanItem).toEqual({ id: 1 });
+  expect(state().driveState.lastLocations).not.toEqual([1]);
 });
 
 test('question paths that a newer app has saved start anew and are kept to look into', async () => {

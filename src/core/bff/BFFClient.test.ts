@@ -321,6 +321,20 @@ test('a stored request goes to the environment that it was written for', async (
   expect(newer.paths()).toEqual(['/new']);
 });
 
+test('requests for an environment that is gone wait without holding up those for the present one', async () => {
+  network(false);
+  for (const path of ['old-1', 'old-2', 'old-3']) await storeOffline(path);
+  const newer = await startBackend();
+  Object.assign(environments[0], { driverBFF: newer.address });
+  await storeOffline('new');
+  await backend.stop();
+  network(true);
+  await vi.waitFor(() => expect(newer.paths()).toContain('/new'));
+  await settled('IDLE');
+  expect(await waiting()).toEqual(['old-1', 'old-2', 'old-3']);
+  await newer.stop();
+});
+
 test('a row with unreadable additions is sent all the same, and a position says when it was sent', async () => {
   network(false);
   await storeOffline('broken');

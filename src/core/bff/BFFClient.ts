@@ -71,6 +71,8 @@ class DriverBFFClient {
   private writtenRows!: number;
   /** Requests that the backend has answered, but whose rows could not be deleted. */
   private answeredIds!: Set<number>;
+  /** Requests for another environment that could not be reached. They are tried again after the next start or sign-in. */
+  private postponedIds!: Set<number>;
   private nextTry?: ReturnType<typeof setTimeout>;
 
   private readonly messagesToSendInBatch = 2;
@@ -109,6 +111,7 @@ class DriverBFFClient {
     this.shouldDrainAgain = false;
     this.writtenRows = 0;
     this.answeredIds = new Set();
+    this.postponedIds = new Set();
     clearTimeout(this.nextTry);
   }
 
@@ -167,7 +170,10 @@ class DriverBFFClient {
 
   /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
   async setUserId(userId?: DriverId): Promise<void> {
-    if (this.isDraining && !isSameDriver(userId, this.userId)) this.shouldDrainAgain = true;
+    if (!isSameDriver(userId, this.userId)) {
+      this.postponedIds.clear();
+      if (this.isDraining) this.shouldDrainAgain = true;
+    }
     this.userId = userId;
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
@@ -440,7 +446,15 @@ class DriverBFFClient {
         await setAsideUnreadable(this.openQueue(), row);
         continue;
       }
-      if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);
+      try {
+        if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);
+      } catch (error) {
+        if (this.getDriverBFF(row).startsWith(this.baseUrl())) throw error;
+        // Written before the app changed its environment, which may be gone for good. Is the present one there?
+        await this.checkStatus();
+        this.postponedIds.add(row.id);
+        continue;
+      }
       await this.deleteAnswered(row.id);
       sentIds.push(row.id);
     }
@@ -451,11 +465,11 @@ class DriverBFFClient {
   private async readNextRows(driver: DriverId): Promise<QueuedRequest[]> {
     for (const priority of highestFirst) {
       logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
-      const limit = this.messagesToSendInBatch;
+      const limit = this.messagesToSendInBatch + this.postponedIds.size;
       const rows = getArrayForRows<QueuedRequest>(
         await getMessagesFromQueue(this.openQueue(), limit, priority, driver),
-      );
-      if (rows.length > 0) return rows;
+      ).filter(({ id }) => !this.postponedIds.has(id));
+      if (rows.length > 0) return rows.slice(0, this.messagesToSendInBatch);
     }
     return [];
   }

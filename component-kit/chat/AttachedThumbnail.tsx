@@ -8,6 +8,7 @@ import type { Translate } from '../i18n/translate';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
 import { Thumbnail } from './Thumbnail';
+import { useCalmDelete } from './useCalmDelete';
 
 export interface AttachedThumbnailProps {
   type?: 'image' | 'document';
@@ -44,6 +45,7 @@ export function AttachedThumbnail({
   const t = useTranslate();
   const styles = theme.AttachedThumbnail;
   const count = thumbnailList.length;
+  const remove = useCalmDelete((index) => onDelete?.(index));
   // The row of the words takes the room; the label itself is as wide as its words, so that "Change" follows.
   const { flex, ...labelStyle } = styles.labelStyle(theme);
 
@@ -106,7 +108,7 @@ export function AttachedThumbnail({
               badgeIcon={badgeIcon}
               wrapThumbnails={wrapThumbnails}
               isLast={index === count - 1}
-              onDelete={onDelete}
+              onDelete={onDelete && remove}
               onThumbnail={handleAttachmentPress}
             />
           ))}

@@ -13,6 +13,7 @@ import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
 import type { BackdropProps } from '../types/BackdropProps';
+import { useCalmDelete } from './useCalmDelete';
 
 export interface AttachmentPreviewProps extends Omit<BackdropProps, 'children'> {
   list: readonly AttachmentEntry[];
@@ -42,17 +43,17 @@ export function AttachmentPreview({
   const insets = useInsets();
   const styles = theme.AttachmentPreview;
   const [position, setPosition] = usePosition(clickIndex, list.length);
+  const last = list.length - 1;
+  const remove = useCalmDelete((index) => {
+    onDelete?.(index);
+    if (index === last) setPosition(index - 1);
+  });
   const shown = list[position];
   if (!shown) return null;
 
-  const last = list.length - 1;
   const [before, after] = isRightToLeft()
     ? ['navigate-next', 'navigate-before']
     : ['navigate-before', 'navigate-next'];
-  const remove = () => {
-    onDelete?.(position);
-    if (position === last) setPosition(position - 1);
-  };
 
   return (
     <Backdrop fullScreen onBackdropPress={onClose} onRequestClose={onClose} {...backdropProps}>
@@ -73,7 +74,7 @@ export function AttachmentPreview({
           rightComponent={
             <View style={[styles.iconAlignment, ownStyles.actions]}>
               {onDelete && (
-                <IconButton testID="previewDeleteButton" onPress={remove}>
+                <IconButton testID="previewDeleteButton" onPress={() => remove(position)}>
                   <Icon>delete</Icon>
                 </IconButton>
               )}

@@ -1,22 +1,40 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Icon } from '../icons/Icon';
 import { AttachedThumbnail, type AttachedThumbnailProps } from './AttachedThumbnail';
 import { AttachmentPreview, type AttachmentPreviewProps } from './AttachmentPreview';
 
-afterEach(cleanup);
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 const list = (count: number) =>
   Array.from({ length: count }, (_, id) => ({ id, attachment: `file:///${id}.jpg` }));
 
+/** Three pictures in a grid, the second one of them shown large. */
 function PicturesPage({ onDelete }: { onDelete: (index: number) => void }) {
   const [pictures, setPictures] = useState(list(3));
   const remove = (index: number) => {
     onDelete(index);
     setPictures(pictures.filter((_, other) => other !== index));
   };
-  return <AttachmentPreview open clickIndex={1} list={pictures} onDelete={remove} onClose={() => {}} />;
+  return (
+    <>
+      <AttachedThumbnail
+        wrapThumbnails
+        thumbnailList={pictures}
+        badgeIcon={<Icon>close</Icon>}
+        onDelete={remove}
+      />
+      <AttachmentPreview open clickIndex={1} list={pictures} onDelete={remove} onClose={() => {}} />
+    </>
+  );
 }
 
 describe('AttachedThumbnail', () => {
@@ -110,12 +128,26 @@ describe('AttachmentPreview', () => {
     render(<PicturesPage onDelete={onDelete} />);
     press('previewDeleteButton');
     expect(screen.getByText('2 / 2')).toBeTruthy();
+    vi.advanceTimersByTime(1000);
     press('previewDeleteButton');
     expect(screen.getByText('1 / 1')).toBeTruthy();
+    vi.advanceTimersByTime(1000);
     press('previewDeleteButton');
     expect(screen.queryByTestId('previewDeleteButton')).toBeNull();
     expect(onDelete.mock.calls).toEqual([[1], [1], [0]]);
   });
+
+  it.each(['previewDeleteButton', 'thumbnailDeleteButton'])(
+    'a double tap on %s deletes one picture',
+    (id) => {
+      const onDelete = vi.fn();
+      render(<PicturesPage onDelete={onDelete} />);
+      fireEvent.click(screen.getAllByTestId(id)[0]!);
+      vi.advanceTimersByTime(200);
+      fireEvent.click(screen.getAllByTestId(id)[0]!);
+      expect(onDelete).toHaveBeenCalledTimes(1);
+    },
+  );
 
   it('shows the last picture when the list became shorter than its place, and nothing of an empty one', () => {
     const { rerender } = render(viewer({ clickIndex: 4 }));

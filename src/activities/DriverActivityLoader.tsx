@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { whenReady } from '../core/bff/whenReady';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import type { RootState } from '../core/store/RootState';
@@ -9,6 +10,7 @@ import { DriverActivityModule } from './DriverActivityModule';
 import { requestWaitingInstructionset } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 import { activityLoadingStates } from './state/activityLoadingStates';
+import { activityReports } from './state/activityReports';
 
 /** Begins and ends the shift of a driver whose vehicle is linked by its code. Shows nothing. */
 export function DriverActivityLoader(): null {
@@ -19,6 +21,12 @@ export function DriverActivityLoader(): null {
     if (loadingState === activityLoadingStates.init) inBackground(store.dispatch(initActivityDb()));
     if (loadingState === activityLoadingStates.cleanup) inBackground(store.dispatch(cleanupActivities()));
   }, [loadingState]);
+
+  const db = useSelector(({ activityReducer }: RootState) => activityReducer.db);
+  const driver = useSelector(({ auth }: RootState) => auth.user?.sub);
+  useEffect(() => {
+    if (db && driver) inBackground(whenReady().then(() => store.dispatch(activityReports.sendOwed())));
+  }, [db, driver]);
 
   const interval = useSelector(({ config }: RootState) => config.questionPath.whatHappensRepeatIntervalInSec);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);

@@ -4,12 +4,12 @@ import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { onPosition } from '../platform/backgroundLocation';
 import { setNeighbours } from '../questionpath/neighbours';
 import { DriverActivityModule } from './DriverActivityModule';
-import { insertActivitySender } from './data/insertActivitySender';
 import { TrackingModule } from './drivestate/TrackingModule';
 import { handleActivityForUnlinkEvent } from './history/handleActivityForUnlinkEvent';
 import { activityActions } from './state/activityActions';
 import { activityActionsV2 } from './state/activityActionsV2';
 import { activityActionThunks } from './state/activityActionThunks';
+import { activityReports } from './state/activityReports';
 import { driveStateActions } from './state/driveStateActions';
 
 /** Makes activities known to what they are built on. The app calls it once at its start. */
@@ -17,7 +17,7 @@ export function connectActivities(): void {
   const { insertActivity, insertVehicle, sendRegistration } = activityActionThunks;
   setNeighbours({
     insertActivity,
-    insertActivitySender,
+    insertActivitySender: (activity) => store.dispatch(activityReports.send(activity)),
     sendRegistration,
     setActionListTabIndex: (index) => (dispatch) => {
       dispatch(activityActions.setActionListTabIndex(index));

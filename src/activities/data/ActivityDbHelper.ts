@@ -10,6 +10,8 @@ import { Activity } from './Activity';
 import { type ActivityDateRange, MILLISECONDS_IN_DAY } from './ActivityDateRange';
 import { activitiesDbUpgrades } from './activitiesDbUpgrades';
 import { dummyVehicle } from './dummyVehicle';
+import { isReported } from './isReported';
+import { rebuildActivity } from './rebuildActivity';
 import { Vehicle } from './Vehicle';
 
 interface VehicleRow {
@@ -31,6 +33,12 @@ interface ActivityRow extends VehicleRow {
   userId: string | null;
   odoMeter: number | null;
   textId?: number | null;
+}
+
+/** A report that the office has not been told yet, with the activity as it was then. */
+export interface OwedReport {
+  id: number;
+  activity: Activity;
 }
 
 const selectActivities = `SELECT activities.*, vehicleCode, licensePlate FROM activities
@@ -67,7 +75,7 @@ export const ActivityDbHelper = {
     return toActivities(await db.executeQuery(sql, [userId]));
   },
 
-  /** The record gets the id of its row. */
+  /** The record gets the id of its row. Its report is owed from the same moment on. */
   async insertActivity(db: DbHelper, userId: string, activity: Activity): Promise<SqlResultSet> {
     const { actionId, vehicle, name, startTime, endTime, latitude, longitude, location, odoMeter } = activity;
     const row = {
@@ -83,7 +91,11 @@ export const ActivityDbHelper = {
       userId,
       odoMeter,
     };
-    const result = await db.insertRows('activities', Object.keys(row), Object.values(row));
+    const result = await db.inTransaction(async (helper) => {
+      const inserted = await helper.insertRows('activities', Object.keys(row), Object.values(row));
+      await oweReport(helper, userId, activity.clone().setId(inserted.insertId));
+      return inserted;
+    });
     activity.setId(result.insertId);
     logInfo('insertActivity(): Inserted activity, id: ', result.insertId);
     return result;
@@ -134,9 +146,25 @@ export const ActivityDbHelper = {
     return activities;
   },
 
-  async updateActivityLocation(db: DbHelper, { id, latitude, longitude }: Activity): Promise<void> {
+  /** The office is owed another report then. */
+  async updateActivityLocation(db: DbHelper, activity: Activity, userId = activity.userId): Promise<void> {
+    const { id, latitude, longitude } = activity;
     const sql = 'UPDATE activities SET latitude = ?, longitude = ? WHERE id = ?';
-    await db.executeQuery(sql, [latitude, longitude, id]);
+    await db.inTransaction(async (helper) => {
+      await helper.executeQuery(sql, [latitude, longitude, id]);
+      await oweReport(helper, userId, activity);
+    });
+  },
+
+  /** Oldest first. */
+  async getOwedReports(db: DbHelper, userId: string): Promise<OwedReport[]> {
+    const sql = 'SELECT id, activity FROM owedReports WHERE userId = ? ORDER BY id';
+    const rows = getArrayForRows<{ id: number; activity: string }>(await db.executeQuery(sql, [userId]));
+    return rows.map(({ id, activity }) => ({ id, activity: rebuildActivity(JSON.parse(activity)) }));
+  },
+
+  async deleteOwedReport(db: DbHelper, id: number): Promise<void> {
+    await db.executeQuery('DELETE FROM owedReports WHERE id = ?', [id]);
   },
 
   async updateServerId(db: DbHelper, id: number, serverId: number): Promise<void> {
@@ -196,6 +224,11 @@ export const ActivityDbHelper = {
     return toVehicle({ vehicleId, vehicleCode: code ?? null, licensePlate: licensePlate ?? null });
   },
 };
+
+async function oweReport(db: DbHelper, userId: string | undefined, activity: Activity): Promise<void> {
+  if (isReported(activity))
+    await db.insertRows('owedReports', ['userId', 'activity'], [userId, JSON.stringify(activity)]);
+}
 
 function toVehicle({ vehicleId, vehicleCode, licensePlate }: VehicleRow): Vehicle {
   return new Vehicle(normalizeValue(vehicleId), normalizeValue(vehicleCode), normalizeValue(licensePlate));

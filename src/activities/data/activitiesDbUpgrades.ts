@@ -4,12 +4,21 @@ const sampleColumns = `vehicleId INTEGER, speed REAL, time INTEGER, latitude REA
   altitude REAL, bearing REAL, userId TEXT`;
 
 /**
+ * What the office has not been told yet. A report stands here from the moment that its activity is stored until the queue
+ * of requests holds it: that queue is another file, and the app may be ended between the two. Activities may be deleted
+ * before that.
+ */
+const createOwedReports =
+  'CREATE TABLE owedReports (id INTEGER PRIMARY KEY AUTOINCREMENT, userId TEXT, activity TEXT)';
+
+/**
  * "activities.db": the driver's activities, their vehicles, and where the vehicle was. Times are milliseconds. A row id
  * never comes back, since a late answer of the backend may still name a row that is gone.
  */
 export const activitiesDbUpgrades: SchemaDescription = {
-  version: 1,
+  version: 2,
   upgrades: {
+    to_v2: [createOwedReports],
     to_latest_version: [
       `CREATE TABLE activities (id INTEGER PRIMARY KEY AUTOINCREMENT, serverId INTEGER, actionId INTEGER,
         vehicleId INTEGER, name TEXT, startTime INTEGER, endTime INTEGER, latitude REAL, longitude REAL,
@@ -20,6 +29,7 @@ export const activitiesDbUpgrades: SchemaDescription = {
       `CREATE TABLE locations (id INTEGER PRIMARY KEY AUTOINCREMENT, ${sampleColumns})`,
       'CREATE INDEX ActivitiesByUser ON activities (userId, endTime)',
       'CREATE INDEX LocationsByUser ON locations (userId, id)',
+      createOwedReports,
     ],
   },
 };

@@ -1,23 +1,24 @@
 import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
+import { staysInQueue } from '../../core/bff/staysInQueue';
+import { waitsForNetwork } from '../../core/bff/waitsForNetwork';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { Activity } from './Activity';
-import { activityMessageTypes } from './activityMessageTypes';
-import { getInsertActivityBody } from './getInsertActivityBody';
+import { insertActivityMessage } from './insertActivityMessage';
+import { isReported } from './isReported';
 
-/** Reports the activity to the office. Resolves once the report waits in the queue; never rejects. */
-export async function insertActivitySender(activity: Activity): Promise<void> {
-  if (!activity.vehicle?.id) {
+/**
+ * Reports the activity to the office. Resolves once the report waits in the queue; never rejects. Tells whether nothing is
+ * left to report.
+ */
+export async function insertActivitySender(activity: Activity): Promise<boolean> {
+  if (!isReported(activity)) {
     logger.warn(
       LogFeatures.COMMUNICATION,
       'insertActivitySender | Not sending activity to server because of no vehicle linked for activity with actionId: ',
       activity.actionId,
     );
-    return;
+    return true;
   }
   logger.info(
     LogFeatures.COMMUNICATION,
@@ -25,22 +26,15 @@ export async function insertActivitySender(activity: Activity): Promise<void> {
     activity,
   );
   try {
-    await BFFClient.sendMessage(
-      new BffMessage(
-        driverBFFRoutes.activities,
-        getInsertActivityBody(activity),
-        activityMessageTypes.insertActivity,
-        activity,
-        httpActions.post,
-        messagePriorities.high,
-      ),
-    );
+    const answer = await BFFClient.sendMessage(insertActivityMessage(activity));
+    // An answer comes only when the queue could not be written.
+    return !answer || !staysInQueue(answer.statusCode);
   } catch (error) {
-    // Also without network, when the report waits in the queue.
     logger.error(
       LogFeatures.COMMUNICATION,
       'insertActivitySender | error when trying to send message ',
       error,
     );
+    return error === waitsForNetwork;
   }
 }

@@ -10,11 +10,11 @@ import { ActivityActionIds } from '../data/ActivityActionIds';
 import { type ActivityDateRange, MILLISECONDS_IN_DAY, reachesNow } from '../data/ActivityDateRange';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
 import { isFixedActivity } from '../data/activityKinds';
-import { insertActivitySender } from '../data/insertActivitySender';
 import type { ActivityActionOf } from './ActivityAction';
 import { activityActions } from './activityActions';
 import { activityActionTypes } from './activityActionTypes';
 import { activityLoadingStates } from './activityLoadingStates';
+import { activityReports, driverOf } from './activityReports';
 import { inActivityTurn } from './inActivityTurn';
 
 const logInfo = (text: string, ...parts: unknown[]) =>
@@ -50,7 +50,7 @@ export const activityActionThunks = {
         if (!isWanted()) return;
         const { auth, activityReducer } = getState();
         const hadCurrentActivity = Boolean(activityReducer.currentActivity);
-        const userId = activity.userId || auth.user?.sub || 'unknown';
+        const userId = activity.userId || driverOf(getState());
         try {
           const db = await dispatch(activityActionThunks.initActivityDb());
           if (!db) throw new Error('The activities database cannot be opened');
@@ -67,7 +67,7 @@ export const activityActionThunks = {
           if (activity.id !== undefined) return;
           // The driver works on all the same, and the office has to know.
           dispatch(activityActions.setCurrentActivity(activity));
-          await insertActivitySender(activity);
+          await dispatch(activityReports.send(activity));
         }
       }),
 
@@ -77,13 +77,17 @@ export const activityActionThunks = {
     async (dispatch, getState) => {
       logInfo('updateActivity: ', activity);
       try {
-        await ActivityDbHelper.updateActivityLocation(openDb(getState().activityReducer.db), activity);
+        const db = openDb(getState().activityReducer.db);
+        const userId = activity.userId || driverOf(getState());
+        await ActivityDbHelper.updateActivityLocation(db, activity, userId);
         dispatch(activityActions.updateActivities([activity], activity.clone()));
         logInfo('Update activity, id: ', activity.id);
       } catch (error) {
         logError('Update activity failed with error: ', error);
+        await dispatch(activityReports.send(activity));
+        return;
       }
-      await insertActivitySender(activity);
+      await dispatch(activityReports.sendOwed());
     },
 
   /** Registers the start or the end of a shift without questions. Only the end is kept on the device. */
@@ -107,7 +111,7 @@ export const activityActionThunks = {
       );
       logInfo('sendRegistration: ', activity);
       if (actionId === FixedActionId.End) await dispatch(activityActionThunks.insertActivity(activity));
-      else await insertActivitySender(activity);
+      else await dispatch(activityReports.send(activity));
     },
 
   closeCurrentActivity:
@@ -250,7 +254,7 @@ function closeAndInsert(
       closed.setEndTime(new Date(Math.max(Number(startTime), Number(closed.startTime ?? 0))));
     }
     dispatch(activityActions.updateActivities([...openActivities, activity], activity));
-    await insertActivitySender(activity);
+    await dispatch(activityReports.sendOwed());
   };
 }
 

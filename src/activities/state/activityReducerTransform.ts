@@ -1,10 +1,8 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { SliceTransform } from '../../core/store/SliceTransform';
-import { Activity } from '../data/Activity';
+import type { Activity } from '../data/Activity';
+import { rebuildActivity, type StoredActivity } from '../data/rebuildActivity';
 import type { ActivityV1State } from './activityReducer';
-
-/** An activity as JSON leaves it. */
-type StoredActivity = Omit<Activity, 'startTime' | 'endTime'> & { startTime?: string; endTime?: string };
 
 /** Activities come back as `Activity` with real dates; what belonged to the last run does not come back. */
 export const activityReducerTransform: SliceTransform<ActivityV1State> = {
@@ -13,7 +11,7 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
 
   load({ db: _, visiblePageId: _id, visiblePageName: _name, ...stored }) {
     const range = getDateRange(DateRanges.last7days);
-    const activities = ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuild);
+    const activities = ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuildActivity);
     return {
       ...(stored as unknown as ActivityV1State),
       loadingState: 'init',
@@ -27,27 +25,5 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
 };
 
 function toActivity(stored: StoredActivity | null | undefined): Activity | undefined {
-  return stored ? rebuild(stored) : undefined;
-}
-
-function rebuild(stored: StoredActivity): Activity {
-  return new Activity(
-    stored.id,
-    stored.serverId,
-    stored.actionId,
-    stored.name,
-    stored.vehicle,
-    toDate(stored.startTime),
-    toDate(stored.endTime),
-    stored.location,
-    stored.latitude,
-    stored.longitude,
-    stored.userId,
-    stored.textId,
-    stored.odoMeter,
-  );
-}
-
-function toDate(text: string | undefined): Date | undefined {
-  return text ? new Date(text) : undefined;
+  return stored ? rebuildActivity(stored) : undefined;
 }

@@ -19,6 +19,7 @@ import {
   getMessagesFromQueue,
   initBffQueueDb,
   insertIntoMessageQueue,
+  isInMessageQueue,
   type QueuedRequest,
   setAsideUnreadable,
 } from './bffQueueDbHelper';
@@ -33,6 +34,7 @@ import { canBeSent, messageFromQueue } from './messageFromQueue';
 import { messagePriorities } from './messagePriorities';
 import { bffActions } from './state/bffActions';
 import { staysInQueue } from './staysInQueue';
+import { waitsForNetwork } from './waitsForNetwork';
 
 const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
 
@@ -288,7 +290,7 @@ class DriverBFFClient {
     if (state !== idle) logInfo('BFFClient | sendMessage | connection not idle - state: ', state);
     if (state === sending) return;
     if (state === noNetworkConnection) {
-      return Promise.reject('not sending message because no internet connection');
+      return Promise.reject(waitsForNetwork);
     }
     if (state === noBFFConnection) {
       logInfo('BFFClient | sendMessage | noBffConnection trying to send queue');
@@ -558,6 +560,13 @@ class DriverBFFClient {
   async isWaiting(messageType: string): Promise<boolean> {
     if (!this.queueDb || this.userId === undefined) return false;
     return (await countMessagesInQueue(this.queueDb, this.userId, messageType)) > 0;
+  }
+
+  /** Whether this very request of the current driver waits already. */
+  async isInQueue(message: BffMessage): Promise<boolean> {
+    await this.opening;
+    if (!this.queueDb || this.userId === undefined) return false;
+    return isInMessageQueue(this.queueDb, this.userId, message);
   }
 
   /** What waits of the current driver, oldest first. */

@@ -4,6 +4,7 @@ import { createWhereInClause } from '../database/sqlResultUtils';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import { shortenText } from '../logging/shortenText';
+import type { BffMessage } from './BffMessage';
 import { bffQueueDbUpgrades } from './bffQueueDbUpgrades';
 import type { DriverId } from './driverIdOf';
 import type { HttpAction } from './httpConstants';
@@ -114,6 +115,19 @@ export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?
     [userId, type],
   );
   return Number(result.rows.item(0).count);
+}
+
+/** Whether a request with the same body and the same context waits there. */
+export async function isInMessageQueue(
+  db: DbHelper,
+  userId: DriverId,
+  { priority, messageType, body, extraData }: BffMessage,
+): Promise<boolean> {
+  const sql = `select id from messageQueue where priority = ? and userId = ? and type = ?
+    and requestBody is ? and extraData is ? limit 1`;
+  const context = extraData === undefined ? undefined : JSON.stringify(extraData);
+  const { rows } = await db.executeQuery(sql, [priority, userId, messageType, body, context]);
+  return rows.length > 0;
 }
 
 /** `maxAge` is in milliseconds. */

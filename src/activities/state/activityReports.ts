@@ -1,0 +1,53 @@
+import { BFFClient } from '../../core/bff/BFFClient';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppThunk } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { takeTurns } from '../../core/utils/takeTurns';
+import type { Activity } from '../data/Activity';
+import { ActivityDbHelper } from '../data/ActivityDbHelper';
+import { insertActivityMessage } from '../data/insertActivityMessage';
+import { insertActivitySender } from '../data/insertActivitySender';
+
+const inReportTurn = takeTurns();
+
+/** The driver of whom the office has been told everything that an earlier run of the app has left. */
+let driverWithoutDebts: string | undefined;
+
+/** How the office hears of activities: in their order, also when the app was ended before it could tell. */
+export const activityReports = {
+  /** Reports what is stored and has not been reported. What cannot be reported now stays for the next time. */
+  sendOwed: (): AppThunk<Promise<void>> => (_dispatch, getState) => inReportTurn(() => sendOwed(getState)),
+
+  /** Reports what is not stored, after everything that is. */
+  send:
+    (activity: Activity): AppThunk<Promise<void>> =>
+    (_dispatch, getState) =>
+      inReportTurn(async () => {
+        if (driverWithoutDebts !== driverOf(getState())) await sendOwed(getState);
+        await insertActivitySender(activity);
+      }),
+};
+
+/** Whose activities are stored and reported. */
+export const driverOf = ({ auth }: RootState): string => auth.user?.sub || 'unknown';
+
+async function sendOwed(getState: () => RootState): Promise<void> {
+  const driver = driverOf(getState());
+  driverWithoutDebts = undefined;
+  try {
+    const db = await ActivityDbHelper.initActivityDb();
+    if (!db) return;
+    for (const { id, activity } of await ActivityDbHelper.getOwedReports(db, driver)) {
+      // The app may have been ended when the queue held the report already.
+      const isQueued = await BFFClient.isInQueue(insertActivityMessage(activity));
+      // The report would go out in the name of whoever has signed in meanwhile.
+      if (driverOf(getState()) !== driver) return;
+      if (!isQueued && !(await insertActivitySender(activity))) return;
+      await ActivityDbHelper.deleteOwedReport(db, id);
+    }
+    driverWithoutDebts = driver;
+  } catch (error) {
+    logger.error(LogFeatures.ACTIVITIES, 'activityReports | reports have to wait: ', String(error));
+  }
+}

@@ -85,6 +85,17 @@ it('counts down by the clock, also over a time in which the app lay still, and e
   expect(onComplete).toHaveBeenCalledTimes(1);
 });
 
+it('does not begin anew when the clock is set back', () => {
+  const onComplete = vi.fn();
+  render(countdown(onComplete));
+  pass(60_000);
+  vi.setSystemTime(Date.now() - 3_600_000);
+  pass(59_000);
+  expect(texts()).toBe('0:02');
+  pass(2000);
+  expect(onComplete).toHaveBeenCalledTimes(1);
+});
+
 it('signs nobody out once its page is gone', () => {
   const onComplete = vi.fn();
   const { unmount } = render(countdown(onComplete));

@@ -9,8 +9,9 @@ export interface CountdownOptions {
 const tick = 250;
 
 /**
- * The part of the time that is left, 1 to 0. The end is a moment on the clock: the timers of an app that
- * lies in the background stand still, and a driver must not stay signed in for longer because of it.
+ * The part of the time that is left, 1 to 0. It runs by the clock: the timers of an app that lies in the
+ * background stand still, and a driver must not stay signed in for longer because of it. Nor may he when the
+ * clock is set back meanwhile.
  */
 export function useCountdown({ duration, onComplete }: CountdownOptions): number {
   const [left, setLeft] = useState(1);
@@ -18,10 +19,13 @@ export function useCountdown({ duration, onComplete }: CountdownOptions): number
 
   useEffect(() => {
     const length = duration * 1000;
-    const end = Date.now() + length;
+    let rest = length;
+    let last = Date.now();
     const timer = setInterval(() => {
-      const rest = end - Date.now();
-      setLeft(rest > 0 ? Math.min(1, rest / length) : 0);
+      const now = Date.now();
+      rest -= Math.max(0, now - last);
+      last = now;
+      setLeft(rest > 0 ? rest / length : 0);
       if (rest > 0) return;
       clearInterval(timer);
       complete();

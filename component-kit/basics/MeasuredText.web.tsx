@@ -32,6 +32,8 @@ export function MeasuredText({ onTextLayout, onLayout, ...props }: ComponentProp
 }
 
 function countLines(text: HTMLElement): number {
+  // Squeezed out of sight, as beside a long neighbour.
+  if (text.clientWidth === 0 && text.scrollWidth > 0) return 0;
   // A text of one line does not wrap but runs on beyond its box.
   if (text.scrollWidth > text.clientWidth) return Math.ceil(text.scrollWidth / text.clientWidth);
   return Math.round(text.scrollHeight / Number.parseFloat(getComputedStyle(text).lineHeight));

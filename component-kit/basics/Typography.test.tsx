@@ -2,7 +2,10 @@ import { cleanup, render, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { Typography } from './Typography';
 
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
 
 it.each([
   ['h6', '18px'],
@@ -32,4 +35,11 @@ it('reports how many lines the text needs, once for each number', () => {
   const { rerender } = render(text('Rest'));
   rerender(text('Rest again'));
   expect(counts).toEqual([3]);
+});
+
+it('draws a text that has no room at all', () => {
+  vi.spyOn(HTMLElement.prototype, 'scrollWidth', 'get').mockReturnValue(66);
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(0);
+  render(<Typography onTextLayout={() => {}}>Rest</Typography>);
+  expect(screen.getByText('Rest')).toBeTruthy();
 });

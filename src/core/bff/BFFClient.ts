@@ -578,8 +578,8 @@ class DriverBFFClient {
   }
 }
 
-function answerLimitFor({ body = '' }: BffMessage): number {
-  return bffTimes.answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
+function answerLimitFor({ body = '', answerLimit = bffTimes.answerLimit }: BffMessage): number {
+  return answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
 }
 
 /** The one client of the process. */

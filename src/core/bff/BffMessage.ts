@@ -22,6 +22,8 @@ export class BffMessage {
   headers?: Record<string, string>;
   /** Set right before the request is made. */
   token?: string;
+  /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
+  answerLimit?: number;
 
   constructor(
     route: string,

@@ -14,6 +14,9 @@ export const instructionsetMessageTypes = {
   getInstructionSetReply: 'GET_INSTRUCTIONSET_REPLY',
 } as const;
 
+/** Some megabytes over the line of a remote valley. */
+const downloadLimit = 5 * 60 * 1000;
+
 type Id = string | number;
 
 /** What a request was for. Its receiver gets it together with the answer. */
@@ -47,10 +50,11 @@ export async function sendInstructionsetRequest(
   const route = `${driverBFFRoutes.instructionsets}/${version ?? -1}?vehicleId=${encodeURIComponent(vehicleId)}`;
   const { getInstructionSet } = instructionsetMessageTypes;
   const context: InstructionsetContext = { version, vehicleId };
+  const { get } = httpActions;
+  const message = new BffMessage(route, undefined, getInstructionSet, context, get, messagePriorities.high);
+  message.answerLimit = downloadLimit;
   try {
-    return await BFFClient.sendMessage(
-      new BffMessage(route, undefined, getInstructionSet, context, httpActions.get, messagePriorities.high),
-    );
+    return await BFFClient.sendMessage(message);
   } catch (error) {
     logger.error(
       LogFeatures.COMMUNICATION,

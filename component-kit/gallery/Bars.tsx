@@ -42,7 +42,14 @@ export function Bars() {
           )),
         )}
         <AppBar color="warning" centerComponent={<Typography variant="h6">{say('activity')}</Typography>} />
-        <AppBar color="error" centerComponent={<Typography variant="h6">{say('activity')}</Typography>} />
+        <AppBar
+          color="error"
+          centerComponent={
+            <Typography variant="h6" style={{ color: 'white' }}>
+              {say('activity')}
+            </Typography>
+          }
+        />
       </Sample>
       <Sample name="Tabs">
         <Tabs buttons={[say('activities'), say('registrations')]} selectedIndex={tab} onPress={setTab} />

@@ -1,0 +1,75 @@
+import { beforeEach, expect, it, type MockInstance, vi } from 'vitest';
+import { BFFClient } from '../../core/bff/BFFClient';
+import type { BffMessage } from '../../core/bff/BffMessage';
+import { DbHelper } from '../../core/database/DbHelper';
+import { store } from '../../core/store/store';
+import { setSlices } from '../../core/store/testing/setSlices';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { Activity } from '../data/Activity';
+import { ActivityDbHelper } from '../data/ActivityDbHelper';
+import { activitiesDbUpgrades } from '../data/activitiesDbUpgrades';
+import { Vehicle } from '../data/Vehicle';
+import { activityActionThunks as thunks } from './activityActionThunks';
+import { activityReports } from './activityReports';
+
+const { dispatch } = store;
+const refuse = async () => Promise.reject('not sending message because no user id');
+let send: MockInstance<typeof BFFClient.sendMessage>;
+let reported: string[];
+const take = async ({ body }: BffMessage) => {
+  reported.push(JSON.parse(body!).actionId);
+  return undefined;
+};
+
+const signIn = (sub: string) =>
+  setSlices(store, { auth: { user: { sub }, vehicle: { id: 12, code: 'T12' } } });
+const start = (actionId: number, vehicle = new Vehicle(12)) =>
+  dispatch(thunks.insertActivity(new Activity(undefined, undefined, actionId, 'Name', vehicle, new Date())));
+
+beforeEach(async () => {
+  await (await dispatch(thunks.initActivityDb()))!.recreate();
+  signIn('anna');
+  reported = [];
+  send = vi.spyOn(BFFClient, 'sendMessage').mockImplementation(take);
+});
+
+it('what the queue refuses is reported before anything newer, also when its activity is gone', async () => {
+  send.mockImplementation(refuse);
+  await start(1001);
+  await start(1002);
+  await start(1003, new Vehicle());
+  await dispatch(thunks.cleanupActivities());
+  send.mockImplementation(take);
+  await dispatch(thunks.sendRegistration(FixedActionId.StartNewDriver));
+  await start(1004);
+  await dispatch(activityReports.sendOwed());
+  expect(reported).toEqual(['1001', '1002', '20', '1004']);
+});
+
+it('what a driver has left waits for him', async () => {
+  send.mockImplementation(refuse);
+  await start(1001);
+  send.mockImplementation(take);
+  signIn('ben');
+  await start(1002);
+  expect(reported).toEqual(['1002']);
+  signIn('anna');
+  await dispatch(activityReports.sendOwed());
+  expect(reported).toEqual(['1002', '1001']);
+});
+
+it('activities from before reports were owed owe none', async () => {
+  const [createActivities] = activitiesDbUpgrades.upgrades.to_latest_version;
+  const older = { version: 1, upgrades: { to_latest_version: [createActivities!] } };
+  const before = new DbHelper('older.db', older);
+  await before.initDb();
+  await before.insertRows('activities', ['actionId', 'vehicleId', 'userId'], [1001, 12, 'anna']);
+
+  const db = new DbHelper('older.db', activitiesDbUpgrades);
+  await db.initDb();
+  expect(await ActivityDbHelper.getOwedReports(db, 'anna')).toEqual([]);
+  await ActivityDbHelper.insertActivity(db, 'anna', new Activity().setActionId(1002));
+  const driving = Object.assign(new Activity().setActionId(1), { vehicle: new Vehicle(12) });
+  await ActivityDbHelper.insertActivity(db, 'anna', driving);
+  expect(await ActivityDbHelper.getOwedReports(db, 'anna')).toEqual([{ id: 1, activity: driving }]);
+});

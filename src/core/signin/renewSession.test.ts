@@ -204,7 +204,8 @@ describe('the start of the app', () => {
 
   it('shows that the app access was revoked', async () => {
     await post(`${services.url}/test/driver`, { username: 'ben@corvanta.test', features: [] });
-    await start();
-    expect(auth()).toMatchObject({ loggedInState: 'logged_out', showAppAccessForceLogout: true });
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(auth().showAppAccessForceLogout).toBe(true);
   });
 });

@@ -303,7 +303,7 @@ describe('a driver of the fleet platform', () => {
   });
 
   it('can sign out by force while the unlink is under way', async () => {
-    services.switches.answerWith({ path: unlinkPath, delay: 200, times: 1 });
+    services.switches.answerWith({ path: unlinkPath, delay: 1000, times: 1 });
     void dispatch(beginLogout());
     await wait(20);
     dispatch(signOutByForce());

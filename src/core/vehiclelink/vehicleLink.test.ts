@@ -183,7 +183,7 @@ describe('a vehicle of the fleet', () => {
     ['after the sign-out', () => {}],
     ['when the next driver has signed in', () => signIn(driverClaims.both)],
   ])('whose details come %s is not left to anybody else', async (_, change) => {
-    services.switches.answerWith({ path: '/v2/api/assetDetail/', delay: 50 });
+    services.switches.answerWith({ path: '/v2/api/assetDetail/', delay: 300 });
     const asked = vehicleLinkStateSender('GET_ASSET_DETAIL', { assetId: 'a-102' });
     await vi.waitFor(() => expect(arrived()).toHaveLength(1));
     act({ type: 'LOGOUT' });

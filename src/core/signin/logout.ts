@@ -65,6 +65,8 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         if (isOver()) return;
         keepsUnlink = await dispatch(leaveVehicle(isForced, keepPending));
       }
+      // Without its token the session cannot go on, and whoever closes the app now must find the unlink.
+      if (keepsUnlink) await signOutStep('saving the unlink', () => persistor.flush());
       if (isOver()) return;
       await signOutStep(
         'removing the refresh token',

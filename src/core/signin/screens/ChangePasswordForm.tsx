@@ -55,7 +55,8 @@ export function ChangePasswordForm({ onSaved }: { onSaved: () => void }) {
     return true;
   };
   const save = async () => {
-    if (!judge(true)) return;
+    // The keyboard presses the button although a progress indicator lies over it.
+    if (isSaving || !judge(true)) return;
     dispatch(changePasswordAuthFailureState());
     dispatch(showLoaderForChangePassword(true));
     if (!(await dispatch(changePasswordAuthentication(password)))) return;

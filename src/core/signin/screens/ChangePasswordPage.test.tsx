@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { phone, renderPage } from '../../screens/testing/renderPage';
 import { changePasswordAuthentication } from '../changePasswordAuthentication';
+import { showLoaderForChangePassword } from '../state/sessionActions';
 import { driverClaims } from '../testing/driverClaims';
 import { validateUserEnvironments } from '../validateUserEnvironments';
 import { ChangePasswordPage } from './ChangePasswordPage';
@@ -47,6 +48,10 @@ it('sends nothing until the new password is sound, new and typed twice', async (
 
   type('confirmPassword', 'Welcome-2024!');
   expect(alerts()).toEqual([]);
+  act(() => void store.dispatch(showLoaderForChangePassword(true)));
+  await save();
+  expect(changePasswordAuthentication).not.toHaveBeenCalled();
+  act(() => void store.dispatch(showLoaderForChangePassword(false)));
   await save();
   expect(changePasswordAuthentication).toHaveBeenCalledWith('Welcome-2024!');
   expect(validateUserEnvironments).toHaveBeenCalledWith(driverClaims.v1);

@@ -9,6 +9,8 @@ import type { AppThunk } from '../store/AppStore';
 import { auth0Realms } from './auth0Realms';
 import { isDovraOnlyDriver } from './driverAccess';
 import type { AuthState } from './signInTypes';
+import { signOutBecause } from './signOutBecause';
+import { signOutReasons } from './signOutReasons';
 import {
   changePasswordAuthFailureState,
   showLoaderForChangePassword,
@@ -42,6 +44,10 @@ export const changePasswordAuthentication =
       if (statusCode !== httpStatusCodes.success) {
         await storeText(resetPasswordKey, resetPasswordFalse);
         dispatch(changePasswordAuthFailureState((json as { message?: string } | undefined)?.message));
+        // The token has run out. Only a sign-in brings another, and the page has no way back.
+        if (statusCode === httpStatusCodes.unAuthorized) {
+          await dispatch(signOutBecause(signOutReasons.notRenewed, false));
+        }
         return false;
       }
       dispatch(updateChangePasswordState(resetPasswordTrue));

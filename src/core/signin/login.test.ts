@@ -184,6 +184,21 @@ describe('a password that must be changed', () => {
     expect(await keyValueStore.getItem('reset_Password')).toBe('yes');
   });
 
+  it('leads back to the sign-in when it is changed too late', async () => {
+    await signIn('dirk', 'Welcome-2024');
+    const expired = {
+      type: 'USER_MANAGEMENT_AUTH_TOKEN',
+      authToken: 'of-yesterday',
+      payload: 'Welcome-2024',
+    };
+    store.dispatch(expired);
+    expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(false);
+    expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: 'sign_in_not_renewed' } });
+
+    await signIn('dirk', 'Welcome-2024');
+    expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(true);
+  });
+
   it('is changed by a driver of the fleet platform as well', async () => {
     await changeDriver('ben', { resetPassword: 'no' });
     await signIn('ben', 'Trailers-2024');

@@ -2,18 +2,20 @@
 // the write whose number it is given.
 import { writeSync } from 'node:fs';
 import { keyValueStore } from '../../platform/keyValueStore';
-import { loadApp } from './loadApp';
 
 const [backendUrl = '', fatalWrite] = process.argv.slice(2);
-const app = await loadApp(backendUrl, 'v1');
-
-let writes = 0;
+let writes = Number.NEGATIVE_INFINITY;
 const { setItem } = keyValueStore;
 keyValueStore.setItem = (key, text) => {
   writes += 1;
   if (writes === Number(fatalWrite)) process.kill(process.pid, 'SIGKILL');
   return setItem(key, text);
 };
+
+// Only now: the app takes the functions of the store along when it is loaded.
+const { loadApp } = await import('./loadApp');
+const app = await loadApp(backendUrl, 'v1');
+writes = 0;
 
 const running = () => app.state().activities;
 await app.store.dispatch(app.actions.start(running().currentAction!));

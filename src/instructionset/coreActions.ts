@@ -147,6 +147,10 @@ function startNow(
       userId: auth.user?.sub,
       odoMeter,
     });
+    // Before anything says that it runs: an app that was killed in between would never report it.
+    if (actionType !== ActionType.Activity && !isSame && !givenTime) {
+      await neighbours().insertActivitySender(activity).catch(logFailedStart);
+    }
     const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
     dispatch(
       questionPathAction('setQpLoadingState', {
@@ -172,10 +176,8 @@ function startNow(
       }
       // An app that was killed during the start may not have got as far as this. What runs is not registered twice.
       const isRegistered = isSame && running.loadingState !== questionPathLoadingStates.qpLoading;
-      if (actionType === ActionType.Activity) {
-        if (!isRegistered) await dispatch(neighbours().insertActivity(activity));
-      } else if (!isSame && !givenTime) {
-        neighbours().insertActivitySender(activity).catch(logFailedStart);
+      if (actionType === ActionType.Activity && !isRegistered) {
+        await dispatch(neighbours().insertActivity(activity));
       }
       if (!traverser) {
         dispatch(endWithoutPath(action));

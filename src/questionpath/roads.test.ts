@@ -528,6 +528,19 @@ describe('an action without questions', () => {
   });
 });
 
+it('a registration is reported before it runs, so that a killed app cannot have kept it to itself', async () => {
+  await start('v1');
+  const runningThen: unknown[] = [];
+  app.setNeighbours({
+    insertActivitySender: async ({ actionId }) => {
+      runningThen.push(actionId, registration().currentAction);
+    },
+  });
+  await app.store.dispatch(app.actions.start(await actionNamed('Change of trailer')));
+  expect(runningThen).toEqual([1103, undefined]);
+  expect(registration().currentAction?.id).toBe(1103);
+});
+
 it('a registration that was interrupted during an edit goes on where the driver left it', async () => {
   await start('v1');
   const { Registration } = app.ActionType;

@@ -9,7 +9,7 @@ import { deviceActions } from '../device/state/deviceActions';
 import { settingActions } from '../device/state/settingActions';
 import { environments } from '../environments/environments';
 import { featureDuties, provideFeatureDuties } from '../featureDuties';
-import { store } from '../store/store';
+import { persistor, store } from '../store/store';
 import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { VehicleLinkReceiver } from '../vehiclelink/VehicleLinkReceiver';
 import { beginLogout } from './beginLogout';
@@ -310,6 +310,16 @@ describe('a driver of the fleet platform', () => {
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
     expect(arrived(unlinkPath)[0]?.answered).toBe(false);
     expect(pending()).toContain('a-102');
+  });
+
+  it('saves an unlink that it keeps while the session can still go on', async () => {
+    const saved: unknown[] = [];
+    vi.spyOn(persistor, 'flush').mockImplementation(async () => {
+      saved.push({ hasUnlink: !!pending(), hasSession: !!(await getRefreshToken()) });
+    });
+    dispatch(signOutByForce());
+    await vi.waitFor(() => expect(saved).toHaveLength(2));
+    expect(saved[0]).toEqual({ hasUnlink: true, hasSession: true });
   });
 });
 

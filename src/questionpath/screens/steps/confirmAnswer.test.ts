@@ -67,6 +67,17 @@ it('the pictures of the last question go out although the path is closed and has
   expect(app.state().attachedImages).toEqual([]);
 });
 
+it('the queue has the pictures before the answer can end their path', async () => {
+  const queued: string[] = [];
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async ({ messageType }) => {
+    if (messageType === 'UPLOAD_DOC_IMAGE') await new Promise((resolve) => setTimeout(resolve, 20));
+    queued.push(messageType);
+    return undefined;
+  });
+  await answerLastQuestion(new SetPictureData(['A'], ''), { attachedImages: [image('mine', 'A')] });
+  expect(queued).toEqual(['UPLOAD_DOC_IMAGE', 'SEND_QP_FEEDBACK', 'CLOSE_QP']);
+});
+
 it('scanned pages bear the type that the driver has chosen, and go out once', async () => {
   const answer = new DocumentData(1, '', 'mine', 3, 'Waybill');
   const questionPath = {

@@ -9,6 +9,7 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
+import { withinTime } from '../../../core/signin/withinTime';
 import type { AppDispatch, AppThunk } from '../../../core/store/AppStore';
 import type { RootState } from '../../../core/store/RootState';
 import { getDocTypeNumber } from '../../../core/utils/getDocTypeNumber';
@@ -18,6 +19,7 @@ import type { FormDataItem } from '../../forms/FormDataItem';
 import { FormFeatureType } from '../../forms/FormFeatureType';
 import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
 import { ImageTypes } from '../../module/ImageTypes';
+import { inTurn } from '../../module/inTurn';
 import { questionPathActions } from '../../questionPathActions';
 import { sendDocImageForUpload } from '../../reports/questionPathSender';
 import { getActionTypeName } from '../../state/getActionTypeName';
@@ -25,6 +27,9 @@ import { getImageNames } from '../../state/getImageNames';
 import type { AttachedImage } from '../../state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { tryWaiting } from './tryWaiting';
+
+/** Milliseconds. Images that the queue has no room for go out at once, which takes longer than a driver can wait. */
+const longestWait = 10_000;
 
 /**
  * Records the answer and goes on to the next question; resolves when that is done. Everything that belongs to the
@@ -58,7 +63,12 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
       // Left there, every later answer would record it again.
       dispatch(questionPathActions.setFormAnswer());
     }
-    dispatch(sendImages(actionType, answer, recorded));
+    // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
+    const isSigned =
+      answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature;
+    const sent = dispatch(isSigned ? sendSignature(formAnswer) : sendImages(actionType, answer, recorded));
+    // Whoever kills the app after the answer leaves nobody who would send its images, so the queue gets them first.
+    const isQueued = inTurn(actionType, () => withinTime(longestWait, sent).catch(() => undefined));
     if (lastAnswer) dispatch(questionPathActions.setLastAnswer(actionType));
     if (lastQuestion) dispatch(questionPathActions.setLastQuestion(actionType));
     const { previousFeedbacks } = questionPath;
@@ -66,10 +76,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
       questionPathActions.answerQuestion(actionType, withoutTrailingSpace(answer), index, previousFeedbacks),
     );
 
-    // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
-    if (answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature) {
-      await dispatch(sendSignature(formAnswer));
-    }
+    await isQueued;
     dispatch(questionPathActions.setProcessing(false));
     await answered;
     return true;
@@ -92,8 +99,8 @@ function sendImages(
   actionType: ActionType,
   answer: EntryData,
   recorded: Promise<void> | undefined,
-): AppThunk {
-  return (dispatch, getState) => {
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
     const { questionPath } = getState();
     const docAnswer = toDocAnswer(answer, questionPath.attachedImages);
     const { feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
@@ -101,7 +108,7 @@ function sendImages(
     const isNew = [...getImageNames([answer])].some((name) => !known.has(name));
     const images = docAnswer && dispatch(takeDocImages({ ...docAnswer, isNew }));
     if (!images) return;
-    void tryWaiting('uploadDocImage', async () => {
+    await tryWaiting('uploadDocImage', async () => {
       await recorded;
       await dispatch(questionPathActions.uploadDocImage(images));
     });

@@ -1,6 +1,7 @@
 import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BFFClient } from '../core/bff/BFFClient';
 import { configActions } from '../core/configuration/state/configActions';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
@@ -18,6 +19,7 @@ import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflo
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { isInstructionsetMissing } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
+import { activityReports } from './state/activityReports';
 
 const requestIs = vi.fn(async () => undefined);
 const registrations: number[] = [];
@@ -65,6 +67,18 @@ it('begins the shift with the vehicle, and ends it at the sign-out', async () =>
   await act(async () => setLoggedInState('logged_out'));
   await LogoutInteractor.prepareForLogout();
   expect(registrations).toHaveLength(2);
+});
+
+it('reports what an earlier run has left when a driver is there, and again for the next one', async () => {
+  vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
+  const reportedFor: (string | undefined)[] = [];
+  vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async (_dispatch, getState) => {
+    reportedFor.push(getState().auth.user?.sub);
+  });
+  await open();
+  expect(reportedFor).toEqual([]);
+  for (const sub of ['anna', 'ben']) await act(async () => setSlices(store, { auth: { user: { sub } } }));
+  expect(reportedFor).toEqual(['anna', 'ben']);
 });
 
 it('asks for the instruction set again when the network returns, until it can be asked for', async () => {

@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createContext, useContext, useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -18,6 +18,7 @@ function Page() {
       {open && (
         <Overlay onRequestClose={() => setOpen(false)}>
           <Text>dialog</Text>
+          <Pressable testID="closer" onPress={() => setOpen(false)} />
         </Overlay>
       )}
     </>
@@ -105,6 +106,33 @@ it('moves the focus into a layer and back to where it was', async () => {
   await Promise.resolve();
   expect(screen.queryByText('dialog')).toBeNull();
   expect(document.activeElement).toBe(screen.getByTestId('opener'));
+});
+
+it('lets the second touch of a double tap reach neither a new layer nor what lay beneath the old one', () => {
+  vi.useFakeTimers();
+  const isShielded = () => screen.queryByTestId('doubleTapShield') !== null;
+  const tap = (id: string) => {
+    fireEvent.mouseDown(screen.getByTestId(id), { button: 0, buttons: 1 });
+    act(() => vi.advanceTimersByTime(100));
+    fireEvent.mouseUp(screen.getByTestId(id));
+    fireEvent.click(screen.getByTestId(id));
+  };
+  render(
+    <OverlayHost>
+      <Page />
+    </OverlayHost>,
+  );
+  expect(isShielded()).toBe(false);
+  tap('opener');
+  expect(isShielded()).toBe(true);
+  act(() => vi.advanceTimersByTime(400));
+  expect(isShielded()).toBe(false);
+  tap('closer');
+  expect(screen.queryByTestId('closer')).toBeNull();
+  expect(isShielded()).toBe(true);
+  act(() => vi.advanceTimersByTime(400));
+  expect(isShielded()).toBe(false);
+  vi.useRealTimers();
 });
 
 it('keeps up with what the page draws in a layer, in the theme of that place', () => {

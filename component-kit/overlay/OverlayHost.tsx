@@ -4,6 +4,7 @@ import { isRightToLeft } from '../layout/isRightToLeft';
 import { OverlayContext, type OverlayLayer, type Overlays } from './OverlayContext';
 import { OverlayPane } from './OverlayPane';
 import { useCloseRequest } from './useCloseRequest';
+import { useDoubleTapShield } from './useDoubleTapShield';
 
 /**
  * Stands around all screens and draws dialogs, sheets and spinners over them, the latest on top. Only the
@@ -26,17 +27,19 @@ export function OverlayHost({ children }: { children?: ReactNode }) {
   );
   const top = layers.at(-1);
   useCloseRequest(top?.id, top?.onRequestClose);
+  const { isShielded, touchHandlers } = useDoubleTapShield(layers.map(({ id }) => id).join());
 
   return (
     // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
     <OverlayContext value={overlays}>
-      <View {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
+      <View {...touchHandlers} {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
         <OverlayPane covered={top !== undefined}>{children}</OverlayPane>
         {layers.map(({ id, content }) => (
           <OverlayPane key={id} modal covered={id !== top?.id}>
             {content}
           </OverlayPane>
         ))}
+        {isShielded && <View testID="doubleTapShield" style={StyleSheet.absoluteFill} />}
       </View>
     </OverlayContext>
   );

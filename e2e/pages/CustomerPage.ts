@@ -70,8 +70,10 @@ export class CustomerPage {
 
   async sign(): Promise<void> {
     await this.page.getByTestId('signatureLink').click();
-    const { x = 0, y = 0 } = (await this.page.getByTestId('drawingSurface').boundingBox()) ?? {};
-    await this.page.mouse.move(x + 40, y + 60);
+    const surface = this.page.getByTestId('drawingSurface');
+    // Waits until the surface takes touches: for a moment after a tap, what it opened takes none.
+    await surface.hover({ position: { x: 40, y: 60 } });
+    const { x = 0, y = 0 } = (await surface.boundingBox()) ?? {};
     await this.page.mouse.down();
     await this.page.mouse.move(x + 220, y + 160, { steps: 6 });
     await this.page.mouse.up();

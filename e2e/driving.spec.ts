@@ -1,5 +1,6 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
+import { letTimePass } from './support/letTimePass';
 import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -30,7 +31,7 @@ test('a driver who drove off from a workflow is reminded of it, and the office k
       return actionId ? [{ actionId, creationTimestamp, latitude: location?.latitude }] : [];
     });
   await expect.poll(() => started().at(-1)).toMatchObject({ actionId: '1004', creationTimestamp: stop });
-  await page.clock.fastForward(180_000);
+  await letTimePass(page, 180_000);
   await page.getByRole('button', { name: 'Go to workflow' }).click();
   await workflow.isAsked('Which country do you enter?');
   await workflow.discard();

@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
+import { letTimePass, takeTheClock } from './letTimePass';
 
 const moved = 'vehicle-moved';
 
 /** Call it before the app is opened: it takes over the clock and the positions, for a browser knows no speed. */
 export async function takeTheWheel(page: Page): Promise<void> {
-  await page.clock.install();
+  await takeTheClock(page);
   await page.addInitScript((event) => {
     const listeners = new Map<number, PositionCallback>();
     let position = { timestamp: Date.now(), coords: { latitude: 52, longitude: 5, accuracy: 5, speed: 0 } };
@@ -27,7 +28,7 @@ export async function takeTheWheel(page: Page): Promise<void> {
 
 /** After those minutes the vehicle is there, and goes that fast (km/h). Gives the time that it is then. */
 export async function driveOn(page: Page, minutes: number, speed: number, latitude: number): Promise<string> {
-  await page.clock.fastForward(minutes * 60_000);
+  await letTimePass(page, minutes * 60_000);
   return page.evaluate(
     ([event, detail]) => {
       const timestamp = Date.now();

@@ -8,6 +8,12 @@ import { vehicleLinkStates } from './vehicleLinkStates';
 
 export type { AuthState } from '../signInTypes';
 
+/** A sign-out sends what waits, and may need a new token for that. It goes on all the same. */
+const signingOutStates: readonly string[] = [
+  authenticationStates.begin_logout,
+  authenticationStates.force_logout,
+];
+
 export const authStartState: AuthState = {
   linkedVehicles: [],
   vehicleLinkState: vehicleLinkStates.not_linked,
@@ -40,10 +46,9 @@ export function authReducer(
         idToken,
         isSocialLogin,
         user,
-        loggedInState:
-          state.loggedInState === authenticationStates.force_logout
-            ? state.loggedInState
-            : authenticationStates.log_in_success,
+        loggedInState: signingOutStates.includes(state.loggedInState)
+          ? state.loggedInState
+          : authenticationStates.log_in_success,
         error: {},
         resetPassword: resetPassword ?? state.resetPassword,
         ident: ident ?? state.ident,

@@ -23,6 +23,7 @@ import { activityReports } from './state/activityReports';
 
 const requestIs = vi.fn(async () => undefined);
 const registrations: number[] = [];
+const startIfMissing = -1;
 
 beforeEach(() => {
   requestIs.mockReset().mockResolvedValue(undefined);
@@ -30,6 +31,9 @@ beforeEach(() => {
   vi.spyOn(ISCoreActions, 'requestIs').mockReturnValue(requestIs);
   vi.spyOn(activityActionThunks, 'sendRegistration').mockImplementation((id) => async () => {
     registrations.push(id);
+  });
+  vi.spyOn(activityActionThunks, 'registerShiftStart').mockImplementation((isResumed) => async () => {
+    registrations.push(isResumed ? startIfMissing : FixedActionId.StartNewDriver);
   });
   store.dispatch(settingActions.setClearStorage());
   store.dispatch(deviceActions.setConnectionState(true));
@@ -125,13 +129,13 @@ it('goes on with the shift of a closed app, and knows when its instruction set h
   setLoadingState(questionPathLoadingStates.actionsReady);
   await open();
   expect(isInstructionsetMissing()).toBe(false);
-  expect(registrations).toEqual([]);
+  expect(registrations).toEqual([startIfMissing]);
   expect(requestIs).not.toHaveBeenCalled();
 
   setLoadingState(questionPathLoadingStates.loading);
   expect(isInstructionsetMissing()).toBe(true);
   await LogoutInteractor.prepareForLogout();
-  expect(registrations).toEqual([FixedActionId.End]);
+  expect(registrations).toEqual([startIfMissing, FixedActionId.End]);
 });
 
 it.each([

@@ -90,8 +90,8 @@ export const DriverActivityLoaderHelper = {
 async function beginShift(): Promise<void> {
   endShiftAtSignOut();
   void loadLocations();
-  // The registration takes its place in the queue first; the driver need not wait until it is written there.
-  const registration = store.dispatch(activityActionThunks.sendRegistration(FixedActionId.StartNewDriver));
+  // The driver need not wait for his questions until the registration is written.
+  const registration = store.dispatch(activityActionThunks.registerShiftStart());
   const request = requestInstructionset();
   await registration;
   await DriverActivityModule.setVehicleLinked();
@@ -102,6 +102,7 @@ async function beginShift(): Promise<void> {
 async function resumeShift(): Promise<void> {
   endShiftAtSignOut();
   void loadLocations();
+  await store.dispatch(activityActionThunks.registerShiftStart(true));
   await store.dispatch(questionPathActions.updateTexts());
   await DriverActivityModule.setVehicleLinkedAtStartup();
 }

@@ -156,6 +156,23 @@ export const ActivityDbHelper = {
     });
   },
 
+  /** The office is owed the start of the shift that began with the link. */
+  async insertShiftStart(db: DbHelper, userId: string, linkTime: number, activity: Activity): Promise<void> {
+    await db.inTransaction(async (helper) => {
+      await helper.executeQuery('REPLACE INTO shiftStarts (userId, linkTime) VALUES (?, ?)', [
+        userId,
+        linkTime,
+      ]);
+      await oweReport(helper, userId, activity);
+    });
+  },
+
+  async hasShiftStart(db: DbHelper, userId: string, linkTime: number): Promise<boolean> {
+    const sql = 'SELECT linkTime FROM shiftStarts WHERE userId = ? AND linkTime >= ?';
+    const { rows } = await db.executeQuery(sql, [userId, linkTime]);
+    return rows.length > 0;
+  },
+
   /** Oldest first. */
   async getOwedReports(db: DbHelper, userId: string): Promise<OwedReport[]> {
     const sql = 'SELECT id, activity FROM owedReports WHERE userId = ? ORDER BY id';

@@ -12,13 +12,24 @@ const createOwedReports =
   'CREATE TABLE owedReports (id INTEGER PRIMARY KEY AUTOINCREMENT, userId TEXT, activity TEXT)';
 
 /**
+ * Until when the links of a driver have their start of the shift among the reports. The app may be ended when it has saved
+ * that the vehicle is linked and has told nobody yet.
+ */
+const createShiftStarts = 'CREATE TABLE shiftStarts (userId TEXT PRIMARY KEY, linkTime INTEGER)';
+
+/** Whoever has been active since he linked his vehicle began his shift before that. */
+const fillShiftStarts = `INSERT INTO shiftStarts
+  SELECT userId, MAX(startTime) FROM activities WHERE userId IS NOT NULL GROUP BY userId`;
+
+/**
  * "activities.db": the driver's activities, their vehicles, and where the vehicle was. Times are milliseconds. A row id
  * never comes back, since a late answer of the backend may still name a row that is gone.
  */
 export const activitiesDbUpgrades: SchemaDescription = {
-  version: 2,
+  version: 3,
   upgrades: {
     to_v2: [createOwedReports],
+    to_v3: [createShiftStarts, fillShiftStarts],
     to_latest_version: [
       `CREATE TABLE activities (id INTEGER PRIMARY KEY AUTOINCREMENT, serverId INTEGER, actionId INTEGER,
         vehicleId INTEGER, name TEXT, startTime INTEGER, endTime INTEGER, latitude REAL, longitude REAL,
@@ -30,6 +41,7 @@ export const activitiesDbUpgrades: SchemaDescription = {
       'CREATE INDEX ActivitiesByUser ON activities (userId, endTime)',
       'CREATE INDEX LocationsByUser ON locations (userId, id)',
       createOwedReports,
+      createShiftStarts,
     ],
   },
 };

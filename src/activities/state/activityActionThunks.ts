@@ -3,6 +3,7 @@ import type { DbHelper } from '../../core/database/DbHelper';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
 import { getDistance } from '../../core/utils/getDistance';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { Activity } from '../data/Activity';
@@ -94,24 +95,33 @@ export const activityActionThunks = {
   sendRegistration:
     (actionId: number, time = new Date()): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      const { auth, driveState } = getState();
-      const { latitude = 0, longitude = 0 } = driveState.location ?? {};
-      const activity = new Activity(
-        undefined,
-        undefined,
-        actionId,
-        undefined,
-        auth.vehicle as Activity['vehicle'],
-        time,
-        undefined,
-        undefined,
-        latitude,
-        longitude,
-        auth.user?.sub,
-      );
+      const activity = createRegistration(getState(), actionId, time);
       logInfo('sendRegistration: ', activity);
       if (actionId === FixedActionId.End) await dispatch(activityActionThunks.insertActivity(activity));
       else await dispatch(activityReports.send(activity));
+    },
+
+  /**
+   * Registers the start of the shift that began with the link of the vehicle. With `isResumed` the app was started during
+   * the shift: it registers what an earlier run was ended before it could, and never a second start for one link.
+   */
+  registerShiftStart:
+    (isResumed = false): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { linkTime = Date.now() } = getState().auth;
+      const userId = driverOf(getState());
+      const activity = createRegistration(getState(), FixedActionId.StartNewDriver, new Date(linkTime));
+      try {
+        const db = openDb(await dispatch(activityActionThunks.initActivityDb()));
+        if (isResumed && (await ActivityDbHelper.hasShiftStart(db, userId, linkTime))) return;
+        await ActivityDbHelper.insertShiftStart(db, userId, linkTime, activity);
+      } catch (error) {
+        logError('registerShiftStart - error: ', error);
+        if (!isResumed) await dispatch(activityReports.send(activity));
+        return;
+      }
+      logInfo('registerShiftStart: ', activity);
+      await dispatch(activityReports.sendOwed());
     },
 
   closeCurrentActivity:
@@ -232,6 +242,23 @@ export const activityActionThunks = {
 function asOfNow(range: ActivityDateRange): ActivityDateRange {
   if (range.type === undefined || range.type === DateRanges.custom || reachesNow(range)) return range;
   return getDateRange(range.type);
+}
+
+function createRegistration({ auth, driveState }: RootState, actionId: number, time: Date): Activity {
+  const { latitude = 0, longitude = 0 } = driveState.location ?? {};
+  return new Activity(
+    undefined,
+    undefined,
+    actionId,
+    undefined,
+    auth.vehicle as Activity['vehicle'],
+    time,
+    undefined,
+    undefined,
+    latitude,
+    longitude,
+    auth.user?.sub,
+  );
 }
 
 function openDb(db: DbHelper | undefined): DbHelper {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, type MockInstance, vi } from 'vitest';
+import { beforeEach, describe, expect, it, type MockInstance, vi } from 'vitest';
 import { BFFClient } from '../../core/bff/BFFClient';
 import type { BffMessage } from '../../core/bff/BffMessage';
 import { DbHelper } from '../../core/database/DbHelper';
@@ -58,16 +58,44 @@ it('what a driver has left waits for him', async () => {
   expect(reported).toEqual(['1002', '1001']);
 });
 
+describe('the start of a shift', () => {
+  const linkTime = Date.parse('2026-01-05T06:00:00Z');
+  const link = (time: number) => setSlices(store, { auth: { linkTime: time } });
+  const times = () => send.mock.calls.map(([{ body }]) => JSON.parse(body!).creationTimestamp);
+
+  it('is reported once for each link, also when the app is started again during the shift', async () => {
+    link(linkTime);
+    await dispatch(thunks.registerShiftStart());
+    await dispatch(thunks.registerShiftStart(true));
+    expect(reported).toEqual(['20']);
+    // The clock of the phone was set right meanwhile.
+    link(linkTime - 60_000);
+    await dispatch(thunks.registerShiftStart());
+    await dispatch(thunks.registerShiftStart(true));
+    expect(reported).toEqual(['20', '20']);
+  });
+
+  it('is made up for when the app was ended right after the link', async () => {
+    link(linkTime);
+    await dispatch(thunks.registerShiftStart(true));
+    await dispatch(thunks.registerShiftStart(true));
+    expect(times()).toEqual([new Date(linkTime).toISOString()]);
+  });
+});
+
 it('activities from before reports were owed owe none', async () => {
   const [createActivities] = activitiesDbUpgrades.upgrades.to_latest_version;
   const older = { version: 1, upgrades: { to_latest_version: [createActivities!] } };
   const before = new DbHelper('older.db', older);
   await before.initDb();
-  await before.insertRows('activities', ['actionId', 'vehicleId', 'userId'], [1001, 12, 'anna']);
+  const columns = ['actionId', 'vehicleId', 'userId', 'startTime'];
+  await before.insertRows('activities', columns, [1001, 12, 'anna', 2000]);
 
   const db = new DbHelper('older.db', activitiesDbUpgrades);
   await db.initDb();
   expect(await ActivityDbHelper.getOwedReports(db, 'anna')).toEqual([]);
+  expect(await ActivityDbHelper.hasShiftStart(db, 'anna', 1000)).toBe(true);
+  expect(await ActivityDbHelper.hasShiftStart(db, 'anna', 3000)).toBe(false);
   await ActivityDbHelper.insertActivity(db, 'anna', new Activity().setActionId(1002));
   const driving = Object.assign(new Activity().setActionId(1), { vehicle: new Vehicle(12) });
   await ActivityDbHelper.insertActivity(db, 'anna', driving);

@@ -226,6 +226,25 @@ describe('answered again', () => {
     ]);
   });
 
+  it('the state gets a new amount of pallets after its report, so that a killed app has told all it knows', async () => {
+    await tracker.addOrUpdateNormalPalletDataAsync(pallets, euros(1, 4, 0));
+    const kept = tracker.getFeedbackArray();
+    const keptAtReport: string[][] = [];
+    tracker.registerObserver({
+      receiveNotificationAsync: async () => void keptAtReport.push(kept.map(show)),
+    });
+    await tracker.addOrUpdateNormalPalletDataAsync(pallets, euros(2, 7));
+    expect(keptAtReport).toEqual([
+      ['1 Stc: ||~||', '1 RootEntry: 0', '1 AmountLoaded: 4', '1 AmountUnloaded: 0'],
+    ]);
+    expect(kept.map(show)).toEqual([
+      '2 Stc: ||~||',
+      '2 RootEntry: 0',
+      '2 AmountLoaded: 7',
+      '2 AmountUnloaded: 0',
+    ]);
+  });
+
   it('a product scan keeps its reason until there is a new one', async () => {
     await tracker.addOrUpdateProductScanData(scans, scan(1, ProductScanType.Planned));
     await tracker.addOrUpdateProductScanData(scans, scan(2, ProductScanType.New, 'typed'));

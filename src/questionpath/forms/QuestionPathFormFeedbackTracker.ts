@@ -371,14 +371,18 @@ export class QuestionPathFormFeedbackTracker {
     await this.notifyObserversAsync(new QuestionPathFormFeedbackEntered(records));
   }
 
-  /** Amounts that are the same as before, or not given, are no news. */
+  /**
+   * Amounts that are the same as before, or not given, are no news. The state shares the records and can be saved at any
+   * moment, so a new amount gets there after its report: what a killed app has kept would never be news again.
+   */
   private async updatePalletFormData(
     group: Group,
     { timestamp }: FormDataItem,
     { amountLoaded, amountUnloaded }: PalletAmounts,
   ): Promise<void> {
+    const changed = group.map((record) => record.clone());
     const setAmount = (fieldType: FieldType, amount: number | undefined): boolean => {
-      const record = getRecord(group, fieldType);
+      const record = getRecord(changed, fieldType);
       if (!record || amount === undefined || String(amount) === record.entryData) return false;
       record.update(timestamp, amount);
       return true;
@@ -388,8 +392,9 @@ export class QuestionPathFormFeedbackTracker {
       setAmount(FieldType.AmountUnloaded, amountUnloaded),
     ];
     if (!changes.includes(true)) return;
-    for (const record of group) record.updateTimestamp(timestamp);
-    await this.notifyObserversAsync(new QuestionPathFormFeedbackEntered(group));
+    for (const record of changed) record.updateTimestamp(timestamp);
+    await this.notifyObserversAsync(new QuestionPathFormFeedbackEntered(changed));
+    for (const [index, record] of group.entries()) Object.assign(record, changed[index]);
   }
 
   private async remove(

@@ -281,14 +281,28 @@ test('a request that cannot be stored is sent at once', async () => {
   await expect(send('lost')).rejects.toMatch('Exception while posting data to');
 });
 
-test('a queue that could not be opened at the start takes requests as soon as it can be', async () => {
-  vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValueOnce(new Error('the disk is full'));
+test('a queue that could not be opened at the start is opened as soon as somebody needs it', async () => {
+  const failOnce = () =>
+    vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValueOnce(new Error('the disk is full'));
+  failOnce();
   await startApp();
   network(false);
   await storeOffline('start');
-  network(true);
+
+  failOnce();
+  await startApp();
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('12345') } });
   await allSent();
   expect(posted()).toEqual(['start']);
+});
+
+test('a network that comes and goes before the queue is set up says nothing of the backend', async () => {
+  BFFClient.initialize();
+  BFFClient.addStore(store);
+  network(false);
+  network(true);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(store.getState().bffReducer.connectionState).toBe('IDLE');
 });
 
 test('a request whose row could not be deleted is not sent again', async () => {

@@ -59,7 +59,7 @@ class DriverBFFClient {
   private hasMessagesInQueue?: boolean;
   private responseReceivers!: BaseReceiver[];
   private messageTypesToQueue!: string[];
-  private queueDb?: DbHelper;
+  private queueDb?: Promise<DbHelper>;
   private opening?: Promise<void>;
   private userId?: DriverId;
   private getTokenCallBack?: () => Promise<string | undefined>;
@@ -142,31 +142,37 @@ class DriverBFFClient {
   }
 
   async areThereMessagesInTheQueue(): Promise<boolean> {
-    const { rows } = await getMessagesFromQueue(this.openQueue(), 1, undefined, this.userId);
+    const { rows } = await getMessagesFromQueue(await this.openQueue(), 1, undefined, this.userId);
     this.setHasMessagesInQueue(rows.length > 0);
     return rows.length > 0;
   }
 
   initQueueDb(): Promise<void> {
-    this.opening = this.openQueueDb();
+    this.opening = this.beginSending();
     return this.opening;
   }
 
-  private async openQueueDb(): Promise<void> {
+  private async beginSending(): Promise<void> {
     try {
-      this.queueDb = await initBffQueueDb();
-      this.ready = true;
+      await this.openQueue().finally(() => {
+        this.ready = true;
+      });
       const areWaiting = await this.areThereMessagesInTheQueue();
       logInfo('BFFClient | initQueueDb | queueDb initialized');
       // Left by the last run. A driver who is still signed in and a network that never went away report no news.
-      if (areWaiting && this.connectionState === idle && this.userId !== undefined) this.startDrain();
+      if (areWaiting) this.startDrain();
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
     }
   }
 
-  private openQueue(): DbHelper {
-    if (!this.queueDb) throw new Error('The queue database is not open');
+  /** Whoever needs the queue opens it: a disk that was full at the start of the app may have room by now. */
+  private openQueue(): Promise<DbHelper> {
+    this.queueDb ??= initBffQueueDb().then((db) => {
+      if (db) return db;
+      this.queueDb = undefined;
+      throw new Error('The queue database cannot be opened');
+    });
     return this.queueDb;
   }
 
@@ -180,10 +186,11 @@ class DriverBFFClient {
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
     if (userId === undefined) return;
+    await this.opening;
+    if (!this.ready) return;
     try {
-      await this.opening;
       const maxAge = this.maxTimeToKeepMessagesInTheQueue;
-      const { rowsAffected } = await deleteMessagesOfPreviousUsers(this.openQueue(), userId, maxAge);
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(await this.openQueue(), userId, maxAge);
       if (rowsAffected > 0) {
         logger.warn(
           LogFeatures.COMMUNICATION,
@@ -217,8 +224,10 @@ class DriverBFFClient {
     );
     this.connectionState = state;
     clearTimeout(this.nextTry);
-    if (state === noBFFConnection) this.nextTry = setTimeout(() => this.tryAgain(), bffTimes.nextTryAfter);
-    if (state !== idle || this.hasMessagesInQueue === false || this.userId === undefined) return;
+    // The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
+    // since screens wait for the backend to be back.
+    if (state === noBFFConnection) this.nextTry = setTimeout(() => this.startDrain(), bffTimes.nextTryAfter);
+    if (state !== idle || this.hasMessagesInQueue === false) return;
     if (this.isDraining) {
       // The request under way may have died with the old network.
       if (previous === noNetworkConnection) this.shouldDrainAgain = true;
@@ -228,18 +237,13 @@ class DriverBFFClient {
     this.startDrain();
   }
 
-  /**
-   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
-   * since screens wait for the backend to be back.
-   */
-  private tryAgain(): void {
-    if (this.connectionState === noBFFConnection && this.userId !== undefined) this.startDrain();
-  }
-
-  /** Starts a moment later: a reducer may be running, and until it is done the store can be neither read nor changed. */
+  /** Does nothing when a drain runs or cannot run. Whatever makes it possible starts the next one. */
   private async startDrain(): Promise<void> {
+    // Also because a reducer may be running: until it is done the store can be neither read nor changed.
     await this.opening;
-    if (this.isDraining) return;
+    const isPossible =
+      this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
+    if (this.isDraining || !isPossible) return;
     await this.sendQueue().catch((error) =>
       logError('BFFClient | setConnectionState: error returned from sendQueue: ', error),
     );
@@ -445,7 +449,7 @@ class DriverBFFClient {
       if (!canBeSent(row)) {
         const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
         logError(message, row);
-        await setAsideUnreadable(this.openQueue(), row);
+        await setAsideUnreadable(await this.openQueue(), row);
         continue;
       }
       try {
@@ -469,7 +473,7 @@ class DriverBFFClient {
       logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
       const limit = this.messagesToSendInBatch + this.postponedIds.size;
       const rows = getArrayForRows<QueuedRequest>(
-        await getMessagesFromQueue(this.openQueue(), limit, priority, driver),
+        await getMessagesFromQueue(await this.openQueue(), limit, priority, driver),
       ).filter(({ id }) => !this.postponedIds.has(id));
       if (rows.length > 0) return rows.slice(0, this.messagesToSendInBatch);
     }
@@ -493,7 +497,7 @@ class DriverBFFClient {
   private async deleteAnswered(id: number): Promise<void> {
     logInfo('BFFClient | sendQueueBatch | Begin deleting messages from queue');
     try {
-      const { rowsAffected } = await deleteFromQueue(this.openQueue(), [id]);
+      const { rowsAffected } = await deleteFromQueue(await this.openQueue(), [id]);
       logInfo('BFFClient | sendQueueBatch | Rows deleted from queue: ', rowsAffected);
     } catch (error) {
       logError('BFFClient | sendQueueBatch | Deleting messages from queue failed | error: ', error);
@@ -510,8 +514,7 @@ class DriverBFFClient {
     } finally {
       this.isDraining = false;
     }
-    if (isOffline || state === idle || !this.shouldDrainAgain || this.userId === undefined) return false;
-    this.startDrain();
+    if (state !== idle && this.shouldDrainAgain) this.startDrain();
     return false;
   }
 
@@ -519,18 +522,17 @@ class DriverBFFClient {
   async insertMessageInQueueDb(message: BffMessage): Promise<number | undefined> {
     const { route, body, messageType, extraData, httpAction, priority, headers } = message;
     if (!this.messageTypesToQueue.includes(messageType)) return undefined;
+    const { userId } = this;
     let insertId: number;
     try {
-      // A disk that was full at the start of the app may have room by now.
-      this.queueDb ??= await initBffQueueDb();
       const result = await insertIntoMessageQueue(
-        this.openQueue(),
+        await this.openQueue(),
         route,
         body,
         messageType,
         extraData === undefined ? undefined : JSON.stringify(extraData),
         httpAction,
-        this.userId,
+        userId,
         priority,
         headers && JSON.stringify(headers),
       );
@@ -551,30 +553,36 @@ class DriverBFFClient {
   /** For the progress of the last sending at sign-out. */
   async getTotalCountOfMessageInQueue(): Promise<void> {
     if (this.userId === undefined) return;
-    const count = await countMessagesInQueue(this.openQueue(), this.userId);
+    const count = await countMessagesInQueue(await this.openQueue(), this.userId);
     logger.info(LogFeatures.SIGNOUT, 'Signout | queueRequest total count .', count);
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
   /** Whether such a request of the current driver waits. Reads no bodies, which can be many pictures. */
   async isWaiting(messageType: string): Promise<boolean> {
-    if (!this.queueDb || this.userId === undefined) return false;
-    return (await countMessagesInQueue(this.queueDb, this.userId, messageType)) > 0;
+    const db = await this.openedQueue();
+    if (!db || this.userId === undefined) return false;
+    return (await countMessagesInQueue(db, this.userId, messageType)) > 0;
   }
 
   /** Whether this very request of the current driver waits already. */
   async isInQueue(message: BffMessage): Promise<boolean> {
-    await this.opening;
-    if (!this.queueDb || this.userId === undefined) return false;
-    return isInMessageQueue(this.queueDb, this.userId, message);
+    const db = await this.openedQueue();
+    if (!db || this.userId === undefined) return false;
+    return isInMessageQueue(db, this.userId, message);
   }
 
   /** What waits of the current driver, oldest first. */
   async getAllMessages(): Promise<QueuedRequests> {
-    const result =
-      this.queueDb && (await getMessagesFromQueue(this.queueDb, undefined, undefined, this.userId));
+    const db = await this.openedQueue();
+    const result = db && (await getMessagesFromQueue(db, undefined, undefined, this.userId));
     const rows = getArrayForRows<QueuedRequest>(result);
     return Object.assign(rows, { item: (index: number) => rows[index] });
+  }
+
+  /** For a look into it: nothing waits in a queue that cannot be opened. */
+  private openedQueue(): Promise<DbHelper | undefined> {
+    return this.openQueue().catch(() => undefined);
   }
 }
 

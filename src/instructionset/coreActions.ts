@@ -11,6 +11,7 @@ import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { AppThunk } from '../core/store/AppStore';
+import type { RootState } from '../core/store/RootState';
 import { PageIds } from '../navigation/PageIds';
 import { createActivity } from '../questionpath/actions/createActivity';
 import { entryDataActions } from '../questionpath/actions/entryDataActions';
@@ -24,6 +25,7 @@ import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
 import { neighbours } from '../questionpath/neighbours';
 import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
 import { getActionTypeName } from '../questionpath/state/getActionTypeName';
+import type { ActionState } from '../questionpath/state/QuestionPathState';
 import { questionPathAction } from '../questionpath/state/questionPathAction';
 import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { getTraverser } from './getTraverser';
@@ -174,9 +176,7 @@ function startNow(
       if (!traverser && isSame) {
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
-      // An app that was killed during the start may not have got as far as this. What runs is not registered twice.
-      const isRegistered = isSame && running.loadingState !== questionPathLoadingStates.qpLoading;
-      if (actionType === ActionType.Activity && !isRegistered) {
+      if (actionType === ActionType.Activity && !(isSame && isRegistered(running, getState()))) {
         await dispatch(neighbours().insertActivity(activity));
       }
       if (!traverser) {
@@ -214,6 +214,13 @@ function startNow(
       return undefined;
     }
   };
+}
+
+/** An app that was killed during the start may not have got as far as that. */
+function isRegistered(running: ActionState, { activityReducer }: RootState): boolean {
+  if (running.loadingState !== questionPathLoadingStates.qpLoading) return true;
+  const { actionId, startTime } = activityReducer.currentActivity ?? {};
+  return actionId === running.currentAction?.id && Number(startTime) === Number(running.currentActionTime);
 }
 
 function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>> {

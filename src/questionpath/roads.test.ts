@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { Action, EntryData } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../services/startServices';
+import { createActivity } from './actions/createActivity';
 import { type RunningApp, startApp } from './testing/startApp';
 
 // Each road loads the whole app anew, which takes its time on a busy machine.
@@ -272,6 +273,20 @@ it('an activity is registered although the app was killed while it started', asy
   await app.store.dispatch(app.actions.start(running().currentAction!));
   expect(app.questionText()).toBe('Order number');
   await expectReports(['activity 1003']);
+});
+
+it('an activity that was registered before the app was killed is not registered again', async () => {
+  await start('v1');
+  const action = await actionNamed('Loading');
+  const startTime = new Date();
+  const payload = { state: 'qpLoading', actionType: app.ActionType.Activity, action, startTime };
+  app.store.dispatch({ type: 'QP_UPDATE_QP_LOADING_STATE', payload });
+  app.setSlices({ activityReducer: { currentActivity: createActivity(action, startTime, {}) } });
+  await restart('v1');
+  await app.store.dispatch(app.actions.start(running().currentAction!));
+  expect(app.questionText()).toBe('Order number');
+  await answer(text('1234'));
+  await expectReports(['0: 1234', '1: ', '2: 1']);
 });
 
 it('what a path does before its first question is done once, also when it is interrupted there', async () => {

@@ -1,7 +1,5 @@
-import { ActionType } from 'questionpath';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { ISCoreActions } from '../../../instructionset/ISCoreActions';
-import { questionPathActions } from '../../questionPathActions';
 import type { ActionState } from '../../state/QuestionPathState';
 import { questionPathLoadingStates } from '../../state/questionPathLoadingStates';
 import { isLoginWorkflow } from '../getPathTitle';
@@ -20,10 +18,7 @@ export function takeUpPath(): AppThunk<Promise<void>> {
     await tryWaiting('resumption', async () => {
       if (isActivity) {
         await dispatch(ISCoreActions.start(currentAction, planningContext ?? forms.planningContext));
-        return;
-      }
-      await dispatch(questionPathActions.startTraverser(currentAction));
-      dispatch(questionPathActions.setQpDetails(ActionType.Registration, true));
+      } else await dispatch(ISCoreActions.resume(currentAction));
     });
   };
 }

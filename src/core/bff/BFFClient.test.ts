@@ -481,6 +481,11 @@ test('a request that got no answer from the backend leaves nobody offline for lo
   backend.answer = () => 200;
   store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
   await vi.waitFor(() => expect(reported()).toBe('IDLE'));
+
+  network(false);
+  backend.answer = () => 502;
+  await expect(send('question', normal, 'ASK')).rejects.toMatch('issues with the remote service');
+  expect(reported()).toBe('NO_NETWORK_CONNECTION');
 });
 
 test('a request of the last driver never goes out with the token of the next', async () => {

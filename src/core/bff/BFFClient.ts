@@ -215,7 +215,8 @@ class DriverBFFClient {
   /** `fromSlice`: the store knows of the change already, or is just being told. */
   setConnectionState(state: BffConnectionState, fromSlice = false): void {
     const previous = this.connectionState;
-    if (state === previous) return;
+    // A network that was lost stays lost until it returns, whatever becomes of the requests under way.
+    if (state === previous || (previous === noNetworkConnection && state !== idle)) return;
     if (!fromSlice && state !== sending) this.store?.dispatch(bffActions.setConnectionState(state));
     logInfo(
       `BFFClient | current state: ${state}`,
@@ -507,10 +508,9 @@ class DriverBFFClient {
   }
 
   private endDrain(state: typeof idle | typeof noBFFConnection): false {
-    // A network that was lost meanwhile stays lost, and its return starts the next drain.
-    const isOffline = this.connectionState === noNetworkConnection;
     try {
-      if (!isOffline && (state !== idle || this.connectionState === sending)) this.setConnectionState(state);
+      // While it took its last look a request beside it may have missed the backend.
+      if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
     } finally {
       this.isDraining = false;
     }

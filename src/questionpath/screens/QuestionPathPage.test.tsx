@@ -200,7 +200,7 @@ describe('on a phone', () => {
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
   });
 
-  it('a workflow can be opened in a hall where the phone has not noticed yet that the vehicle stands', async () => {
+  it('a workflow can be opened in a hall where the phone has not noticed yet that the vehicle stands, and not at the wheel', async () => {
     app.setSlices({ driveState: { state: 'Driving' } });
     await open('Loading', 'phone');
     await isAsked('Order number');
@@ -208,6 +208,9 @@ describe('on a phone', () => {
     await press('confirmActionButton');
     await isAsked('What do you load?');
     expect(shownPage).toBe('QuestionPath');
+    const location = { latitude: 51, longitude: 4, time: 1, driveState: 'Driving' };
+    act(() => app.setSlices({ driveState: { location } }));
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 
   it('a workflow that was on screen when the app was closed is there again', async () => {

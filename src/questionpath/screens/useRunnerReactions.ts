@@ -85,17 +85,21 @@ function useDriving({ actionType, visible, onDriving }: Reactions): void {
     if (isActivityShown) void stopReminder('Workflow just opened.');
   }, [isActivityShown]);
 
-  const lastState = useRef(driveState);
+  const drivenAt = useSelector(({ driveState: { state, location } }: RootState) =>
+    state === trackingConstants.DRIVING && location?.driveState === state ? location.time : undefined,
+  );
+  const last = useRef({ driveState, drivenAt });
   const takeNote = useEffectEvent(() => {
-    // In a hall without GPS the state is old. A driver who opens his workflow there must get it.
-    const isNews = lastState.current !== driveState;
-    lastState.current = driveState;
+    // In a hall without GPS the state is old. A driver who opens his workflow there must get it, until a new position
+    // says that he drives.
+    const isNews = last.current.driveState !== driveState || last.current.drivenAt !== drivenAt;
+    last.current = { driveState, drivenAt };
     if (!isNews || !isActivityShown) return;
     if (driveState === trackingConstants.DRIVING) onDriving();
     else void stopReminder('Stopped driving and workflow is still open');
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the state counts once
-  useEffect(() => takeNote(), [driveState]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of them counts once
+  useEffect(() => takeNote(), [driveState, drivenAt]);
 }
 
 const stopReminder = (reason: string) =>

@@ -1,10 +1,11 @@
 import { spawn } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { build } from 'esbuild';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { EntryData } from 'questionpath';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../services/startServices';
 import { startApp } from './testing/startApp';
 
@@ -86,5 +87,76 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
   for (const { feedbackId, entryData } of feedbacks.slice(3)) {
     const { data, index } = entryData as { data?: number; index?: number };
     expect(reported.get(feedbackId)).toBe(String(data ?? index));
+  }
+}, 60_000);
+
+interface Report {
+  entryOperation?: string;
+  feedbackIndex?: number;
+  value?: string;
+}
+
+/** The answers as the office has them. */
+function officeAnswers(): Map<number, string | undefined> {
+  const answers = new Map<number, string | undefined>();
+  for (const { body } of services.switches.arrived) {
+    const { entryOperation, feedbackIndex = -1, value } = body as Report;
+    if (entryOperation === 'Add') answers.set(feedbackIndex, value);
+    if (entryOperation === 'Delete') answers.delete(feedbackIndex);
+  }
+  return answers;
+}
+
+it('a changed answer leaves no answers on the phone that the office does not have', async () => {
+  const phone = join(folder, 'changing');
+  const start = (path: string) => startApp({ folder: path, backendUrl: services.url, generation: 'v2' });
+  const app = await start(phone);
+  const { Activity } = app.ActionType;
+  const answer = (data: EntryData, { store, actions } = app) =>
+    store.dispatch(actions.answerQuestion(Activity, data, 0, []));
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  const loading = (await app.db.getAllActions()).find(({ englishName }) => englishName === 'Load')!;
+  await app.store.dispatch(app.actions.start(loading));
+  await answer(new app.StringData('1234', false));
+  await answer(new app.SelectedChoice(0, false));
+  await answer(new app.IntNumericData(12, false));
+  await answer(new app.SelectedChoice(2, false));
+  const amount = app.state().activities.feedbacks[4]!;
+  await app.store.dispatch(app.actions.editQuestion(Activity, amount));
+  await app.persistor.flush();
+
+  /** What an app leaves that is ended before or after one of the reports. */
+  const leftPhones: string[] = [];
+  const leavePhone = () => {
+    leftPhones.push(`${phone}-${leftPhones.length}`);
+    cpSync(phone, leftPhones.at(-1)!, { recursive: true });
+  };
+  const sendMessage = app.BFFClient.sendMessage.bind(app.BFFClient);
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async (message) => {
+    if (leftPhones.length === 0) leavePhone();
+    await sendMessage(message).catch(() => undefined);
+    leavePhone();
+    return undefined;
+  });
+  await answer(new app.IntNumericData(15, false));
+  expect(leftPhones.length).toBeGreaterThan(2);
+
+  for (const left of leftPhones) {
+    services.switches.reset();
+    const next = await start(left);
+    await next.kill();
+    const shown = next.state().activities.feedbacks.map(({ feedbackId }) => feedbackId);
+    expect([...officeAnswers().keys()]).toEqual(expect.arrayContaining(shown));
+
+    await next.store.dispatch(next.actions.start(next.state().activities.currentAction!));
+    expect(next.questionText()).toBe('How many?');
+    const offered = next.state().activities.currentFeedback!.entryData;
+    expect(offered).toMatchObject({ data: 15 });
+    await answer(offered, next);
+    await next.kill();
+    const { feedbacks } = next.state().activities;
+    const answers = officeAnswers();
+    expect([...answers.keys()].sort()).toEqual(feedbacks.map(({ feedbackId }) => feedbackId));
+    expect(answers.get(amount.feedbackId)).toBe('15');
   }
 }, 60_000);

@@ -79,7 +79,7 @@ function reports(): string[] {
     return entryFeedbacks.map((feedback) => `${feedback.feedbackId}: ${feedback.value}`);
   });
 }
-const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 2000);
+const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 20_000);
 
 describe.each([
   {

@@ -19,6 +19,7 @@ import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/getActionTypeName';
 import { questionPathAction } from '../state/questionPathAction';
 import { formActions } from './formActions';
+import { saveChange } from './saveChange';
 import { selectFormOf } from './selectFormOf';
 
 /** The driver's way through a running path. */
@@ -45,6 +46,7 @@ export const answeringActions = {
       if (!answer) return;
       const step = walk(actionType, async (traverser) => {
         const position = traverser.getFeedbackArray()?.length ?? 0;
+        await dispatch(saveChange(actionType, traverser, answer));
         await traverser.answerCurrentQuestionAsync(answer, Date.now());
 
         const nextQuestion = traverser.getCurrentQuestion();

@@ -32,6 +32,7 @@ import { QuestionPathFeedbackObserverImpl } from '../reports/QuestionPathFeedbac
 import { QuestionPathFeedbackObserverImplV2 } from '../reports/QuestionPathFeedbackObserverImplV2';
 import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFormFeedbackObserverImpl';
 import { getActionTypeName } from '../state/getActionTypeName';
+import { getStandingAnswers } from '../state/getStandingAnswers';
 import type { ActionState } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { BufferProviderImpl } from './BufferProviderImpl';
@@ -142,7 +143,8 @@ class QuestionPathHostModule {
     qpId: number | undefined,
   ): Promise<void> {
     if (qpId !== undefined && feedbacks.length > 0) {
-      await traverser.restoreAsync([...feedbacks], [...proposals], [...completeOperations]);
+      const standing = getStandingAnswers(feedbacks, proposals);
+      await traverser.restoreAsync(standing, [...proposals], [...completeOperations]);
     } else {
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathModule | restoreTraverser - no active path');
     }

@@ -9,6 +9,7 @@ import {
 } from 'questionpath';
 import type { SliceTransform } from '../../core/store/SliceTransform';
 import { getActionTypeName } from '../state/getActionTypeName';
+import { getStandingAnswers } from '../state/getStandingAnswers';
 import { createActionState, createFormsState, createInitialState } from '../state/initialState';
 import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
 import { QuestionPathTabIndex } from '../state/QuestionPathTabIndex';
@@ -209,7 +210,13 @@ function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
 function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
   if (!stored) return createActionState();
   const { currentActionTime, currentAction, currentFeedback, ...fields } = stored;
-  const answeredQuestions = listOf(stored.answeredQuestions).flatMap((raw) => rebuildEntry(raw) ?? []);
+  // The app may have been ended while a changed answer was being recorded.
+  const feedbacks = getStandingAnswers(listOf(stored.feedbacks), listOf(stored.proposals));
+  const voidCount = listOf(stored.feedbacks).length - feedbacks.length;
+  const questions = listOf(stored.answeredQuestions);
+  const answeredQuestions = questions
+    .slice(0, questions.length - voidCount)
+    .flatMap((raw) => rebuildEntry(raw) ?? []);
   return {
     ...createActionState(),
     ...(fields as Partial<ActionState>),
@@ -219,7 +226,7 @@ function rebuildActionState(stored: Partial<StoredActionState> | undefined): Act
     currentAction: currentAction && rebuildAction(currentAction),
     currentQuestion: rebuildEntry(stored.currentQuestion),
     currentFeedback: rebuildFeedbacks(currentFeedback && [currentFeedback], answeredQuestions)[0],
-    feedbacks: rebuildFeedbacks(stored.feedbacks, answeredQuestions),
+    feedbacks: rebuildFeedbacks(feedbacks, answeredQuestions),
     proposals: rebuildFeedbacks(stored.proposals, answeredQuestions),
     completeOperations: listOf(stored.completeOperations).map(
       CompleteOperationPopulator.createCompleteOperation,

@@ -1,0 +1,49 @@
+import {
+  type ActionType,
+  type EntryData,
+  QuestionPathFeedback,
+  type QuestionPathTraverser,
+} from 'questionpath';
+import { withinTime } from '../../core/signin/withinTime';
+import type { AppThunk } from '../../core/store/AppStore';
+import { persistor } from '../../core/store/store';
+import { answersOf } from '../module/answersOf';
+import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathAction } from '../state/questionPathAction';
+
+/** Milliseconds. A full disk must not keep the driver from his next question. */
+const longestWait = 10_000;
+
+/**
+ * Before the driver's answer to a question that he went back to is recorded. The office is told at once that the later
+ * answers are void: were the app ended before it has saved as much, it would go on showing them. So it first saves that
+ * they have to be given again, from the changed one on. The screen keeps them until the answer is recorded.
+ */
+export function saveChange(
+  actionType: ActionType,
+  traverser: QuestionPathTraverser,
+  answer: EntryData,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { feedbacks, currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
+    const answers = answersOf(traverser);
+    if (answers.feedbacks.length >= feedbacks.length) return;
+    const isSameQuestion = currentFeedback?.entry.id === answers.nextQuestion?.id;
+    dispatch(
+      questionPathAction('answerQuestion', {
+        actionType,
+        ...answers,
+        feedbacks,
+        currentFeedback:
+          currentFeedback && isSameQuestion ? withAnswer(currentFeedback, answer) : currentFeedback,
+      }),
+    );
+    // What fails stands in the log.
+    await withinTime(longestWait, persistor.flush()).catch(() => undefined);
+  };
+}
+
+const withAnswer = (
+  { questionPath, feedbackId, feedbackTimestamp, entry, planningContext }: QuestionPathFeedback,
+  answer: EntryData,
+) => new QuestionPathFeedback(questionPath, feedbackId, feedbackTimestamp, entry, answer, planningContext);

@@ -1,3 +1,4 @@
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { featureDuties } from '../core/featureDuties';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
@@ -9,7 +10,6 @@ import { store } from '../core/store/store';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { questionPathActions } from '../questionpath/questionPathActions';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { DriverActivityModule } from './DriverActivityModule';
 import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';

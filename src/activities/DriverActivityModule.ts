@@ -1,4 +1,5 @@
 import { type Action, ActionType } from 'questionpath';
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { trackingConstants } from '../core/constants/trackingConstants';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
@@ -10,7 +11,6 @@ import { FixedActionId } from '../instructionset/store/FixedActionId';
 import { getDbHelper } from '../instructionset/store/getDbHelper';
 import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
 import { serverText } from '../questionpath/serverText';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { createAutomaticActivity } from './createAutomaticActivity';
 import type { Activity } from './data/Activity';
 import { ActivityActionIds } from './data/ActivityActionIds';

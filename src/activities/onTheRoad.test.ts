@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../services/startServices';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { startApp } from '../questionpath/testing/startApp';
 
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });

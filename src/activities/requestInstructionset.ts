@@ -1,9 +1,9 @@
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import { store } from '../core/store/store';
 import { ISCoreActions } from '../instructionset/ISCoreActions';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 
 const retryDelay = 30_000;
 

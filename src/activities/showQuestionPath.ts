@@ -1,7 +1,7 @@
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import type { AppDispatch } from '../core/store/AppStore';
-import { PageIds } from '../navigation/PageIds';
-import { PageNames } from '../navigation/PageNames';
-import { mainNavigationActions } from '../navigation/state/mainNavigationActions';
 import { questionPathActions } from '../questionpath/questionPathActions';
 
 /** Shows the questions of the workflow; the driver comes back to the activities. */

@@ -1,4 +1,5 @@
 import type { DriveStateResult } from '../activities/data/DriveStateResult';
+import type { AppThunk } from './store/AppStore';
 import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
 
 /**
@@ -13,6 +14,8 @@ export interface FeatureDuties {
   startEndDriver(skipQuestionPath?: boolean): Promise<boolean>;
   /** Registers the end of the shift at that moment. */
   sendEndRegistration(date: Date): Promise<unknown>;
+  /** The actions of the last vehicle no longer count. Those of the next one come once it is linked. */
+  awaitInstructionSet(): AppThunk;
   clearPlanningData(): Promise<unknown>;
   clearCloseAlert(): void;
   startTracking(): void;

@@ -7,12 +7,13 @@ import {
   type QuestionPathTraverser,
   QuestionPathType,
 } from 'questionpath';
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { PageIds } from '../core/pages/PageIds';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import type { AppThunk } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
-import { PageIds } from '../navigation/PageIds';
 import { createActivity } from '../questionpath/actions/createActivity';
 import { entryDataActions } from '../questionpath/actions/entryDataActions';
 import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
@@ -27,7 +28,6 @@ import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathCl
 import { getActionTypeName } from '../questionpath/state/getActionTypeName';
 import type { ActionState } from '../questionpath/state/QuestionPathState';
 import { questionPathAction } from '../questionpath/state/questionPathAction';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { getTraverser } from './getTraverser';
 import { FixedActionId } from './store/FixedActionId';
 import { getDbHelper } from './store/getDbHelper';

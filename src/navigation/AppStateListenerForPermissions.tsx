@@ -4,11 +4,11 @@ import { useSelector } from 'react-redux';
 import { featureDuties } from '../core/featureDuties';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { PageNames } from '../core/pages/PageNames';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
 import { cancelAllLocalNotifications } from '../platform/localNotifications';
 import { getStackScreenId } from './getStackScreenId';
-import { PageNames } from './PageNames';
 import { tryStep } from './tryStep';
 
 const screensBeforeWork: readonly (string | undefined)[] = [

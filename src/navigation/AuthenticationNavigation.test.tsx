@@ -4,6 +4,8 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
+import { PageNames } from '../core/pages/PageNames';
+import { providePages } from '../core/pages/pageRegistry';
 import { logout } from '../core/signin/logout';
 import type { AuthState } from '../core/signin/signInTypes';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
@@ -12,8 +14,6 @@ import { persistor, store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { exits } from '../platform/exitApp.node';
 import { AuthenticationNavigation } from './AuthenticationNavigation';
-import { PageNames } from './PageNames';
-import { providePages } from './pageRegistry';
 import { SessionFollower } from './SessionFollower';
 
 const page = (name: string) => () => () => <Text>{`page ${name}`}</Text>;

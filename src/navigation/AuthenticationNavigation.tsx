@@ -6,12 +6,12 @@ import { useSelector } from 'react-redux';
 import { settingActions } from '../core/device/state/settingActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { type PageName, PageNames } from '../core/pages/PageNames';
+import { findPage } from '../core/pages/pageRegistry';
 import { appConfig } from '../core/startup/appConfig';
 import type { RootState } from '../core/store/RootState';
 import { store } from '../core/store/store';
 import { hideSplash } from '../platform/splash';
-import { type PageName, PageNames } from './PageNames';
-import { findPage } from './pageRegistry';
 import { useSelectedScreen } from './useSelectedScreen';
 
 const Stack = createStackNavigator();

@@ -7,13 +7,13 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '../activities/screens/closeProfileCard';
 import { deviceTypes } from '../core/constants/deviceTypes';
+import type { PageNavigation } from '../core/pages/PageProps';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { useTexts } from '../core/startup/useTexts';
 import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { createNotImplementedWarning } from '../core/utils/alerts';
 import { DriverAvatar } from './DriverAvatar';
-import type { PageNavigation } from './PageProps';
 
 export interface HeaderBarProps {
   /** Leads back from pages that bring none of their own. */

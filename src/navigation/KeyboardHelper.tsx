@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { deviceTypes } from '../core/constants/deviceTypes';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { store } from '../core/store/store';
 import { onKeyboardHidden, onKeyboardShown } from '../platform/keyboard';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { mainNavigationActions } from './state/mainNavigationActions';
 
 /** These pages look after the tab bar themselves. */
 const pagesWithOwnRules: readonly (string | undefined)[] = [

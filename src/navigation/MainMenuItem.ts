@@ -1,6 +1,6 @@
-import type { PageId } from './PageIds';
-import type { PageName } from './PageNames';
-import { findPage, type Page } from './pageRegistry';
+import type { PageId } from '../core/pages/PageIds';
+import type { PageName } from '../core/pages/PageNames';
+import { findPage, type Page } from '../core/pages/pageRegistry';
 
 export interface MainMenuItem {
   id: PageId;

@@ -1,7 +1,11 @@
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { featureDuties } from '../core/featureDuties';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { press } from '../core/screens/testing/press';
 import { beginLogout } from '../core/signin/beginLogout';
 import { logout } from '../core/signin/logout';
@@ -15,11 +19,7 @@ import { gps, setGpsState } from '../platform/gpsState.node';
 import { keyValueStore } from '../platform/keyValueStore';
 import { localNotifications, showLocalNotification } from '../platform/localNotifications.node';
 import { stopSound } from '../platform/sound';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { MainNavigationHolder } from './MainNavigationHolder';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { mainNavigationActions } from './state/mainNavigationActions';
 import { openMainScreen, pagesOnView, provideNamedPages } from './testing/mainScreens';
 
 vi.mock('../core/signin/logout', () => ({ logout: vi.fn() }));

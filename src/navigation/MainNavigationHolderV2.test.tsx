@@ -4,15 +4,15 @@ import { configActions } from '../core/configuration/state/configActions';
 import { userTokenClaims } from '../core/constants/userTokenClaims';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { press } from '../core/screens/testing/press';
 import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { mainNavigationActions } from './state/mainNavigationActions';
 import { openMainScreen, pagesOnView, provideNamedPages } from './testing/mainScreens';
 
 provideNamedPages(

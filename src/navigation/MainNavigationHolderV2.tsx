@@ -9,6 +9,10 @@ import { filterActiveModules } from '../core/configuration/features/featureAcces
 import { appConstants } from '../core/constants/appConstants';
 import { userTokenClaims } from '../core/constants/userTokenClaims';
 import { settingActions } from '../core/device/state/settingActions';
+import { PageNames } from '../core/pages/PageNames';
+import type { PageProps } from '../core/pages/PageProps';
+import { findPage } from '../core/pages/pageRegistry';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { SafeAreaContainer } from '../core/screens/SafeAreaContainer';
 import { useTexts } from '../core/startup/useTexts';
 import type { AppDispatch } from '../core/store/AppStore';
@@ -20,12 +24,8 @@ import { MainScreenFrame } from './MainScreenFrame';
 import { MainTabs } from './MainTabs';
 import { ModuleFollower } from './ModuleFollower';
 import { mainMenuForVeldor, QPScreen, settingsIcon } from './mainMenu';
-import { PageNames } from './PageNames';
-import type { PageProps } from './PageProps';
 import { ProfileSignOutCard } from './ProfileSignOutCard';
-import { findPage } from './pageRegistry';
 import { SignoutQueueDialog } from './SignoutQueueDialog';
-import { mainNavigationActions } from './state/mainNavigationActions';
 
 /** The main screen of a driver of the fleet platform. */
 export function MainNavigationHolderV2({ navigation, route }: PageProps) {

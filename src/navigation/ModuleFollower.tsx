@@ -2,12 +2,12 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '../activities/screens/closeProfileCard';
+import { type PageName, PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { closeMessageSearch } from './closeMessageSearch';
 import { isMissingFromMenu } from './mainMenu';
-import { type PageName, PageNames } from './PageNames';
-import { mainNavigationActions } from './state/mainNavigationActions';
 import type { TabFollowerProps } from './TabFollower';
 
 /** Begins with the driver's first module; from then on the tabs show the visible page of the store. */

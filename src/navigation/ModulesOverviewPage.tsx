@@ -5,12 +5,12 @@ import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { HeaderBarHandler } from '../core/pages/HeaderBarHandler';
+import type { PageProps } from '../core/pages/PageProps';
 import { useTexts } from '../core/startup/useTexts';
 import type { RootState } from '../core/store/RootState';
 import { getMainMenuWithActiveModules } from './getMainMenuWithActiveModules';
 import { getPageName } from './getPageName';
-import { HeaderBarHandler } from './HeaderBarHandler';
-import type { PageProps } from './PageProps';
 
 /** Lists the modules that the driver of a vehicle of the older platform has, by their names. */
 export function ModulesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {

@@ -10,6 +10,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '../activities/screens/closeProfileCard';
 import { appConstants } from '../core/constants/appConstants';
 import { settingActions } from '../core/device/state/settingActions';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { findPage } from '../core/pages/pageRegistry';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { beginLogOutQP } from '../core/signin/auth0Actions';
 import { ProfileActions } from '../core/signin/state/profileActions';
 import { useTexts } from '../core/startup/useTexts';
@@ -17,10 +21,6 @@ import type { AppDispatch, AppThunk } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { fetchFirstVehicles } from '../core/vehiclelink/screens/fetchFirstVehicles';
 import { DriverAvatar } from './DriverAvatar';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { findPage } from './pageRegistry';
-import { mainNavigationActions } from './state/mainNavigationActions';
 
 /** The driver's card below the header bar, with the way out of the app. */
 export function ProfileSignOutCard() {

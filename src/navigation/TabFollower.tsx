@@ -5,14 +5,14 @@ import { isLoginWorkflowActionId } from '../activities/data/activityKinds';
 import { closeProfileCard } from '../activities/screens/closeProfileCard';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import type { PageName } from '../core/pages/PageNames';
+import type { PageNavigation } from '../core/pages/PageProps';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
 import { closeMessageSearch } from './closeMessageSearch';
 import type { MainMenuItem } from './MainMenuItem';
 import { isMissingFromMenu } from './mainMenu';
-import type { PageName } from './PageNames';
-import type { PageNavigation } from './PageProps';
-import { mainNavigationActions } from './state/mainNavigationActions';
 
 export interface TabFollowerProps {
   focusedTab: string | undefined;

@@ -7,15 +7,15 @@ import { configActions } from '../core/configuration/state/configActions';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { settingActions } from '../core/device/state/settingActions';
 import { provideFeatureDuties } from '../core/featureDuties';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { setKeyboardShown } from '../platform/keyboard.node';
 import { getDeliveredNotifications, showLocalNotification } from '../platform/localNotifications';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { KeyboardHelper } from './KeyboardHelper';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { mainNavigationActions } from './state/mainNavigationActions';
 import { TimezoneCheckListener } from './TimezoneCheckListener';
 
 const loadLocations = vi.fn(async () => undefined);

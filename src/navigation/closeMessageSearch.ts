@@ -1,6 +1,6 @@
+import { PageNames } from '../core/pages/PageNames';
 import type { AppThunk } from '../core/store/AppStore';
 import { messagingActions } from '../messaging/state/messagingActions';
-import { PageNames } from './PageNames';
 
 /** The search field of the messages goes when the driver turns to another page. */
 export const closeMessageSearch =

@@ -1,6 +1,5 @@
 import { connectActivities } from '../activities/connectActivities';
 import { provideFeatureDuties } from '../core/featureDuties';
-import { launchView } from '../core/notifications/launchView';
 import { bffApiService } from '../core/queries/bffApiService';
 import { persistQueries } from '../core/queries/persistQueries';
 import { queryClient } from '../core/queries/queryClient';
@@ -13,6 +12,7 @@ import { connectPlanning } from '../planning/connectPlanning';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { setNeighbours } from '../questionpath/neighbours';
 import { connectSettings } from '../settings/connectSettings';
+import { launchView } from './launchView';
 
 /** Hands each feature what it needs of others that build on it. The app calls it once, before they are used. */
 export function connectFeatures(): void {

@@ -1,4 +1,4 @@
-import { type PageId, PageIds } from './PageIds';
+import { type PageId, PageIds } from '../core/pages/PageIds';
 
 export interface BadgeCounters {
   newMessages?: number;

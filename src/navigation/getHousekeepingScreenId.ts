@@ -1,6 +1,6 @@
+import { type PageName, PageNames } from '../core/pages/PageNames';
 import type { AuthState } from '../core/signin/signInTypes';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
-import { type PageName, PageNames } from './PageNames';
 
 const {
   logging_in,

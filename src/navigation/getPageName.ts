@@ -1,4 +1,4 @@
-import { type PageId, PageIds } from './PageIds';
+import { type PageId, PageIds } from '../core/pages/PageIds';
 
 /** Keys of the names of pages and their English texts. */
 const names: { readonly [Id in PageId]?: readonly [key: string, english: string] } = {

@@ -1,8 +1,8 @@
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
+import { type PageName, PageNames } from '../core/pages/PageNames';
 import type { VehicleLinkState } from '../core/signin/signInTypes';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import { platformKind } from '../platform/platformKind';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
-import { type PageName, PageNames } from './PageNames';
 
 const { linked, unlinking } = vehicleLinkStates;
 const { waitingForVehicleLinking, loading } = questionPathLoadingStates;

@@ -1,12 +1,12 @@
 import { appConstants } from '../core/constants/appConstants';
 import { type DeviceType, deviceTypes } from '../core/constants/deviceTypes';
 import type { SettingState } from '../core/device/state/settingReducer';
+import { type PageName, PageNames } from '../core/pages/PageNames';
 import type { AuthState } from '../core/signin/signInTypes';
 import { AutomaticSiginConstants } from '../core/signin/state/accessStatuses';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
 import type { AutomaticAuthenticationState } from '../core/signin/state/automaticAuthenticationReducer';
 import type { SelectedVehicle } from '../core/vehiclelink/vehicleLinkTypes';
-import { type PageName, PageNames } from './PageNames';
 
 /** The screen of a driver of the fleet platform. */
 export function getStackScreenIdV2(

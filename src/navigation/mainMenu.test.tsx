@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { type PageId, PageIds } from '../core/pages/PageIds';
 import { store } from '../core/store/store';
 import { type BadgeCounters, getBadgeContent } from './getBadgeContent';
 import { getMainMenuWithActiveModules } from './getMainMenuWithActiveModules';
@@ -6,7 +7,6 @@ import { getPageName } from './getPageName';
 import { getVisibleItems } from './getVisibleItems';
 import type { MainMenuItem } from './MainMenuItem';
 import { mainMenuForVeldor, settingsIcon } from './mainMenu';
-import { type PageId, PageIds } from './PageIds';
 
 const labels = (items: readonly MainMenuItem[]) => items.map(({ label }) => label);
 

@@ -1,8 +1,8 @@
 import { veldorMenuEntries } from '../core/configuration/features/veldorMenuEntries';
+import { type PageId, PageIds } from '../core/pages/PageIds';
+import { type PageName, PageNames } from '../core/pages/PageNames';
 import { DriverActivitiesNavigator } from './DriverActivitiesNavigator';
 import { type MainMenuItem, menuItem } from './MainMenuItem';
-import { type PageId, PageIds } from './PageIds';
-import { type PageName, PageNames } from './PageNames';
 
 /** The entries for drivers of the older platform, in the order of the bottom bar. */
 export const mainMenu: readonly MainMenuItem[] = [

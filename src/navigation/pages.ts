@@ -1,3 +1,5 @@
+import { PageNames } from '../core/pages/PageNames';
+import { providePages } from '../core/pages/pageRegistry';
 import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
 import { LoginPage } from '../core/signin/screens/LoginPage';
 import { LogoutPage } from '../core/signin/screens/LogoutPage';
@@ -5,8 +7,6 @@ import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
 import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
 import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
 import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
-import { PageNames } from './PageNames';
-import { providePages } from './pageRegistry';
 import { workPage } from './workPage';
 
 /**

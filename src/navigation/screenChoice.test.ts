@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
+import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import type { AuthState } from '../core/signin/signInTypes';
 import { setPlatformKind } from '../platform/platformKind.node';
-import { questionPathLoadingStates } from '../questionpath/state/questionPathLoadingStates';
 import { getHousekeepingScreenId } from './getHousekeepingScreenId';
 import { getStackScreenId } from './getStackScreenId';
 import { getStackScreenIdV2 } from './getStackScreenIdV2';

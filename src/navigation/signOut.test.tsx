@@ -5,6 +5,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '../core/bff/BFFClient';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { provideFeatureDuties } from '../core/featureDuties';
+import { PageNames } from '../core/pages/PageNames';
+import { providePages } from '../core/pages/pageRegistry';
 import { press } from '../core/screens/testing/press';
 import { LogoutInteractor } from '../core/signin/LogoutInteractor';
 import { LogoutPage } from '../core/signin/screens/LogoutPage';
@@ -14,9 +16,7 @@ import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { fetchVehicleListHelper } from '../core/vehiclelink/fetchVehicleListHelper';
-import { PageNames } from './PageNames';
 import { ProfileSignOutCard } from './ProfileSignOutCard';
-import { providePages } from './pageRegistry';
 import { SignoutQueueDialog } from './SignoutQueueDialog';
 
 vi.mock('../core/vehiclelink/fetchVehicleListHelper', () => ({ fetchVehicleListHelper: vi.fn() }));

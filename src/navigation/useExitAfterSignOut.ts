@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
+import { PageNames } from '../core/pages/PageNames';
 import { sendPendingUnlink } from '../core/signin/auth0Actions';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
 import { withinTime } from '../core/signin/withinTime';
 import type { RootState } from '../core/store/RootState';
 import { persistor, store } from '../core/store/store';
 import { exitApp } from '../platform/exitApp';
-import { PageNames } from './PageNames';
 
 /** So long the vehicle may take to be given back before the app closes. */
 const unlinkLimit = 10_000;

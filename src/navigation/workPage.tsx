@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { Page } from './pageRegistry';
+import type { Page } from '../core/pages/pageRegistry';
 import { useModule } from './useModule';
 import { workOnDemand } from './workOnDemand';
 

@@ -1,9 +1,9 @@
 import type { Translate } from 'component-kit/i18n/translate';
 import { notificationSound } from '../core/notifications/notificationSound';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk } from '../core/store/AppStore';
-import { PageIds } from '../navigation/PageIds';
-import { PageNames } from '../navigation/PageNames';
-import { mainNavigationActions } from '../navigation/state/mainNavigationActions';
 import { planningActions } from './state/planningActions';
 import { type PopupType, popupTypes } from './state/popupTypes';
 

@@ -1,10 +1,10 @@
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { trackingConstants } from '../../core/constants/trackingConstants';
 import { NotificationIds } from '../../core/notifications/NotificationIds';
 import { NotificationNames } from '../../core/notifications/NotificationNames';
 import { i18n } from '../../core/startup/i18n';
 import { store } from '../../core/store/store';
 import { serverText } from '../../questionpath/serverText';
-import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
 import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
 import type { PopupContent } from './PopupNotification';

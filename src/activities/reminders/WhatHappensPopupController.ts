@@ -1,3 +1,4 @@
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { trackingConstants } from '../../core/constants/trackingConstants';
 import { NotificationIds } from '../../core/notifications/NotificationIds';
 import { NotificationNames } from '../../core/notifications/NotificationNames';
@@ -5,7 +6,6 @@ import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
 import { i18n } from '../../core/startup/i18n';
 import { store } from '../../core/store/store';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { isFixedActionId } from '../data/activityKinds';
 import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
 import type { PopupContent } from './PopupNotification';

@@ -1,9 +1,9 @@
 import { ActionType, ModuleViewType } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
-import { launchView } from '../../core/notifications/launchView';
 import type { AppDispatch } from '../../core/store/AppStore';
 import { questionPathCreators } from '../../questionpath/actions/questionPathCreators';
+import { neighbours } from '../../questionpath/neighbours';
 import { resumeActivity } from '../resumeActivity';
 import { activityActions } from '../state/activityActions';
 import { TabIndexes } from '../state/TabIndexes';
@@ -12,7 +12,7 @@ import { TabIndexes } from '../state/TabIndexes';
 export function openActivitiesScreen(openWorkflow: boolean, dispatch: AppDispatch): void {
   dispatch(questionPathCreators.setQpDetails(ActionType.Activity, openWorkflow));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
-  launchView(dispatch, ModuleViewType.InstructionSetModule);
+  neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
   if (!openWorkflow) return;
   dispatch(resumeActivity).catch((error) =>
     logger.error(LogFeatures.ACTIVITIES, 'The workflow could not be resumed: ', String(error)),

@@ -1,6 +1,7 @@
 import { Action, ActionType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { defaultConfig } from '../../core/configuration/state/defaultConfig';
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { settingActions } from '../../core/device/state/settingActions';
 import { store } from '../../core/store/store';
 import { setSlices } from '../../core/store/testing/setSlices';
@@ -8,7 +9,6 @@ import { setAppState } from '../../platform/appState.node';
 import { localNotifications, tapNotification } from '../../platform/localNotifications.node';
 import { preferencesStore } from '../../platform/preferencesStore';
 import { sound } from '../../platform/sound.node';
-import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { Activity } from '../data/Activity';
 import { IncompleteWorkflowPopupController as workflowReminder } from './IncompleteWorkflowPopupController';
 import { WhatHappensPopupController as standstillReminder } from './WhatHappensPopupController';

@@ -1,10 +1,10 @@
-import { PageIds } from '../../navigation/PageIds';
-import { PageNames } from '../../navigation/PageNames';
-import { mainNavigationActions } from '../../navigation/state/mainNavigationActions';
 import { failureText } from '../bff/failureText';
 import { featureDuties } from '../featureDuties';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { PageIds } from '../pages/PageIds';
+import { PageNames } from '../pages/PageNames';
+import { mainNavigationActions } from '../pages/state/mainNavigationActions';
 import type { AppThunk } from '../store/AppStore';
 import type { AuthAction } from './state/AuthAction';
 import { auth0ActionTypes } from './state/auth0ActionTypes';

@@ -4,7 +4,6 @@ import type { DriveStateEventsState } from '../../activities/state/driveStateEve
 import type { DriveStateState } from '../../activities/state/driveStateReducer';
 import type { ConversationsState } from '../../chat/state/conversationsReducer';
 import type { MessagingState } from '../../messaging/state/messagingReducer';
-import type { MainNavigationState } from '../../navigation/state/mainNavigationReducer';
 import type { PlanningState } from '../../planning/state/PlanningState';
 import type { ScheduleState } from '../../planning/state/scheduleReducer';
 import type { BarcodeScannerState } from '../../questionpath/state/barcodeScannerReducer';
@@ -14,16 +13,17 @@ import type { SetScanState } from '../../questionpath/state/setScanReducer';
 import type { AlertsState } from '../../servicetimes/state/alertsReducer';
 import type { EcoReportingState } from '../../servicetimes/state/ecoReportingReducer';
 import type { ServiceTimesState } from '../../servicetimes/state/serviceTimesReducer';
-import type { LanguageState } from '../../settings/state/languageReducer';
 import type { BffState } from '../bff/state/bffReducer';
 import type { ConfigState } from '../configuration/state/ConfigState';
 import type { DeviceState } from '../device/state/deviceReducer';
 import type { SettingState } from '../device/state/settingReducer';
+import type { MainNavigationState } from '../pages/state/mainNavigationReducer';
 import type { PubnubState } from '../realtime/state/pubnubReducer';
 import type { AuthState } from '../signin/state/authReducer';
 import type { AutomaticAuthenticationState } from '../signin/state/automaticAuthenticationReducer';
 import type { CompanyState } from '../signin/state/companyReducer';
 import type { ProfileState } from '../signin/state/profileReducer';
+import type { LanguageState } from '../startup/state/languageReducer';
 import type { LinkVehicleState } from '../vehiclelink/state/linkVehicleReducer';
 
 /** What the persistence layer says of itself. `rehydrated` is true once the stored state is back. */

@@ -1,9 +1,9 @@
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { makeDir, writeText } from '../../platform/files';
 import { questionPathAction } from '../../questionpath/state/questionPathAction';
-import { questionPathLoadingStates } from '../../questionpath/state/questionPathLoadingStates';
 import { questionPathHost } from '../questionPathHost';
 import { getDbHelper } from '../store/getDbHelper';
 import type { OnStatus } from './InstructionSetReader';

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { isLoginWorkflowActionId } from '../../activities/data/activityKinds';
 import { notificationSound } from '../../core/notifications/notificationSound';
+import { PageIds } from '../../core/pages/PageIds';
 import { ModalPopupDialog } from '../../core/screens/ModalPopupDialog';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
@@ -10,7 +11,6 @@ import { popupConfigurations } from '../../planning/popupConfigurations';
 import { type PopupType, popupTypes } from '../../planning/state/popupTypes';
 import { currentAppState } from '../../platform/appState';
 import { getActionTypeName } from '../../questionpath/state/getActionTypeName';
-import { PageIds } from '../PageIds';
 
 /** What comes later lies above. */
 const popups: readonly PopupType[] = [popupTypes.PLANNING_UPDATE, popupTypes.HYPERLINK_ERROR];

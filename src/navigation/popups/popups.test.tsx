@@ -4,6 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from '../../activities/reminders/WhatHappensPopupController';
 import { defaultConfig } from '../../core/configuration/state/defaultConfig';
+import { type PageId, PageIds } from '../../core/pages/PageIds';
+import { type PageName, PageNames } from '../../core/pages/PageNames';
+import { mainNavigationActions } from '../../core/pages/state/mainNavigationActions';
 import { renderInApp } from '../../core/screens/testing/renderInApp';
 import type { AppStore } from '../../core/store/AppStore';
 import { bindStore } from '../../core/store/boundStore';
@@ -14,11 +17,12 @@ import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { planningActions } from '../../planning/state/planningActions';
 import { setAppState } from '../../platform/appState.node';
 import { sound } from '../../platform/sound.node';
+import { setNeighbours } from '../../questionpath/neighbours';
 import { questionPathActions } from '../../questionpath/questionPathActions';
-import { type PageId, PageIds } from '../PageIds';
-import { type PageName, PageNames } from '../PageNames';
-import { mainNavigationActions } from '../state/mainNavigationActions';
+import { launchView } from '../launchView';
 import { MainScreenPopups } from './MainScreenPopups';
+
+setNeighbours({ launchView });
 
 let store: AppStore;
 beforeEach(() => {

@@ -5,6 +5,7 @@ import {
   PlanningContextProxy,
   PlanningLevelType,
 } from 'questionpath';
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
@@ -13,7 +14,6 @@ import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { getDbHelper } from '../../instructionset/store/getDbHelper';
 import { neighbours } from '../neighbours';
 import { questionPathAction } from '../state/questionPathAction';
-import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 

@@ -1,10 +1,10 @@
 import { afterAll, expect, it, test } from 'vitest';
+import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
 import { persistor, store } from '../../core/store/store';
 import { setSlices } from '../../core/store/testing/setSlices';
 import { openSampleStore } from '../../instructionset/store/testing/sampleStore';
 import { deleteDatabase } from '../../platform/database';
 import { createInitialState } from '../state/initialState';
-import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
 import { storeAccessActions } from './storeAccessActions';
 
 const start = async (selectedAppVersion: 'v1' | undefined, loadingState = loadingStates.init) => {

@@ -1,9 +1,9 @@
+import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
 import { __setDbHelper, getDbHelper } from '../../instructionset/store/getDbHelper';
 import { questionPathAction } from '../state/questionPathAction';
-import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
 
 /** The stored instruction set. */
 export const storeAccessActions = {

@@ -4,7 +4,7 @@ import type { EntryData } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BffMessage } from '../../core/bff/BffMessage';
-import type { PageNavigation } from '../../navigation/PageProps';
+import type { PageNavigation } from '../../core/pages/PageProps';
 import type { DrawingSurfaceProps } from '../../platform/DrawingSurface';
 import { documentScanner } from '../../platform/documentScanner.node';
 import * as files from '../../platform/files.node';

@@ -44,6 +44,7 @@ import {
   TrailerSelection,
 } from 'questionpath';
 import { expect, it, test, vi } from 'vitest';
+import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
 import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
 import { bindTestStore, openSampleStore } from '../../instructionset/store/testing/sampleStore';
 import { initialState as planningStartState } from '../../planning/state/initialState';
@@ -54,7 +55,6 @@ import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
 import { createActionState, createInitialState } from '../state/initialState';
 import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
-import { questionPathLoadingStates as loadingStates } from '../state/questionPathLoadingStates';
 import { planningTransform } from './planningTransform';
 import { questionPathTransform } from './questionPathTransform';
 

@@ -39,6 +39,7 @@ import {
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../../services/startServices';
 import { BFFClient } from '../../core/bff/BFFClient';
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { userTokenClaims } from '../../core/constants/userTokenClaims';
 import { environments } from '../../core/environments/environments';
 import { store } from '../../core/store/store';
@@ -53,7 +54,6 @@ import { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedbackEntered';
 import { setNeighbours } from '../neighbours';
 import { questionPathAction } from '../state/questionPathAction';
-import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
 import { getWorkflowValue } from './getWorkflowValue';
 import { QuestionPathFeedbackObserverImpl } from './QuestionPathFeedbackObserverImpl';

@@ -2,14 +2,14 @@ import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questio
 import { useMemo, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { deviceTypes } from '../../core/constants/deviceTypes';
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import type { PageNavigation } from '../../core/pages/PageProps';
 import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
 import type { AppDispatch } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
-import type { PageNavigation } from '../../navigation/PageProps';
 import { getActionTypeName } from '../state/getActionTypeName';
-import { questionPathLoadingStates } from '../state/questionPathLoadingStates';
 import type { AnswerCallback } from '../workflowTypes';
 import { CloseWorkflowDialog } from './CloseWorkflowDialog';
 import { getEditedFeedback } from './getEditedFeedback';

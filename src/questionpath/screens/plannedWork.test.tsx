@@ -3,7 +3,7 @@ import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { BffMessage } from '../../core/bff/BffMessage';
-import type { PageNavigation } from '../../navigation/PageProps';
+import type { PageNavigation } from '../../core/pages/PageProps';
 import { documentScanner } from '../../platform/documentScanner.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { QuestionPathPage } from './QuestionPathPage';

@@ -8,6 +8,7 @@ import type {
   PlanningContextProxy,
   QuestionPathFeedback,
 } from 'questionpath';
+import type { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import type { JobItem } from '../../planning/data/JobItem';
 import type { PlanningHyperLink } from '../../planning/data/PlanningHyperLink';
 import type { PlanningItem } from '../../planning/data/PlanningItem';
@@ -17,7 +18,6 @@ import type { FormDataItem } from '../forms/FormDataItem';
 import type { QuestionPathForm } from '../forms/QuestionPathForm';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import type { QuestionPathTabIndex } from './QuestionPathTabIndex';
-import type { questionPathLoadingStates } from './questionPathLoadingStates';
 
 /** The question path of one kind of action: an activity and a registration run side by side. */
 export interface ActionState {

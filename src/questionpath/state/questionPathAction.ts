@@ -9,6 +9,7 @@ import type {
   PlanningContextProxy,
   QuestionPathFeedback,
 } from 'questionpath';
+import type { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
 import type { JobItem } from '../../planning/data/JobItem';
 import type { PlanningHyperLink } from '../../planning/data/PlanningHyperLink';
 import type { PlanningItem } from '../../planning/data/PlanningItem';
@@ -20,7 +21,6 @@ import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback
 import type { AttachedImage, ScannedPage, SelectedDocType } from './QuestionPathState';
 import type { QuestionPathTabIndex } from './QuestionPathTabIndex';
 import { questionPathActionTypes } from './questionPathActionTypes';
-import type { questionPathLoadingStates } from './questionPathLoadingStates';
 
 /** Names one of the two running paths. Without a kind the reducer refuses the action. */
 interface OfKind {

@@ -1,6 +1,7 @@
 import type { QuestionPathFeedback } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
+import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
 import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 import { getActionTypeName } from './getActionTypeName';
 import { getImageNames } from './getImageNames';
@@ -9,7 +10,6 @@ import type { ActionState, FormsState, QuestionPathState } from './QuestionPathS
 import { QuestionPathTabIndex } from './QuestionPathTabIndex';
 import type { QuestionPathAction, QuestionPathPayloads } from './questionPathAction';
 import { questionPathActionTypes as types } from './questionPathActionTypes';
-import { questionPathLoadingStates as loadingStates } from './questionPathLoadingStates';
 
 export type { QuestionPathState } from './QuestionPathState';
 

@@ -1,10 +1,10 @@
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { i18n } from '../../core/startup/i18n';
+import { languageActionTypes as types } from '../../core/startup/state/languageActionTypes';
+import type { LanguageAction, PreviousLanguageDetails } from '../../core/startup/state/languageReducer';
 import type { AppThunk } from '../../core/store/AppStore';
 import { ISCoreActions } from '../../instructionset/ISCoreActions';
-import { languageActionTypes as types } from './languageActionTypes';
-import type { LanguageAction, PreviousLanguageDetails } from './languageReducer';
 
 const logFailure = (error: unknown) =>
   logger.warn(LogFeatures.GENERAL, 'languageActions | texts not changed', String(error));

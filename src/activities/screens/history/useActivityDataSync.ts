@@ -4,8 +4,8 @@ import { bffConnectionStates } from '../../../core/bff/bffConnectionStates';
 import { appConstants } from '../../../core/constants/appConstants';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
+import { usePageFocus } from '../../../core/pages/usePageFocus';
 import type { RootState } from '../../../core/store/RootState';
-import { usePageFocus } from '../../../navigation/usePageFocus';
 import { activityActionsV2 } from '../../state/activityActionsV2';
 
 const checkInterval = 5000;

@@ -4,7 +4,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { PageIds } from '../../../navigation/PageIds';
+import { PageIds } from '../../pages/PageIds';
 import { useTexts } from '../../startup/useTexts';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';

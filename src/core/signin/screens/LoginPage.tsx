@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { PageIds } from '../../../navigation/PageIds';
 import { configActions } from '../../configuration/state/configActions';
 import { settingActions } from '../../device/state/settingActions';
 import { environments } from '../../environments/environments';
 import { featureDuties } from '../../featureDuties';
+import { PageIds } from '../../pages/PageIds';
 import type { AppDispatch } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
 import { initAuth0 } from '../initAuth0';

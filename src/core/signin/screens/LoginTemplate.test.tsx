@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { Text, TextInput } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { PageIds } from '../../../navigation/PageIds';
 import { setKeyboardShown } from '../../../platform/keyboard.node';
 import { featureDuties } from '../../featureDuties';
 import { logger } from '../../logging/logger';
+import { PageIds } from '../../pages/PageIds';
 import { phone, renderPage, tablet } from '../../screens/testing/renderPage';
 import { LoginTemplate } from './LoginTemplate';
 import { unlockTapCount } from './unlockTapCount';

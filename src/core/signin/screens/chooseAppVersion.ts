@@ -1,12 +1,12 @@
-import { PageIds } from '../../../navigation/PageIds';
-import { PageNames } from '../../../navigation/PageNames';
-import { mainNavigationActions } from '../../../navigation/state/mainNavigationActions';
 import { keyValueStore } from '../../../platform/keyValueStore';
 import { bffConnectionStates } from '../../bff/bffConnectionStates';
 import { userTokenClaims } from '../../constants/userTokenClaims';
 import { featureDuties } from '../../featureDuties';
 import { LogFeatures } from '../../logging/LogFeatures';
 import { logger } from '../../logging/logger';
+import { PageIds } from '../../pages/PageIds';
+import { PageNames } from '../../pages/PageNames';
+import { mainNavigationActions } from '../../pages/state/mainNavigationActions';
 import type { AppThunk } from '../../store/AppStore';
 import type { AppVersion } from '../signInTypes';
 import { signOutBecause } from '../signOutBecause';

@@ -1,5 +1,5 @@
-import { languageActionTypes } from '../../../settings/state/languageActionTypes';
-import type { LanguageAction } from '../../../settings/state/languageReducer';
+import { languageActionTypes } from '../../startup/state/languageActionTypes';
+import type { LanguageAction } from '../../startup/state/languageReducer';
 import type { AppThunk } from '../../store/AppStore';
 
 /** Opens or closes the list of languages. */

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { platformKind } from '../../../platform/platformKind';
-import { questionPathLoadingStates } from '../../../questionpath/state/questionPathLoadingStates';
 import { bffConnectionStates } from '../../bff/bffConnectionStates';
+import { questionPathLoadingStates } from '../../constants/questionPathLoadingStates';
 import { showPermissionAlert } from '../../permissions/showPermissionAlert';
 import { linkVehicle } from '../../signin/auth0Actions';
 import type { LinkedVehicle } from '../../signin/signInTypes';

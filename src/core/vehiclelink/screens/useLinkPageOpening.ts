@@ -1,8 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import { onAppStateChange } from '../../../platform/appState';
-import { questionPathAction } from '../../../questionpath/state/questionPathAction';
-import { questionPathLoadingStates } from '../../../questionpath/state/questionPathLoadingStates';
 import { appConstants } from '../../constants/appConstants';
 import { featureDuties } from '../../featureDuties';
 import { isLocationEnabled } from '../../permissions/isLocationEnabled';
@@ -29,8 +27,7 @@ export function useLinkPageOpening(): void {
         const payload = { state: not_linked };
         dispatch({ type: auth0ActionTypes.updateLinkVehicleStatus, payload } satisfies AuthAction);
       }
-      const state = questionPathLoadingStates.waitingForVehicleLinking;
-      dispatch(questionPathAction('setDbLoadingState', { state }));
+      if (featureDuties.awaitInstructionSet) dispatch(featureDuties.awaitInstructionSet());
     }
     isLocationEnabled();
     void storeText(forceLogout, disabled).then(() => featureDuties.updateNotificationLoader?.({}));

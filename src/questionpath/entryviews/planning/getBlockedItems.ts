@@ -1,9 +1,9 @@
 import { ActionType } from 'questionpath';
 import { SecurePlanningOrderOption } from '../../../core/configuration/options/configurationOptions';
+import { questionPathLoadingStates } from '../../../core/constants/questionPathLoadingStates';
 import type { RootState } from '../../../core/store/RootState';
 import { PlanningStatus } from '../../../planning/data/PlanningStatus';
 import type { PlanningState } from '../../../planning/state/PlanningState';
-import { questionPathLoadingStates } from '../../state/questionPathLoadingStates';
 import type { ListedItem } from './ListedItem';
 
 interface PlannedTrip {

@@ -3,9 +3,9 @@ import { IncompleteWorkflowPopupController } from '../../../activities/reminders
 import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
+import type { PageNavigation } from '../../../core/pages/PageProps';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { ISCoreActions } from '../../../instructionset/ISCoreActions';
-import type { PageNavigation } from '../../../navigation/PageProps';
 import { planningActions } from '../../../planning/state/planningActions';
 import { questionPathActions } from '../../questionPathActions';
 import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';

@@ -1,6 +1,6 @@
+import { PageNames } from '../../../core/pages/PageNames';
+import type { PageNavigation } from '../../../core/pages/PageProps';
 import type { AppThunk } from '../../../core/store/AppStore';
-import { PageNames } from '../../../navigation/PageNames';
-import type { PageNavigation } from '../../../navigation/PageProps';
 
 /** Goes back to where the workflow was opened. A driver who has turned to another page stays there. */
 export function returnToOpener(navigation: PageNavigation): AppThunk {

@@ -1,7 +1,7 @@
+import { questionPathLoadingStates } from '../../../core/constants/questionPathLoadingStates';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { ISCoreActions } from '../../../instructionset/ISCoreActions';
 import type { ActionState } from '../../state/QuestionPathState';
-import { questionPathLoadingStates } from '../../state/questionPathLoadingStates';
 import { isLoginWorkflow } from '../getPathTitle';
 import { tryWaiting } from './tryWaiting';
 

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { trackingConstants } from '../../constants/trackingConstants';
+import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
 import type { HeaderBarOptions } from '../HeaderBarOptions';
 import { type PageId, PageIds } from '../PageIds';
 import { type PageName, PageNames } from '../PageNames';

@@ -1,5 +1,5 @@
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
+import { LogFeatures } from '../../logging/LogFeatures';
+import { logger } from '../../logging/logger';
 import type { HeaderBarOptions } from '../HeaderBarOptions';
 import type { PageId } from '../PageIds';
 import type { PageName } from '../PageNames';

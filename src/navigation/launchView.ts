@@ -1,12 +1,12 @@
 import { ModuleViewType } from 'questionpath';
-import { activityActions } from '../../activities/state/activityActions';
-import { messagingActions } from '../../messaging/state/messagingActions';
-import { PageIds } from '../../navigation/PageIds';
-import { PageNames } from '../../navigation/PageNames';
-import { mainNavigationActions } from '../../navigation/state/mainNavigationActions';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { AppDispatch } from '../store/AppStore';
+import { activityActions } from '../activities/state/activityActions';
+import { LogFeatures } from '../core/logging/LogFeatures';
+import { logger } from '../core/logging/logger';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
+import type { AppDispatch } from '../core/store/AppStore';
+import { messagingActions } from '../messaging/state/messagingActions';
 
 const { changeCurrentPage } = mainNavigationActions;
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { menuItem } from './MainMenuItem';
+import { menuItem } from '../../navigation/MainMenuItem';
 import { PageIds } from './PageIds';
 import { PageNames } from './PageNames';
 import { providePages } from './pageRegistry';

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import * as browser from '../../platform/authorizationBrowser';
 import { keyValueStore } from '../../platform/keyValueStore';
 import { getSecret } from '../../platform/secureStore.node';
 import { userTokenClaims } from '../constants/userTokenClaims';
@@ -11,6 +12,7 @@ import { initAuth0 } from './initAuth0';
 import { login } from './login';
 import { getRefreshToken } from './refreshToken';
 import { resetPasswordLink } from './resetPasswordLink';
+import { socialLogin } from './socialLogin';
 import { updateLoginState } from './state/sessionActions';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
@@ -99,6 +101,21 @@ describe('signing in', () => {
     expect(vehicle()).toBe('');
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', user: { email: 'carla@corvanta.test' } });
     expect(store.getState().company.selectedCompany.companyId).toBe('org-1');
+  });
+
+  it('leaves it to nobody who signs in with another account either', async () => {
+    await signIn('ben', 'Trailers-2024');
+    store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-102' }));
+    store.dispatch(updateLoginState('logged_out'));
+    vi.spyOn(browser, 'openAuthorizationPage').mockImplementation(async (address) => {
+      return `corvanta://signin?code=c&state=${new URL(address).searchParams.get('state')}`;
+    });
+    const token = `a.${btoa(JSON.stringify({ sub: 'google|7' }))}.x`;
+    const body = { access_token: token, id_token: token, refresh_token: 'rt' };
+    services.switches.answerWith({ path: '/oauth/token', status: 200, body });
+    await store.dispatch(socialLogin('google-oauth2'));
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', user: { sub: 'google|7' } });
+    expect(store.getState().linkVehicleReducer.selectedVehicle).toBe('');
   });
 
   it('writes nothing of a driver whom both platforms know', async () => {

@@ -22,6 +22,7 @@ import {
   isDovraOnlyDriver,
   organisationOf,
 } from './driverAccess';
+import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
 import { clearRefreshToken } from './refreshToken';
 import { requestPasswordChangeToken } from './requestPasswordChangeToken';
@@ -141,16 +142,6 @@ export const login =
     }
     if (isFleetDriver) await dispatch(validateUserEnvironments(claims, true));
     else dispatch(updateSelectedAppVersion(versions.v1, claims));
-  };
-
-/** Not every driver who is back at the sign-in page was signed out. The next one must not get that driver’s vehicle. */
-const endSessionOfAnother =
-  ({ sub }: Claims): AppThunk =>
-  (dispatch, getState) => {
-    const { user } = getState().auth;
-    if (!user || user.sub === sub) return;
-    dispatch({ type: types.logout } satisfies AuthAction);
-    dispatch(updateLoginState(authenticationStates.logging_in));
   };
 
 function olderPlatformRealm(environmentName = ''): Auth0Realm {

@@ -1,6 +1,8 @@
 import type { AppThunk } from '../store/AppStore';
 import { createAuth0Client } from './createAuth0Client';
+import { decodeToken } from './decodeToken';
 import { describeSignInError } from './describeSignInError';
+import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
 import type { SocialConnection } from './socialConnections';
 import type { AuthAction } from './state/AuthAction';
@@ -18,6 +20,7 @@ export const socialLogin =
       if (!auth0Config) throw new Error('No environment is chosen');
       const { audience, scope } = auth0Config;
       const credentials = await createAuth0Client(auth0Config).authorize({ connection, audience, scope });
+      dispatch(endSessionOfAnother(decodeToken(credentials.idToken)));
       dispatch({
         type: auth0ActionTypes.setTokens,
         payload: normalizeCredentials(credentials, true),

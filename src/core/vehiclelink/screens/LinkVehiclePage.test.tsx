@@ -47,6 +47,9 @@ const isBusy = () => screen.queryByRole('progressbar') !== null;
 beforeEach(() => {
   vi.mocked(linkVehicle).mockReset();
   answerWith(refused);
+  featureDuties.awaitInstructionSet = () => (dispatch) => {
+    dispatch(instructions('waitingForVehicleLinking'));
+  };
 });
 afterEach(() => {
   cleanup();

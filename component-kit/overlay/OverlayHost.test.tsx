@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
 import { createContext, useContext, useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -110,9 +110,13 @@ it('moves the focus into a layer and back to where it was', async () => {
 
 it('lets the second touch of a double tap reach neither a new layer nor what lay beneath the old one', () => {
   vi.useFakeTimers();
-  const isShielded = () => screen.queryByTestId('doubleTapShield') !== null;
-  const tap = (id: string) => {
-    fireEvent.mouseDown(screen.getByTestId(id), { button: 0, buttons: 1 });
+  const shield = () => {
+    const element = screen.queryByTestId('doubleTapShield');
+    return element && [getComputedStyle(element).top, getComputedStyle(element).height];
+  };
+  const tap = (id: string, height: number) => {
+    const touch = createEvent.mouseDown(screen.getByTestId(id), { button: 0, buttons: 1 });
+    fireEvent(screen.getByTestId(id), Object.defineProperty(touch, 'pageY', { value: height }));
     act(() => vi.advanceTimersByTime(100));
     fireEvent.mouseUp(screen.getByTestId(id));
     fireEvent.click(screen.getByTestId(id));
@@ -122,16 +126,16 @@ it('lets the second touch of a double tap reach neither a new layer nor what lay
       <Page />
     </OverlayHost>,
   );
-  expect(isShielded()).toBe(false);
-  tap('opener');
-  expect(isShielded()).toBe(true);
+  expect(shield()).toBeNull();
+  tap('opener', 200);
+  expect(shield()).toEqual(['152px', '96px']);
   act(() => vi.advanceTimersByTime(400));
-  expect(isShielded()).toBe(false);
-  tap('closer');
+  expect(shield()).toBeNull();
+  tap('closer', 500);
   expect(screen.queryByTestId('closer')).toBeNull();
-  expect(isShielded()).toBe(true);
+  expect(shield()).toEqual(['452px', '96px']);
   act(() => vi.advanceTimersByTime(400));
-  expect(isShielded()).toBe(false);
+  expect(shield()).toBeNull();
   vi.useRealTimers();
 });
 

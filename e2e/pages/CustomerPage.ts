@@ -71,7 +71,7 @@ export class CustomerPage {
   async sign(): Promise<void> {
     await this.page.getByTestId('signatureLink').click();
     const surface = this.page.getByTestId('drawingSurface');
-    // Waits until the surface takes touches: for a moment after a tap, what it opened takes none.
+    // Waits until the surface takes touches: for a moment after a tap, what it opened takes none at that height.
     await surface.hover({ position: { x: 40, y: 60 } });
     const { x = 0, y = 0 } = (await surface.boundingBox()) ?? {};
     await this.page.mouse.down();

@@ -200,16 +200,20 @@ describe('on a phone', () => {
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
   });
 
-  it('a workflow can be opened in a hall where the phone has not noticed yet that the vehicle stands, and not at the wheel', async () => {
-    app.setSlices({ driveState: { state: 'Driving' } });
+  it('a workflow can be opened before the phone has noticed that the vehicle stands, but not at the wheel', async () => {
+    const drive = (time: number, speed: number) => {
+      const location = { latitude: 51, longitude: 4, time, speed };
+      act(() => app.setSlices({ driveState: { state: 'Driving', location } }));
+    };
+    drive(1, 60);
     await open('Loading', 'phone');
     await isAsked('Order number');
+    drive(2, 0);
     await type('77');
     await press('confirmActionButton');
     await isAsked('What do you load?');
     expect(shownPage).toBe('QuestionPath');
-    const location = { latitude: 51, longitude: 4, time: 1, driveState: 'Driving' };
-    act(() => app.setSlices({ driveState: { location } }));
+    drive(3, 60);
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 

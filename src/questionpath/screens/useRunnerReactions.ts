@@ -85,15 +85,16 @@ function useDriving({ actionType, visible, onDriving }: Reactions): void {
     if (isActivityShown) void stopReminder('Workflow just opened.');
   }, [isActivityShown]);
 
-  const drivenAt = useSelector(({ driveState: { state, location } }: RootState) =>
-    state === trackingConstants.DRIVING && location?.driveState === state ? location.time : undefined,
+  const drivenAt = useSelector(({ driveState: { location } }: RootState) =>
+    Number(location?.speed) > trackingConstants.MAX_SPEED ? location?.time : undefined,
   );
   const last = useRef({ driveState, drivenAt });
   const takeNote = useEffectEvent(() => {
     // In a hall without GPS the state is old. A driver who opens his workflow there must get it, until a new position
     // says that he drives.
-    const isNews = last.current.driveState !== driveState || last.current.drivenAt !== drivenAt;
+    const before = last.current;
     last.current = { driveState, drivenAt };
+    const isNews = before.driveState !== driveState || (drivenAt && before.drivenAt !== drivenAt);
     if (!isNews || !isActivityShown) return;
     if (driveState === trackingConstants.DRIVING) onDriving();
     else void stopReminder('Stopped driving and workflow is still open');

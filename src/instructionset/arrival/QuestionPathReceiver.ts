@@ -29,8 +29,7 @@ export class QuestionPathReceiver extends BaseReceiver {
       logger.warn(LogFeatures.COMMUNICATION, 'QuestionPathReceiver | Unknown message type:', messageType);
       return;
     }
-    // Without any vehicle the arrival itself stops.
-    if (linkedVehicle() && isForEarlierVehicle(extraInfo)) return;
+    if (isForEarlierVehicle(extraInfo)) return;
     try {
       const { id, instructionset } = response.json as InstructionsetAnswer;
       await boundStore()?.dispatch(instructionSetArrival.decodeIs(id, instructionset));
@@ -54,12 +53,10 @@ export class QuestionPathReceiver extends BaseReceiver {
   }
 }
 
-const linkedVehicle = () => boundStore()?.getState().auth.vehicle;
-
 /** A large set takes its time on a weak network. Until it is there the driver may have taken another vehicle. */
 function isForEarlierVehicle(extraInfo: unknown): boolean {
   const { vehicleId } = (extraInfo ?? {}) as Partial<InstructionsetContext>;
-  const linkedId = linkedVehicle()?.id;
+  const linkedId = boundStore()?.getState().auth.vehicle?.id;
   if (vehicleId === undefined || String(vehicleId) === String(linkedId)) return false;
   logger.info(
     LogFeatures.QUESTIONPATH,

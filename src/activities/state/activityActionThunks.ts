@@ -108,7 +108,8 @@ export const activityActionThunks = {
   registerShiftStart:
     (isResumed = false): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      const { linkTime = Date.now() } = getState().auth;
+      const { linkTime } = getState().auth;
+      if (!linkTime) return;
       const userId = driverOf(getState());
       const activity = createRegistration(getState(), FixedActionId.StartNewDriver, new Date(linkTime));
       try {

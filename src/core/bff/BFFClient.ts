@@ -47,6 +47,9 @@ const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION
 /** Rows of the queue as a list that also answers `item(index)`, as a result set does. */
 export type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
 
+/** Gives the access token. Hears of one that the backend has refused, in case there can be another. */
+type TokenCallBack = (refused?: string) => Promise<string | undefined>;
+
 /**
  * The single sender of requests to the driver BFF. Requests that must not be lost are written to a database first
  * and go from there, one after another, as soon as the backend can be reached.
@@ -62,7 +65,7 @@ class DriverBFFClient {
   private queueDb?: Promise<DbHelper>;
   private opening?: Promise<void>;
   private userId?: DriverId;
-  private getTokenCallBack?: () => Promise<string | undefined>;
+  private getTokenCallBack?: TokenCallBack;
   private store?: AppStore;
 
   /** The state cannot tell: a lost network or a new token changes it in the middle of a drain. */
@@ -133,7 +136,7 @@ class DriverBFFClient {
     this.messageTypesToQueue.push(messageType);
   }
 
-  setTokenCallBack(callback: () => Promise<string | undefined>): void {
+  setTokenCallBack(callback: TokenCallBack): void {
     this.getTokenCallBack = callback;
   }
 
@@ -320,7 +323,8 @@ class DriverBFFClient {
       if (fromQueue && response.statusCode === httpStatusCodes.unAuthorized) {
         // The token may have run out on the way. With the same token the answer would be the same again.
         const refused = message.token;
-        if ((await this.getTokenCallBack?.()) !== refused) response = await this.request(message, driver);
+        if ((await this.getTokenCallBack?.(refused)) !== refused)
+          response = await this.request(message, driver);
       }
       logInfo(
         `BFFClient | Response: ${toLogText(response)}`,

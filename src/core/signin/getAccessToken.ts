@@ -6,8 +6,14 @@ import { renewSession, validAccessToken } from './renewSession';
 import type { AuthAction } from './state/AuthAction';
 import { auth0ActionTypes } from './state/auth0ActionTypes';
 
-/** The token for a request to the driver BFF, renewed when it has expired. Nobody gets one without network. */
-export async function getAccessToken(): Promise<string> {
+/** Came in place of a token that was refused. When it is refused as well, another is no help. */
+let replacement: string | undefined;
+
+/**
+ * The token for a request to the driver BFF, renewed when it has expired. Nobody gets one without network. With
+ * `refused`, the backend has just refused that one: by a clock that was set back it may look valid for hours.
+ */
+export async function getAccessToken(refused?: string): Promise<string> {
   const { config, device } = store.getState();
   logger.info(LogFeatures.LOGIN, 'Auth0Actions | getAccessToken | isConnected: ', device.isConnected);
   const auth0Config = config.environment?.auth0Config;
@@ -20,23 +26,27 @@ export async function getAccessToken(): Promise<string> {
   if (!device.isConnected || !isReachable) throw new Error('No network');
 
   const token = validAccessToken();
-  if (token) return token;
+  if (token && (token !== refused || token === replacement)) return token;
   const { accessTokenExp } = store.getState().auth;
   logger.info(
     LogFeatures.LOGIN,
     `Auth0Actions | getAccessToken | Access token expired at ${toDateText(accessTokenExp)}, requesting a new one`,
   );
-  return renewSession(auth0Config, ({ name, message, description, status }) => {
+  const renewed = await renewSession(auth0Config, ({ name, message, description, status }) => {
     logger.error(
       LogFeatures.LOGIN,
       'Auth0Actions | getAccessToken | unable to request new tokens, error received: ',
       { message, description },
     );
+    // With a token that may be refused for one request only the driver can go on, and the next try comes soon.
+    if (token) return;
     store.dispatch({
       type: auth0ActionTypes.refreshTokensFailed,
       payload: { name, message, status },
     } satisfies AuthAction);
   });
+  if (refused) replacement = renewed;
+  return renewed;
 }
 
 function toDateText(seconds: number | undefined): string {

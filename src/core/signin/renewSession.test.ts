@@ -172,6 +172,20 @@ describe('a sign-out while a renewal is under way', () => {
   });
 });
 
+it('a token that the backend refuses is renewed although it looks valid, but not the one after it', async () => {
+  await store.dispatch(login('ben@corvanta.test', 'Trailers-2024'));
+  const refused = await getAccessToken();
+  await lifetime(120);
+  services.switches.answerWith({ path: tokens, status: 503, times: 1 });
+  await expect(getAccessToken(refused)).rejects.toThrow('refresh token error');
+  expect(auth().loggedInState).toBe('log_in_success');
+
+  const replacement = await getAccessToken(refused);
+  expect(replacement).not.toBe(refused);
+  expect(await getAccessToken(replacement)).toBe(replacement);
+  expect(renewals()).toBe(2);
+});
+
 describe('the start of the app', () => {
   beforeEach(() => signInExpired());
   const start = async () => {

@@ -46,6 +46,15 @@ it('what the queue refuses is reported before anything newer, also when its acti
   expect(reported).toEqual(['1001', '1002', '20', '1004']);
 });
 
+it('a registration goes after an activity that has just been stored', async () => {
+  await dispatch(activityReports.sendOwed());
+  const db = (await dispatch(thunks.initActivityDb()))!;
+  const loading = Object.assign(new Activity().setActionId(1001), { vehicle: new Vehicle(12) });
+  await ActivityDbHelper.insertActivity(db, 'anna', loading);
+  await dispatch(thunks.sendRegistration(FixedActionId.StartNewDriver));
+  expect(reported).toEqual(['1001', '20']);
+});
+
 it('what a driver has left waits for him', async () => {
   send.mockImplementation(refuse);
   await start(1001);

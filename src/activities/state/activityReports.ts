@@ -11,9 +11,6 @@ import { insertActivitySender } from '../data/insertActivitySender';
 
 const inReportTurn = takeTurns();
 
-/** The driver of whom the office has been told everything that an earlier run of the app has left. */
-let driverWithoutDebts: string | undefined;
-
 /** How the office hears of activities: in their order, also when the app was ended before it could tell. */
 export const activityReports = {
   /** Reports what is stored and has not been reported. What cannot be reported now stays for the next time. */
@@ -24,7 +21,7 @@ export const activityReports = {
     (activity: Activity): AppThunk<Promise<void>> =>
     (_dispatch, getState) =>
       inReportTurn(async () => {
-        if (driverWithoutDebts !== driverOf(getState())) await sendOwed(getState);
+        await sendOwed(getState);
         await insertActivitySender(activity);
       }),
 };
@@ -34,7 +31,6 @@ export const driverOf = ({ auth }: RootState): string => auth.user?.sub || 'unkn
 
 async function sendOwed(getState: () => RootState): Promise<void> {
   const driver = driverOf(getState());
-  driverWithoutDebts = undefined;
   try {
     const db = await ActivityDbHelper.initActivityDb();
     if (!db) return;
@@ -46,7 +42,6 @@ async function sendOwed(getState: () => RootState): Promise<void> {
       if (!isQueued && !(await insertActivitySender(activity))) return;
       await ActivityDbHelper.deleteOwedReport(db, id);
     }
-    driverWithoutDebts = driver;
   } catch (error) {
     logger.error(LogFeatures.ACTIVITIES, 'activityReports | reports have to wait: ', String(error));
   }

@@ -5,7 +5,10 @@ export const thumbnailTheme = {
   thumbnailStyle: (wrap = false, last = false) =>
     viewStyle({
       elevation: 5,
+      // A scanned page is as white as the ground.
       shadowOpacity: 0.1,
+      shadowRadius: 4,
+      shadowOffset: { width: 0, height: 1 },
       ...(wrap
         ? { marginStart: 0, marginBottom: 8, marginEnd: 8 }
         : { marginStart: 8, marginBottom: 0, marginEnd: last ? 16 : 0 }),

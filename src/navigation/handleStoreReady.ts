@@ -18,12 +18,13 @@ import { tryStep } from './tryStep';
 /** What can begin only when the saved state is back. */
 export async function handleStoreReady(): Promise<void> {
   logger.info(LogFeatures.GENERAL, 'App | handleStoreReady | Store ready -> init device/auth0');
-  // First of all and at once: the screens are open already, and what they send must not be refused.
+  // At once, both: the screens are open already. They lie otherwise on a tablet, and what they send must not be refused.
+  const isDescribed = tryStep('device', describeDevice);
   await tryStep('requests', setUpBffClient);
   const isInstructionsetWanted = isInstructionsetMissing();
   await tryStep('connection', reportConnection);
   await restoreSettings();
-  await tryStep('device', describeDevice);
+  await isDescribed;
   await tryStep('planning', () => planningDataService.initialize());
   // Who has signed in while all this was beginning has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));

@@ -124,6 +124,19 @@ it('asks for the instruction set again after a while when the network was there 
   }
 });
 
+it('asks for nothing again when the request for an earlier vehicle fails late', async () => {
+  let fail = () => {};
+  requestIs.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject('no answer'))));
+  await open();
+  await linkVehicle();
+  await act(async () => unlinkVehicle());
+  await linkVehicle();
+  await act(async () => fail());
+  await setConnected(false);
+  await setConnected(true);
+  expect(requestIs).toHaveBeenCalledTimes(2);
+});
+
 it('goes on with the shift of a closed app, and knows when its instruction set had not arrived', async () => {
   await linkVehicle();
   setLoadingState(questionPathLoadingStates.actionsReady);

@@ -7,6 +7,7 @@ import { ISCoreActions } from '../instructionset/ISCoreActions';
 
 const retryDelay = 30_000;
 
+let lastRequest = 0;
 let isWaiting = false;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
@@ -15,12 +16,16 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
  * after a while: the network may be there all along, and the driver waits before a closed screen.
  */
 export async function requestInstructionset(): Promise<void> {
+  lastRequest += 1;
+  const request = lastRequest;
   isWaiting = false;
   clearTimeout(nextTry);
   try {
     await store.dispatch(ISCoreActions.requestIs());
   } catch (error) {
     logger.warn(LogFeatures.ACTIVITIES, 'The instruction set has to wait for the network: ', String(error));
+    // The driver has taken another vehicle meanwhile, whose set may be there already.
+    if (request !== lastRequest) return;
     isWaiting = true;
     nextTry = setTimeout(() => {
       const { auth, device } = store.getState();

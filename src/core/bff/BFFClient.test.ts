@@ -341,11 +341,18 @@ test('requests for an environment that is gone wait without holding up those for
   const newer = await startBackend();
   Object.assign(environments[0], { driverBFF: newer.address });
   await storeOffline('new');
-  await backend.stop();
+  backend.answer = () => 503;
   network(true);
   await vi.waitFor(() => expect(newer.paths()).toContain('/new'));
   await settled('IDLE');
   expect(await waiting()).toEqual(['old-1', 'old-2', 'old-3']);
+  // Each could take minutes.
+  expect(posted()).toEqual(['old-1']);
+
+  backend.answer = () => 200;
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('12345') } });
+  await allSent();
   await newer.stop();
 });
 

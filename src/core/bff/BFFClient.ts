@@ -76,8 +76,8 @@ class DriverBFFClient {
   private writtenRows!: number;
   /** Requests that the backend has answered, but whose rows could not be deleted. */
   private answeredIds!: Set<number>;
-  /** Requests for another environment that could not be reached. They are tried again after the next start or sign-in. */
-  private postponedIds!: Set<number>;
+  /** Since another environment than the present one was out of reach, until the next sign-in or start. */
+  private leavesOthersWaiting!: boolean;
   private nextTry?: ReturnType<typeof setTimeout>;
 
   private readonly messagesToSendInBatch = 2;
@@ -116,7 +116,7 @@ class DriverBFFClient {
     this.shouldDrainAgain = false;
     this.writtenRows = 0;
     this.answeredIds = new Set();
-    this.postponedIds = new Set();
+    this.leavesOthersWaiting = false;
     clearTimeout(this.nextTry);
   }
 
@@ -182,7 +182,7 @@ class DriverBFFClient {
   /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
   async setUserId(userId?: DriverId): Promise<void> {
     if (!isSameDriver(userId, this.userId)) {
-      this.postponedIds.clear();
+      this.leavesOthersWaiting = false;
       if (this.isDraining) this.shouldDrainAgain = true;
     }
     this.userId = userId;
@@ -228,8 +228,8 @@ class DriverBFFClient {
     );
     this.connectionState = state;
     clearTimeout(this.nextTry);
-    // The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
-    // since screens wait for the backend to be back.
+    // The driver may have written the last request of the day: no other would start a drain. Also with nothing to
+    // send, since screens wait for the backend to be back.
     if (state === noBFFConnection) this.nextTry = setTimeout(() => this.startDrain(), bffTimes.nextTryAfter);
     if (state !== idle || this.hasMessagesInQueue === false) return;
     if (this.isDraining) {
@@ -463,8 +463,8 @@ class DriverBFFClient {
         if (this.getDriverBFF(row).startsWith(this.baseUrl())) throw error;
         // Written before the app changed its environment, which may be gone for good. Is the present one there?
         await this.checkStatus();
-        this.postponedIds.add(row.id);
-        continue;
+        this.leavesOthersWaiting = true;
+        break;
       }
       await this.deleteAnswered(row.id);
       sentIds.push(row.id);
@@ -474,13 +474,19 @@ class DriverBFFClient {
   }
 
   private async readNextRows(driver: DriverId): Promise<QueuedRequest[]> {
+    const address = this.leavesOthersWaiting ? this.baseUrl() : undefined;
     for (const priority of highestFirst) {
       logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
-      const limit = this.messagesToSendInBatch + this.postponedIds.size;
       const rows = getArrayForRows<QueuedRequest>(
-        await getMessagesFromQueue(await this.openQueue(), limit, priority, driver),
-      ).filter(({ id }) => !this.postponedIds.has(id));
-      if (rows.length > 0) return rows.slice(0, this.messagesToSendInBatch);
+        await getMessagesFromQueue(
+          await this.openQueue(),
+          this.messagesToSendInBatch,
+          priority,
+          driver,
+          address,
+        ),
+      );
+      if (rows.length > 0) return rows;
     }
     return [];
   }

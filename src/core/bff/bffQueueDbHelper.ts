@@ -81,12 +81,13 @@ export function insertIntoMessageQueue(
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
 
-/** Oldest first. */
+/** Oldest first; with an address, those that go there only. */
 export function getMessagesFromQueue(
   db: DbHelper,
   limit?: number,
   priority?: MessagePriority,
   userId?: DriverId,
+  address?: string,
 ): Promise<SqlResultSet> {
   const conditions: string[] = [];
   const parameters: SqlParameter[] = [];
@@ -97,6 +98,10 @@ export function getMessagesFromQueue(
   if (userId !== undefined) {
     conditions.push('userId = ?');
     parameters.push(userId);
+  }
+  if (address !== undefined) {
+    conditions.push('instr(route, ?) = 1');
+    parameters.push(address);
   }
   let sql = 'select * from messageQueue';
   if (conditions.length > 0) sql += ` where ${conditions.join(' and ')}`;

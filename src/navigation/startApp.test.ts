@@ -51,7 +51,6 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   const first = await startProcess();
   first.setNetworkState({ isConnected: false });
   first.startApp();
-  await first.isReady();
   await vi.waitFor(() => expect(first.store.getState().device.isConnected).toBe(false));
   expect(first.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
   const lostAt = first.store.getState().bffReducer.lastConnectionTime;
@@ -60,16 +59,14 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   const offline = await startProcess();
   offline.setNetworkState({ isConnected: false });
   offline.startApp();
-  await offline.isReady();
+  // What could not be fetched now is fetched when this changes.
+  await vi.waitFor(() => expect(offline.onlineManager.isOnline()).toBe(false));
   expect(offline.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
   expect(offline.store.getState().bffReducer.lastConnectionTime).toBe(lostAt);
-  // What could not be fetched now is fetched when this changes.
-  expect(offline.onlineManager.isOnline()).toBe(false);
 
   const online = await startProcess();
   online.startApp();
-  await online.isReady();
-  expect(online.store.getState().device.isConnected).toBe(true);
+  await vi.waitFor(() => expect(online.store.getState().device.isConnected).toBe(true));
   expect(online.store.getState().bffReducer.connectionState).toBe('IDLE');
   online.setNetworkState({ isConnected: false });
   expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
@@ -78,8 +75,7 @@ it('goes by the network of now, whatever it was when the app was closed', async 
 it('takes the choices that lie beside the saved state over it', async () => {
   const first = await startProcess();
   first.startApp();
-  await first.isReady();
-  expect(first.store.getState().auth).toMatchObject({ isPrivacyPolicy: false });
+  await vi.waitFor(() => expect(first.store.getState().auth).toMatchObject({ isPrivacyPolicy: false }));
   expect(first.store.getState().auth.resetPassword).toBeUndefined();
   await first.persistor.flush();
   await first.keyValueStore.setItem('privacy_policy', 'true');
@@ -88,12 +84,11 @@ it('takes the choices that lie beside the saved state over it', async () => {
   await first.keyValueStore.setItem('active_language', 'no JSON');
   await first.keyValueStore.setItem('user-language', 'de');
 
-  const { store, startApp, isReady } = await startProcess();
+  const { store, startApp } = await startProcess();
   startApp();
-  await isReady();
+  await vi.waitFor(() => expect(store.getState().language.language).toBe('de'));
   expect(store.getState().auth).toMatchObject({ isPrivacyPolicy: true, resetPassword: 'no' });
   expect(store.getState().setting.notificationSoundEnabled).toBe(false);
-  expect(store.getState().language.language).toBe('de');
 });
 
 it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {

@@ -4,6 +4,8 @@ import { ThemeProvider } from 'component-kit/themes/ThemeProvider';
 import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
+import { deviceTypes } from '../core/constants/deviceTypes';
+import { deviceActions } from '../core/device/state/deviceActions';
 import { logger } from '../core/logging/logger';
 import { queryClient } from '../core/queries/queryClient';
 import { startMetrics } from '../core/screens/startMetrics';
@@ -11,6 +13,7 @@ import { updatePrivacyPolicy } from '../core/signin/state/sessionActions';
 import { useTexts } from '../core/startup/useTexts';
 import type { RootState } from '../core/store/RootState';
 import { persistor, store } from '../core/store/store';
+import { deviceInfo } from '../platform/deviceInfo';
 import { AuthenticationNavigation } from './AuthenticationNavigation';
 import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
@@ -19,8 +22,12 @@ import { useModule } from './useModule';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();
-// Whoever gets here has accepted it, and need not see it again until the saved choices are back.
-persistor.subscribe(() => store.dispatch(updatePrivacyPolicy(true)));
+persistor.subscribe(() => {
+  // Whoever gets here has accepted it, and need not see it again until the saved choices are back.
+  store.dispatch(updatePrivacyPolicy(true));
+  // The first page lies otherwise on a tablet, and must not jump under the driver's thumb.
+  store.dispatch(deviceActions.setDeviceType(deviceInfo.isTablet ? deviceTypes.tablet : deviceTypes.phone));
+});
 
 export function App() {
   return (

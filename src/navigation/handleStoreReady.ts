@@ -1,5 +1,4 @@
 import { isInstructionsetMissing, requestInstructionset } from '../activities/requestInstructionset';
-import { deviceTypes } from '../core/constants/deviceTypes';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
@@ -18,13 +17,12 @@ import { tryStep } from './tryStep';
 /** What can begin only when the saved state is back. */
 export async function handleStoreReady(): Promise<void> {
   logger.info(LogFeatures.GENERAL, 'App | handleStoreReady | Store ready -> init device/auth0');
-  // At once, both: the screens are open already. They lie otherwise on a tablet, and what they send must not be refused.
-  const isDescribed = tryStep('device', describeDevice);
+  // First of all and at once: the screens are open already, and what they send must not be refused.
   await tryStep('requests', setUpBffClient);
   const isInstructionsetWanted = isInstructionsetMissing();
   await tryStep('connection', reportConnection);
   await restoreSettings();
-  await isDescribed;
+  await tryStep('device', describeDevice);
   await tryStep('planning', () => planningDataService.initialize());
   // Who has signed in while all this was beginning has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
@@ -35,7 +33,6 @@ async function describeDevice(): Promise<void> {
   const { isTablet } = deviceInfo;
   const { width, height } = windowSize();
   store.dispatch(deviceActions.setDimensions(width, height));
-  store.dispatch(deviceActions.setDeviceType(isTablet ? deviceTypes.tablet : deviceTypes.phone));
   const orientation = await getOrientation().catch(() => (width > height ? 'LANDSCAPE' : 'PORTRAIT'));
   store.dispatch(deviceActions.setDeviceSize(sizeOfDevice(isTablet, orientation, { width, height })));
   store.dispatch(deviceActions.setDeviceOrientation(orientation));

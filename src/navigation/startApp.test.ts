@@ -171,12 +171,15 @@ it.each([
   expect(sizeOfDevice(kind === 'tablet', orientation, { width, height })).toBe(size);
 });
 
-it.each(['tablet', 'phone'])('a %s turns as it may, and the screens know their room', async (kind) => {
+it.each([
+  ['tablet', 'large'],
+  ['phone', 'medium'],
+])('a %s turns as it may, and the screens know their room', async (kind, size) => {
   const { deviceInfo, setWindowSize, orientationLock, startApp, store } = await startProcess();
   deviceInfo.isTablet = kind === 'tablet';
   setWindowSize(800, 1280);
   startApp();
-  await vi.waitFor(() => expect(store.getState().device.deviceType).toBe(kind));
+  await vi.waitFor(() => expect(store.getState().device.size).toBe(size));
   await vi.waitFor(() => expect(orientationLock.isLocked).toBe(kind === 'phone'));
   setWindowSize(1280, 800);
   expect(store.getState().device).toMatchObject({

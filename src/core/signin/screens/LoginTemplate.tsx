@@ -23,8 +23,7 @@ export interface LoginTemplateProps {
 
 /**
  * The frame of the pages on the road into the app and out of it: logo, title, content and footer. On a tablet the
- * content lies on a sheet in the middle. The elements are the same ones there: at the first start the app learns a
- * little late what it runs on, and must not lose what the driver has typed by then.
+ * content lies on a sheet in the middle.
  */
 export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginTemplateProps) {
   const theme = useTheme();

@@ -6,6 +6,7 @@ import type { SqlTransaction } from '../../platform/sql';
 import { userTokenClaims } from '../constants/userTokenClaims';
 import { DbHelper } from '../database/DbHelper';
 import { environments } from '../environments/environments';
+import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppStore } from '../store/AppStore';
 import { BaseReceiver } from './BaseReceiver';
@@ -550,6 +551,8 @@ test('no secret reaches a log file or the text of a failure', async () => {
   const failure = await BFFClient.sendMessage(message('ASK')).catch(String);
 
   const text = await vi.waitFor(async () => {
+    // Lines from before the file was found go out with the next one.
+    logger.info(LogFeatures.COMMUNICATION, 'still here');
     const files = await logger.getLogFiles();
     const texts = await Promise.all(files.map(({ path }) => readText(path)));
     expect(texts.join('')).toContain('BFFClient | error: ');

@@ -9,14 +9,13 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
  * that no machine has to be prepared.
  */
 export async function findBrowser(): Promise<LaunchOptions> {
-  const args = ['--no-sandbox'];
   const searchPath: string = process.env.PATH ?? '';
   const onPath = searchPath
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
     .find((file) => existsSync(file));
   const installed = process.env.CORVANTA_BROWSER ?? onPath;
-  if (installed) return { executablePath: installed, args };
+  if (installed) return { executablePath: installed };
   const { default: chromium } = await import('@sparticuz/chromium');
-  return { executablePath: await chromium.executablePath(), args: [...chromium.args, ...args] };
+  return { executablePath: await chromium.executablePath(), args: chromium.args };
 }

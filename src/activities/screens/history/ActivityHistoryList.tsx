@@ -40,9 +40,8 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
   );
 }
 
-/** Two activities can begin in one second. */
-const keyOf = ({ startTime, id, activityId }: TripActivity) =>
-  `${new Date(startTime).toUTCString()} ${id ?? activityId}`;
+/** By its place: an activity is there twice, ids and all, when the answer to its first report was lost. */
+const keyOf = (_: TripActivity, index: number) => String(index);
 
 // The button over the end of the list hides nothing.
 const styles = StyleSheet.create({ content: { paddingBottom: 64 } });

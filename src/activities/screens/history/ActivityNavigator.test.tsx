@@ -23,6 +23,7 @@ import { setSlices } from '../../../core/store/testing/setSlices';
 import { ActivityReceiver } from '../../data/ActivityReceiver';
 import { DriveStateActions } from '../../drivestate/driveStateEventActions';
 import type { ActivityTrip, TripActivity } from '../../history/ActivityTrip';
+import { getActivityGroupData } from '../../history/getActivityGroupData';
 import { activityActionsV2 } from '../../state/activityActionsV2';
 import { ActivityNavigator } from './ActivityNavigator';
 
@@ -138,6 +139,18 @@ describe('the history', () => {
       'Driving08:00 - 09:00 (1h 0m)',
       'Driving - 0 km04 Mar, 22:00 - 08:00 (10h 0m)',
     ]);
+  });
+
+  it('shows an activity that the office has twice no more often than that', async () => {
+    const loading = activity({ activityName: 'Loading' });
+    answer.trips = [trip({ data: [loading, { ...loading }] })];
+    await open();
+    for (const startTime of [at('09:00'), at('10:00')]) {
+      const { data } = answer.trips[0]!;
+      answer.trips = [trip({ data: [activity({ activityName: 'Waiting', startTime }), ...data] })];
+      await act(() => getActivityGroupData());
+    }
+    expect(screen.getAllByText('Loading')).toHaveLength(2);
   });
 
   it('leads to a map only where there is one', async () => {

@@ -1,5 +1,6 @@
 // The whole of Corvanta on this machine: the outside services, played locally, and the app in the browser.
 import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
 
 const shell = process.platform === 'win32';
 const servicesPort = process.env.CORVANTA_SERVICES_PORT;
@@ -14,6 +15,11 @@ const env = {
   ...process.env,
 };
 const port = process.env.CORVANTA_APP_PORT ?? '8081';
+
+if (await isTaken(port)) {
+  console.error(`The app can't start: port ${port} is taken; CORVANTA_APP_PORT names another`);
+  process.exit(1);
+}
 
 const children = [
   spawn('tsx', ['services/main.ts'], { stdio: ['ignore', 'inherit', 'inherit'], shell, env }),
@@ -42,3 +48,11 @@ const parent = process.ppid;
 setInterval(() => process.ppid !== parent && stop(0), 1000).unref();
 
 console.log(`Corvanta opens in the browser at http://localhost:${port}`);
+
+function isTaken(port) {
+  return new Promise((resolve) => {
+    const server = createServer();
+    server.once('error', ({ code }) => resolve(code === 'EADDRINUSE'));
+    server.listen(Number(port), () => server.close(() => resolve(false)));
+  });
+}

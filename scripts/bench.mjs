@@ -3,35 +3,18 @@
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { build } from 'esbuild';
+import { bundleForNode } from './lib/bundleForNode.mjs';
 
 const wanted = process.argv.slice(2);
 const files = readdirSync('scripts/bench')
   .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
   .filter((file) => wanted.length === 0 || wanted.some((name) => file.includes(name)));
 
-// Bundled like the app, with the forms of the device layer that run in Node.js.
 const folder = mkdtempSync(resolve('node_modules', '.bench-'));
-await build({
-  entryPoints: files.map((file) => join('scripts/bench', file)),
-  outdir: folder,
-  outExtension: { '.js': '.mjs' },
-  bundle: true,
-  splitting: true,
-  format: 'esm',
-  platform: 'node',
-  target: 'node24',
-  packages: 'bundle',
-  external: ['playwright-core', '@playwright/test', '@sparticuz/chromium', 'esbuild'],
-  mainFields: ['browser', 'module', 'main'],
-  resolveExtensions: ['.node.ts', '.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
-  alias: { 'react-native': 'react-native-web' },
-  define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
-  banner: {
-    js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
-  },
-  logLevel: 'error',
-});
+await bundleForNode(
+  files.map((file) => join('scripts/bench', file)),
+  folder,
+);
 
 let isOver = false;
 for (const file of files) {

@@ -3,9 +3,9 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
-import { build } from 'esbuild';
 import type { EntryData } from 'questionpath';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { bundleForNode } from '../../scripts/lib/bundleForNode.mjs';
 import { type RunningServices, startServices } from '../../services/startServices';
 import { startApp } from './testing/startApp';
 
@@ -16,21 +16,7 @@ beforeAll(async () => {
   services = await startServices();
   folder = mkdtempSync(join(tmpdir(), 'corvanta-killed-'));
   script = join(folder, 'answerUntilKilled.mjs');
-  await build({
-    entryPoints: [join(import.meta.dirname, 'testing/answerUntilKilled.ts')],
-    outfile: script,
-    bundle: true,
-    format: 'esm',
-    platform: 'node',
-    mainFields: ['browser', 'module', 'main'],
-    resolveExtensions: ['.node.ts', '.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
-    alias: { 'react-native': 'react-native-web' },
-    define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
-    banner: {
-      js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
-    },
-    logLevel: 'error',
-  });
+  await bundleForNode([join(import.meta.dirname, 'testing/answerUntilKilled.ts')], folder);
 }, 60_000);
 afterAll(async () => {
   await services.stop();

@@ -4,8 +4,8 @@ import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
-import { build } from 'esbuild';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { bundleForNode } from '../../../scripts/lib/bundleForNode.mjs';
 import { readJournal } from './testing/queueJournal';
 
 const requests = 500;
@@ -20,19 +20,10 @@ beforeEach(async () => {
   journal = join(folder, 'journal');
   writeFileSync(journal, '');
   children = [];
-  await build({
-    entryPoints: ['appProcess', 'serverProcess'].map((name) =>
-      join(import.meta.dirname, `testing/${name}.ts`),
-    ),
-    outdir: folder,
-    outExtension: { '.js': '.mjs' },
-    bundle: true,
-    format: 'esm',
-    platform: 'node',
-    mainFields: ['module', 'main'],
-    resolveExtensions: ['.node.ts', '.ts', '.mjs', '.js', '.json'],
-    logLevel: 'error',
-  });
+  await bundleForNode(
+    ['appProcess', 'serverProcess'].map((name) => join(import.meta.dirname, `testing/${name}.ts`)),
+    folder,
+  );
 });
 
 afterEach(async () => {

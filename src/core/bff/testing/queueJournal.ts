@@ -1,6 +1,6 @@
 import { appendFileSync, readFileSync } from 'node:fs';
 
-/** What happened to a numbered request. "app started" and "server started" stand without a number. */
+/** What happened to a numbered request. "app started" stands without a number. */
 export type JournalEvent = 'writing' | 'written' | 'arrived' | 'answered' | 'app started';
 
 /** One file that the app, the server and the test write to, so that it tells the order of what they did. */

@@ -1,0 +1,30 @@
+import { build } from 'esbuild';
+
+/**
+ * Bundles modules of the app, each into `<name>.mjs`, so that plain Node.js runs them: with the forms of the device
+ * layer that are made for it.
+ *
+ * @param {string[]} modules
+ * @param {string} folder
+ */
+export async function bundleForNode(modules, folder) {
+  await build({
+    entryPoints: modules,
+    outdir: folder,
+    outExtension: { '.js': '.mjs' },
+    bundle: true,
+    splitting: true,
+    format: 'esm',
+    platform: 'node',
+    target: 'node24',
+    external: ['playwright-core', '@playwright/test', '@sparticuz/chromium', 'esbuild'],
+    mainFields: ['browser', 'module', 'main'],
+    resolveExtensions: ['.node.ts', '.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
+    alias: { 'react-native': 'react-native-web' },
+    define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
+    banner: {
+      js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
+    },
+    logLevel: 'error',
+  });
+}

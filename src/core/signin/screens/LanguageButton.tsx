@@ -15,7 +15,7 @@ export function LanguageButton() {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const { palette } = useTheme().colors;
-  const { activeLanguage, showLanguageSelectionCard } = useSelector(({ language }: RootState) => language);
+  const isOpen = useSelector(({ language }: RootState) => language.showLanguageSelectionCard);
   return (
     <View>
       <Pressable
@@ -23,13 +23,13 @@ export function LanguageButton() {
         role="button"
         onPress={() => {
           hideKeyboard();
-          dispatch(showLanguages(!showLanguageSelectionCard));
+          dispatch(showLanguages(!isOpen));
         }}
         hitSlop={4}
         style={[styles.box, { borderColor: palette.action.border }]}
       >
-        <Typography style={styles.label}>{activeLanguage || t('language.default', 'English')} </Typography>
-        <Icon>{showLanguageSelectionCard ? 'expand-less' : 'keyboard-arrow-down'}</Icon>
+        <Typography style={styles.label}>{t('language.default', 'English')} </Typography>
+        <Icon>{isOpen ? 'expand-less' : 'keyboard-arrow-down'}</Icon>
       </Pressable>
       <Typography variant="body3" style={{ color: palette.text.secondary }}>
         {t('language.version', 'Version')} {versionText()}

@@ -17,7 +17,6 @@ export function LanguageSelectionCard() {
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const { palette } = useTheme().colors;
-  const activeLanguage = useSelector(({ language }: RootState) => language.activeLanguage);
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
   return (
     <Paper
@@ -43,7 +42,7 @@ export function LanguageSelectionCard() {
         onPress={() => dispatch(showLanguages(false))}
         style={styles.row}
       >
-        <Typography style={styles.label}>{activeLanguage || t('language.default', 'English')}</Typography>
+        <Typography style={styles.label}>{t('language.default', 'English')}</Typography>
         <Icon>expand-less</Icon>
       </Pressable>
     </Paper>

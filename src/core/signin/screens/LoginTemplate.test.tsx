@@ -6,6 +6,7 @@ import { featureDuties } from '../../featureDuties';
 import { logger } from '../../logging/logger';
 import { PageIds } from '../../pages/PageIds';
 import { phone, renderPage, tablet } from '../../screens/testing/renderPage';
+import { i18n } from '../../startup/i18n';
 import { LoginTemplate } from './LoginTemplate';
 import { unlockTapCount } from './unlockTapCount';
 
@@ -103,4 +104,14 @@ it('offers the languages until the driver chose one or wants to type', () => {
   fireEvent.click(screen.getByTestId('languageButton'));
   fireEvent.click(screen.getByTestId('languageCardClose'));
   expect(screen.queryByTestId('languageCard')).toBeNull();
+});
+
+it('names the language in use as its speakers do, also on a device where nobody chose one', async () => {
+  const texts = async () => ({ 'language.default': 'Deutsch' });
+  await i18n.init(texts, { detect: async () => 'de', cacheUserLanguage: async () => undefined });
+  const chosen = { type: 'UPDATE_LANGUAGE_SELECTION', languageSelected: 'German', payload: true };
+  renderPage(page(PageIds.Login), phone, chosen);
+  for (const id of ['languageButton', 'languageCardClose']) {
+    expect(screen.getByTestId(id).textContent).toContain('Deutsch');
+  }
 });

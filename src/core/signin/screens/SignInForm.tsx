@@ -191,7 +191,14 @@ export function SignInForm() {
             containerStyle={styles.field}
           />
           <View style={styles.forgot}>
-            <Link testID="forgotPassword" onClick={() => setIsForgotMode(true)}>
+            <Link
+              testID="forgotPassword"
+              onClick={() => {
+                // Why the last sign-in failed is no answer to a driver who asks for a new password.
+                forgetErrors();
+                setIsForgotMode(true);
+              }}
+            >
               {t('login.forgot_password_link', 'Forgot password')}
             </Link>
           </View>

@@ -1,16 +1,20 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { AnimatedBottomSheet } from 'component-kit/layout/AnimatedBottomSheet';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../../core/store/RootState';
 import { type ActivityFilterProps, useFilterSelection } from './useFilterSelection';
 
 export function ActivityFilterBottomSheet(props: ActivityFilterProps) {
   const t = useTranslate();
+  const isSmall = useSelector(({ device }: RootState) => device.size === 'small');
   const { choices, selected, select, done, reset, close } = useFilterSelection(props);
   return (
     <AnimatedBottomSheet
       variant="PatternBottomSheet"
       open
       initialHeight="55%"
-      maxHeight="55%"
+      // The last choice would lie out of sight on a small phone, with nothing that tells of it.
+      maxHeight={isSmall ? '85%' : '55%'}
       title={t('activity2point0.history.selectTimePeriod', 'Select time period')}
       menuItemList={choices}
       checkedRadio={selected}

@@ -7,7 +7,7 @@ import { questionPathLoadingStates } from '../core/constants/questionPathLoading
 import { settingActions } from '../core/device/state/settingActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
-import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { ISCoreActions } from '../questionpath/ISCoreActions';
 import { questionPathActions } from '../questionpath/questionPathActions';
 import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
 import { DriverActivityModule } from './DriverActivityModule';

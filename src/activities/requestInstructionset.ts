@@ -3,7 +3,7 @@ import { LogFeatures } from '../core/logging/LogFeatures';
 import { logger } from '../core/logging/logger';
 import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
 import { store } from '../core/store/store';
-import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { ISCoreActions } from '../questionpath/ISCoreActions';
 
 const retryDelay = 30_000;
 

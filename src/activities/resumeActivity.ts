@@ -1,7 +1,7 @@
 import { ActionType } from 'questionpath';
 import type { AppDispatch } from '../core/store/AppStore';
 import type { RootState } from '../core/store/RootState';
-import { ISCoreActions } from '../instructionset/ISCoreActions';
+import { ISCoreActions } from '../questionpath/ISCoreActions';
 import { questionPathActions } from '../questionpath/questionPathActions';
 import { showQuestionPath } from './showQuestionPath';
 

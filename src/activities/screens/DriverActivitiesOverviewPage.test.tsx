@@ -11,7 +11,7 @@ import type { RootState } from '../../core/store/RootState';
 import { store } from '../../core/store/store';
 import { type SliceFields, setSlices } from '../../core/store/testing/setSlices';
 import { TextCache } from '../../core/textcache/TextCache';
-import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { ISCoreActions } from '../../questionpath/ISCoreActions';
 import { questionPathActions } from '../../questionpath/questionPathActions';
 import { Activity } from '../data/Activity';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';

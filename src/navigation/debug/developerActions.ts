@@ -8,9 +8,9 @@ import { checkPermissionGrant } from '../../core/permissions/checkPermissionGran
 import { isPermissionMissing } from '../../core/permissions/isPermissionMissing';
 import { i18n } from '../../core/startup/i18n';
 import type { AppThunk } from '../../core/store/AppStore';
-import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
 import { QuestionPathDbHelper } from '../../instructionset/store/QuestionPathDbHelper';
+import { ISCoreActions } from '../../questionpath/ISCoreActions';
 import { questionPathAction } from '../../questionpath/state/questionPathAction';
 import { languageActions } from '../../settings/state/languageActions';
 

@@ -11,9 +11,9 @@ import { bindStore } from '../../core/store/boundStore';
 import { createTestStore } from '../../core/store/testing/createTestStore';
 import { setSlices } from '../../core/store/testing/setSlices';
 import { InstructionsetResponseDecoder } from '../../instructionset/arrival/InstructionsetResponseDecoder';
-import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import { fileViewer } from '../../platform/fileViewer.node';
 import { permissions } from '../../platform/permissions.node';
+import { ISCoreActions } from '../../questionpath/ISCoreActions';
 import { DebugInfoBlock } from './DebugInfoBlock';
 import { MainOverviewPage } from './MainOverviewPage';
 

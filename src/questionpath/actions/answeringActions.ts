@@ -9,7 +9,6 @@ import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
 import type { RootState } from '../../core/store/RootState';
-import { getTraverser } from '../../instructionset/getTraverser';
 import { answersOf } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
 import { feedbackUpdationHelper } from '../module/feedbackUpdationHelper';
@@ -19,6 +18,7 @@ import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/getActionTypeName';
 import { questionPathAction } from '../state/questionPathAction';
 import { formActions } from './formActions';
+import { getTraverser } from './getTraverser';
 import { saveChange } from './saveChange';
 import { selectFormOf } from './selectFormOf';
 

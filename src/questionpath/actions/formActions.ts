@@ -2,7 +2,6 @@ import { ActionType } from 'questionpath';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
-import { getTraverser } from '../../instructionset/getTraverser';
 import type { FormDataItem } from '../forms/FormDataItem';
 import type { FormFeatureType } from '../forms/FormFeatureType';
 import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
@@ -11,6 +10,7 @@ import type { QuestionPathForm } from '../forms/QuestionPathForm';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathAction } from '../state/questionPathAction';
+import { getTraverser } from './getTraverser';
 
 /** The forms of the landing page. */
 export const formActions = {

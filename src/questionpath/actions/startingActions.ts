@@ -9,11 +9,11 @@ import { questionPathLoadingStates } from '../../core/constants/questionPathLoad
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { AppThunk } from '../../core/store/AppStore';
-import { coreActions } from '../../instructionset/coreActions';
 import { FixedActionId } from '../../instructionset/store/FixedActionId';
 import { getDbHelper } from '../../instructionset/store/getDbHelper';
 import { neighbours } from '../neighbours';
 import { questionPathAction } from '../state/questionPathAction';
+import { coreActions } from './coreActions';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 

@@ -13,11 +13,11 @@ import { type SliceFields, setSlices } from '../../core/store/testing/setSlices'
 import { TextCache } from '../../core/textcache/TextCache';
 import { InstructionSetXmlParser } from '../../instructionset/arrival/InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from '../../instructionset/arrival/InstructionSetXmlParser_V2';
-import { ISCoreActions } from '../../instructionset/ISCoreActions';
 import { getDbHelper } from '../../instructionset/store/getDbHelper';
 import { planningDataService } from '../../planning/data/planningDataService';
 import { fillPlanning } from '../../planning/data/testing/fillPlanning';
 import { connectQuestionPaths } from '../connectQuestionPaths';
+import { ISCoreActions } from '../ISCoreActions';
 import { setNeighbours } from '../neighbours';
 import { questionPathActions } from '../questionPathActions';
 

@@ -4,7 +4,7 @@ import type { i18n } from '../../core/startup/i18n';
 import { languageActionTypes as types } from '../../core/startup/state/languageActionTypes';
 import type { LanguageAction, PreviousLanguageDetails } from '../../core/startup/state/languageReducer';
 import type { AppThunk } from '../../core/store/AppStore';
-import { ISCoreActions } from '../../instructionset/ISCoreActions';
+import { ISCoreActions } from '../../questionpath/ISCoreActions';
 
 const logFailure = (error: unknown) =>
   logger.warn(LogFeatures.GENERAL, 'languageActions | texts not changed', String(error));

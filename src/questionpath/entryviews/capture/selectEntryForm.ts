@@ -1,6 +1,6 @@
 import { ActionType } from 'questionpath';
 import type { AppThunk } from '../../../core/store/AppStore';
-import { getTraverser } from '../../../instructionset/getTraverser';
+import { getTraverser } from '../../actions/getTraverser';
 import type { FormFeatureType } from '../../forms/FormFeatureType';
 import type { QuestionPathForm } from '../../forms/QuestionPathForm';
 import { questionPathActions } from '../../questionPathActions';

@@ -1,6 +1,6 @@
 import { questionPathLoadingStates } from '../../../core/constants/questionPathLoadingStates';
 import type { AppThunk } from '../../../core/store/AppStore';
-import { ISCoreActions } from '../../../instructionset/ISCoreActions';
+import { ISCoreActions } from '../../ISCoreActions';
 import type { ActionState } from '../../state/QuestionPathState';
 import { isLoginWorkflow } from '../getPathTitle';
 import { tryWaiting } from './tryWaiting';

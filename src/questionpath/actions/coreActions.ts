@@ -7,30 +7,30 @@ import {
   type QuestionPathTraverser,
   QuestionPathType,
 } from 'questionpath';
-import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
-import { LogFeatures } from '../core/logging/LogFeatures';
-import { logger } from '../core/logging/logger';
-import { PageIds } from '../core/pages/PageIds';
-import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
-import type { AppThunk } from '../core/store/AppStore';
-import type { RootState } from '../core/store/RootState';
-import { createActivity } from '../questionpath/actions/createActivity';
-import { entryDataActions } from '../questionpath/actions/entryDataActions';
-import { linkedRegistrationActions } from '../questionpath/actions/linkedRegistrationActions';
-import { questionPathCreators } from '../questionpath/actions/questionPathCreators';
-import { selectFormOf } from '../questionpath/actions/selectFormOf';
-import { answersOf } from '../questionpath/module/answersOf';
-import { beginAfterRestart } from '../questionpath/module/beginAfterRestart';
-import { inTurn } from '../questionpath/module/inTurn';
-import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
-import { neighbours } from '../questionpath/neighbours';
-import { QuestionPathClosedReason } from '../questionpath/reports/QuestionPathClosedReason';
-import { getActionTypeName } from '../questionpath/state/getActionTypeName';
-import type { ActionState } from '../questionpath/state/QuestionPathState';
-import { questionPathAction } from '../questionpath/state/questionPathAction';
+import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import { PageIds } from '../../core/pages/PageIds';
+import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
+import type { AppThunk } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { answersOf } from '../module/answersOf';
+import { beginAfterRestart } from '../module/beginAfterRestart';
+import { inTurn } from '../module/inTurn';
+import { QuestionPathModule } from '../module/QuestionPathModule';
+import { neighbours } from '../neighbours';
+import { QuestionPathClosedReason } from '../reports/QuestionPathClosedReason';
+import { getActionTypeName } from '../state/getActionTypeName';
+import type { ActionState } from '../state/QuestionPathState';
+import { questionPathAction } from '../state/questionPathAction';
+import { createActivity } from './createActivity';
+import { entryDataActions } from './entryDataActions';
 import { getTraverser } from './getTraverser';
-import { FixedActionId } from './store/FixedActionId';
-import { getDbHelper } from './store/getDbHelper';
+import { linkedRegistrationActions } from './linkedRegistrationActions';
+import { questionPathCreators } from './questionPathCreators';
+import { selectFormOf } from './selectFormOf';
 
 /** The first tab of the list of actions. */
 const activitiesTab = 0;

@@ -1,11 +1,11 @@
 import type { ActionType, PlanningContextProxy, QuestionPathTraverser } from 'questionpath';
-import { LogFeatures } from '../core/logging/LogFeatures';
-import { logger } from '../core/logging/logger';
-import type { AppDispatch } from '../core/store/AppStore';
-import type { RootState } from '../core/store/RootState';
-import { QuestionPathModule } from '../questionpath/module/QuestionPathModule';
-import { questionPathAction } from '../questionpath/state/questionPathAction';
-import { getDbHelper } from './store/getDbHelper';
+import { LogFeatures } from '../../core/logging/LogFeatures';
+import { logger } from '../../core/logging/logger';
+import type { AppDispatch } from '../../core/store/AppStore';
+import type { RootState } from '../../core/store/RootState';
+import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { QuestionPathModule } from '../module/QuestionPathModule';
+import { questionPathAction } from '../state/questionPathAction';
 
 /** The running path of the kind, built again after a restart. Logs a failure and then gives nothing. */
 export async function getTraverser(

@@ -2,6 +2,9 @@ import { BaseReceiver } from '../../core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '../../core/bff/HttpResponse';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import type { AuthAction } from '../../core/signin/state/AuthAction';
+import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
 import { boundStore } from '../../core/store/boundStore';
 import { questionPathHost } from '../questionPathHost';
 import { instructionSetArrival } from './instructionSetArrival';
@@ -49,7 +52,10 @@ export class QuestionPathReceiver extends BaseReceiver {
       return;
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
     const error = Array.isArray(errors) ? errors.at(-1) : undefined;
-    boundStore()?.dispatch({ type: 'SET_LINK_STATUS', payload: { state: 'linkingError', error } });
+    boundStore()?.dispatch({
+      type: auth0ActionTypes.updateLinkVehicleStatus,
+      payload: { state: vehicleLinkStates.linkingError, error },
+    } satisfies AuthAction);
   }
 }
 

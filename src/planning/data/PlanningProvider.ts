@@ -4,6 +4,7 @@ import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import { boundStore } from '../../core/store/boundStore';
 import type { SqlResultSet } from '../../platform/sql';
+import { planningActionTypes } from '../state/planningActionTypes';
 import type { JobItem } from './JobItem';
 import type { PlaceItem } from './PlaceItem';
 import type { PlanningItem } from './PlanningItem';
@@ -131,7 +132,8 @@ export class PlanningProvider implements PlanningQueries {
   async updatePlaceStatusQp(placeId: Id, statusQp: number | undefined): Found<boolean> {
     if (!placeId || !statusQp) return undefined;
     const isUpdated = await PlanningProviderDbHelper.updatePlaceStatusQp(this.dbHelper, placeId, statusQp);
-    if (isUpdated) boundStore()?.dispatch({ type: 'SET_STATUS_QP', payload: { placeId, statusQp } });
+    if (isUpdated)
+      boundStore()?.dispatch({ type: planningActionTypes.setStatusQp, payload: { placeId, statusQp } });
     return isUpdated;
   }
 

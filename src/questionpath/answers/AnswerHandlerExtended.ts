@@ -27,6 +27,8 @@ import {
 import { appConstants } from '../../core/constants/appConstants';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
+import { PageNames } from '../../core/pages/PageNames';
+import { mainNavigationActions } from '../../core/pages/state/mainNavigationActions';
 import type { AppDispatch } from '../../core/store/AppStore';
 import { boundStore } from '../../core/store/boundStore';
 import { getSecondsSince2000 } from '../../core/utils/dateTimeUtils';
@@ -175,7 +177,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       PlanningStatus.Finished_Provisional,
     );
     if (target.planningLevel === PlanningLevelType.Trip) {
-      boundStore()?.dispatch({ type: 'SET_QPFROM_SCREEN', payload: 'PlanningPage' });
+      boundStore()?.dispatch(mainNavigationActions.setQPFromScreen(PageNames.PlanningPage));
     }
     this.addOnQuestionPathCompleteOperation(new PlanningFinished(this.feedbackId, target));
   }

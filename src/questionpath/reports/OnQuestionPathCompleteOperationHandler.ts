@@ -16,6 +16,7 @@ import { PlanningLevels } from '../../planning/data/PlanningLevels';
 import type { PlanningQueries } from '../../planning/data/PlanningQueries';
 import { PlanningStatus } from '../../planning/data/PlanningStatus';
 import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import { planningActions } from '../../planning/state/planningActions';
 import { neighbours } from '../neighbours';
 import { questionPathAction } from '../state/questionPathAction';
 
@@ -110,7 +111,7 @@ function stopTrip(tripId: number): void {
   const onDone = () => {
     const { Started, Finished } = PlanningStatus;
     store.dispatch(updatePlanningStatus(PlanningLevels.Trip, tripId, Started, Finished)).catch(logFailure);
-    store.dispatch({ type: 'SET_TRIP_ID_COMPLETED', payload: { TripId: tripId } });
+    store.dispatch(planningActions.setTripIdCompleted(tripId));
   };
   store.dispatch(stopTrips({ PlanningId: tripId }, onDone, ignore)).catch(logFailure);
 }

@@ -6,6 +6,7 @@ import { logger } from '../../../core/logging/logger';
 import type { PageNavigation } from '../../../core/pages/PageProps';
 import type { AppThunk } from '../../../core/store/AppStore';
 import { planningActions } from '../../../planning/state/planningActions';
+import { planningActionTypes } from '../../../planning/state/planningActionTypes';
 import { ISCoreActions } from '../../ISCoreActions';
 import { questionPathActions } from '../../questionPathActions';
 import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';
@@ -45,7 +46,7 @@ export function discardPath(
     onCloseQp();
     if (actionType === ActionType.Activity || isListedActivityRunning(questionPath.activities)) {
       const { planningData } = getState().planning;
-      dispatch({ type: 'SET_PLANNING_STATUS', payload: { plannedData: planningData } });
+      dispatch({ type: planningActionTypes.setPlanningStatus, payload: { plannedData: planningData } });
       dispatch(planningActions.setLoginStatus(true));
     }
     dispatch(returnFromPath(navigation));

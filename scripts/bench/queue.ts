@@ -11,6 +11,7 @@ import { type BffState, bffReducer } from '../../src/core/bff/state/bffReducer';
 import { userTokenClaims } from '../../src/core/constants/userTokenClaims';
 import { logger } from '../../src/core/logging/logger';
 import type { AppStore } from '../../src/core/store/AppStore';
+import { median } from './support/median';
 
 interface Figure {
   name: string;
@@ -121,10 +122,6 @@ function fill(database: DatabaseSync, waiting: number): void {
   const insert = database.prepare(insertSql);
   for (let index = 0; index < waiting; index += 1) insert.run(...row());
   database.exec('commit');
-}
-
-function median(times: number[]): number {
-  return times.sort((one, other) => one - other)[Math.floor(times.length / 2)] ?? 0;
 }
 
 if (process.argv[2] === asChild) process.send?.(await measure(process.env.CORVANTA_DATA_DIR ?? ''));

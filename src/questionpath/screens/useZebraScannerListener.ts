@@ -1,13 +1,12 @@
 import { useEffect } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { BarcodeScanTypeName } from '../../core/configuration/options/configurationOptions';
-import { appConstants } from '../../core/constants/appConstants';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
 import type { RootState } from '../../core/store/RootState';
-import { deviceInfo } from '../../platform/deviceInfo';
 import { deviceScanner } from '../../platform/deviceScanner';
 import { barcodeScannerActions } from '../actions/barcodeScannerActions';
+import { isScannerDevice } from './isScannerDevice';
 
 /** The device scanner's names of the kinds that the configuration can exclude. */
 const kindNames: ReadonlyMap<string, BarcodeScanTypeName> = new Map([
@@ -44,14 +43,12 @@ export function useZebraScannerListener(): '' {
     });
     return () => {
       stop();
-      if (isScannerDevice(deviceInfo.model)) deviceScanner.cleanupScanner();
+      if (isScannerDevice()) deviceScanner.cleanupScanner();
     };
   }, [option, store]);
 
   return '';
 }
-
-const isScannerDevice = (model: string) => (appConstants.zebraDevices as readonly string[]).includes(model);
 
 function readBarcode(json: string): { value: string; format: string } | undefined {
   try {

@@ -5,9 +5,9 @@ import { logger } from '../core/logging/logger';
 import { PageNames } from '../core/pages/PageNames';
 import { sendPendingUnlink } from '../core/signin/auth0Actions';
 import { authenticationStates } from '../core/signin/state/authenticationStates';
-import { withinTime } from '../core/signin/withinTime';
 import type { RootState } from '../core/store/RootState';
 import { persistor, store } from '../core/store/store';
+import { withinTime } from '../core/utils/withinTime';
 import { exitApp } from '../platform/exitApp';
 
 /** So long the vehicle may take to be given back before the app closes. */

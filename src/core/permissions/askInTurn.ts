@@ -1,4 +1,4 @@
-import { withinTime } from '../signin/withinTime';
+import { withinTime } from '../utils/withinTime';
 
 /** So long a question may hold up the next one. Android can lose the answer to one. */
 const longestQuestion = 60_000;

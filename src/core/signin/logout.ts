@@ -8,6 +8,7 @@ import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
 import { persistor } from '../store/store';
+import { withinTime } from '../utils/withinTime';
 import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '../vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehiclelink/vehicleLinkStateSender';
@@ -25,7 +26,6 @@ import { auth0ActionTypes } from './state/auth0ActionTypes';
 import { authenticationStates } from './state/authenticationStates';
 import { updateIsDriverIdNull, updateLoginState } from './state/sessionActions';
 import { storeText } from './storeText';
-import { withinTime } from './withinTime';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
 

@@ -1,7 +1,7 @@
 import { failureText } from '../bff/failureText';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
-import { withinTime } from './withinTime';
+import { withinTime } from '../utils/withinTime';
 
 const stepLimit = 10_000;
 

@@ -4,9 +4,9 @@ import {
   QuestionPathFeedback,
   type QuestionPathTraverser,
 } from 'questionpath';
-import { withinTime } from '../../core/signin/withinTime';
 import type { AppThunk } from '../../core/store/AppStore';
 import { persistor } from '../../core/store/store';
+import { withinTime } from '../../core/utils/withinTime';
 import { answersOf } from '../module/answersOf';
 import { getActionTypeName } from '../state/getActionTypeName';
 import { questionPathAction } from '../state/questionPathAction';

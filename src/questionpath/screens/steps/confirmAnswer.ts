@@ -9,10 +9,10 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '../../../core/logging/LogFeatures';
 import { logger } from '../../../core/logging/logger';
-import { withinTime } from '../../../core/signin/withinTime';
 import type { AppDispatch, AppThunk } from '../../../core/store/AppStore';
 import type { RootState } from '../../../core/store/RootState';
 import { getDocTypeNumber } from '../../../core/utils/getDocTypeNumber';
+import { withinTime } from '../../../core/utils/withinTime';
 import { getDbHelper } from '../../../instructionset/store/getDbHelper';
 import { type DocAnswer, takeDocImages } from '../../actions/takeDocImages';
 import type { FormDataItem } from '../../forms/FormDataItem';

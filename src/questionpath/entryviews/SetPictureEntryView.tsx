@@ -102,7 +102,7 @@ function Pictures({
       {pictures.length > 0 && (
         <AddedImages
           type="image"
-          label="Added"
+          label={t('questionPath.category.added', 'Added')}
           images={pictures}
           previewTitle={t('planningPage.workflow.setPicturesPage.imagePreview', 'Image preview')}
           onDelete={(removed) => dispatch(removePictures(removed))}

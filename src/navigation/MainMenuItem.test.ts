@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { menuItem } from '../../navigation/MainMenuItem';
-import { PageIds } from './PageIds';
-import { PageNames } from './PageNames';
-import { providePages } from './pageRegistry';
+import { PageIds } from '../core/pages/PageIds';
+import { PageNames } from '../core/pages/PageNames';
+import { providePages } from '../core/pages/pageRegistry';
+import { menuItem } from './MainMenuItem';
 
 const SchedulePage = () => null;
 

@@ -1,6 +1,8 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '../../bff/BFFClient';
 import { HttpResponse } from '../../bff/HttpResponse';
+import { bffActions } from '../../bff/state/bffActions';
 import { featureDuties } from '../../featureDuties';
 import { phone, renderPage } from '../../screens/testing/renderPage';
 import { linkVehicleActions } from '../state/linkVehicleActions';
@@ -229,6 +231,27 @@ describe('choosing a vehicle', () => {
     expect(company.recentVehicleCache).toEqual([{ 'drv-1': [{ assetId: 'cd-3' }] }]);
     expect(mainNavigation.visiblePage).toBe('ActivityNavigator');
     expect(setting.visibleSettingScreen).toBe('SettingOverviewPage');
+  });
+
+  it.each([
+    ['until it has gone', 'IDLE', 300, 300],
+    ['no longer than ten seconds', 'IDLE', 60_000, 10_000],
+    ['not at all while the backend is away', 'NO_BFF_CONNECTION', 60_000, 0],
+  ] as const)('waits for what the driver did in the last one %s', async (_, state, needed, waited) => {
+    const sendQueue = vi.spyOn(BFFClient, 'sendQueue').mockResolvedValue();
+    const past = [list(...fleet), selected(vehicle('ab-1')), bffActions.setHasMessagesInQueue(true)];
+    const { store } = renderPage(<SelectVehicle />, ...inList, ...past);
+    BFFClient.connectionState = state;
+    setTimeout(() => store.dispatch(bffActions.setHasMessagesInQueue(false)), needed - 50);
+    await press(screen.getByText('CD-3'));
+    expect(sendQueue).toHaveBeenCalledOnce();
+    if (waited > 0) {
+      await wait(waited - 100);
+      expect(sent()).toEqual([]);
+      await wait(100);
+    }
+    expect(sent().map(({ messageType }) => messageType)).toEqual(['UNLINK_QIL_VEHICLE', link.messageType]);
+    BFFClient.connectionState = 'IDLE';
   });
 
   it('takes the driver back to the work as soon as it is linked', async () => {

@@ -15,6 +15,7 @@ import { ProfileActions } from '../../signin/state/profileActions';
 import type { AppDispatch, AppThunk } from '../../store/AppStore';
 import type { RootState } from '../../store/RootState';
 import { addRecentVehicle } from '../addRecentVehicle';
+import { sendBeforeLeaving } from '../sendBeforeLeaving';
 import { linkVehicleActions } from '../state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
@@ -98,11 +99,12 @@ function refusalOf(vehicle: Asset, response?: HttpResponse): RefusedVehicle | un
 }
 
 /** Gives back the vehicle that the driver has or asked for. */
-const leaveVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+const leaveVehicle = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, linkVehicleReducer } = getState();
   const { selectedVehicle, inProgressAlert } = linkVehicleReducer;
   const vehicle = selectedVehicle || inProgressAlert.vehicleData;
   if (!vehicle) return;
+  await dispatch(sendBeforeLeaving());
   const context = { driverId: auth.driverId, assetId: vehicle.assetId };
   logger.info(
     LogFeatures.SELECTVEHICLEV2,

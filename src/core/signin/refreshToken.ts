@@ -1,18 +1,13 @@
 import { getSecret, removeSecret, setSecret } from '../../platform/secureStore';
 import { LogFeatures } from '../logging/LogFeatures';
 import { logger } from '../logging/logger';
+import { takeTurns } from '../utils/takeTurns';
 
 /** The token of the running session, and the one that a sign-out put aside for an unlink that is still to be sent. */
 const entries = { session: 'refreshToken', pendingUnlink: 'pendingUnlinkRefreshToken' } as const;
 
-let last: Promise<unknown> = Promise.resolve();
-
 /** A token serves once, so whoever reads it must see what was written or removed before. */
-function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const result = last.then(work);
-  last = result.catch(() => undefined);
-  return result;
-}
+const inTurn = takeTurns();
 
 export const getRefreshToken = (): Promise<string | undefined> => inTurn(() => getSecret(entries.session));
 

@@ -9,6 +9,7 @@ import { logger } from '../logging/logger';
 import type { AppThunk } from '../store/AppStore';
 import { persistor } from '../store/store';
 import { withinTime } from '../utils/withinTime';
+import { isAboutVehicle } from '../vehiclelink/isAboutVehicle';
 import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '../vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehiclelink/vehicleLinkStateSender';
@@ -116,10 +117,13 @@ function leaveVehicle(isForced: boolean, keepPending: boolean): AppThunk<Promise
       return true;
     }
     if (isForced) return false;
-    await withinTime(
+    const response = await withinTime(
       signOutTimes.unlinkLimit,
       vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkQilVehicle, request),
     );
+    if (response && !isAboutVehicle(response.statusCode)) {
+      throw new Error(`The vehicle is not given back: status ${response.statusCode}`);
+    }
     return false;
   };
 }

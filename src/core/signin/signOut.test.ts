@@ -275,6 +275,8 @@ describe('a driver of the fleet platform', () => {
   it.each([
     ['fails', { hangUp: 'before' }],
     ['stays without an answer', { delay: 300 }],
+    ['meets a backend that is out of order', { status: 503 }],
+    ['is refused for its token', { status: 401 }],
   ] as const)('can try again when the unlink %s', async (_, rule) => {
     signOutTimes.unlinkLimit = 100;
     services.switches.answerWith({ path: unlinkPath, times: 1, ...rule });
@@ -285,6 +287,12 @@ describe('a driver of the fleet platform', () => {
     await dispatch(signOutAfterSending());
     expect(auth().loggedInState).toBe('logged_out');
     expect(await getRefreshToken()).toBeUndefined();
+  });
+
+  it('is not held back by a vehicle that the backend does not count as his', async () => {
+    services.switches.answerWith({ path: unlinkPath, status: 404 });
+    await confirmSignOut();
+    expect(auth().loggedInState).toBe('logged_out');
   });
 
   it('is signed out at once when forced to, and nothing is sent', async () => {

@@ -13,10 +13,12 @@ import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
 import type { CompanyAction } from '../signin/state/CompanyAction';
 import { companyActions } from '../signin/state/companyActions';
 import { companyActionTypes } from '../signin/state/companyActionTypes';
+import { clearErrorState } from '../signin/state/sessionActions';
 import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
 import { store } from '../store/store';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
+import { isAboutVehicle } from './isAboutVehicle';
 import { isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
@@ -43,9 +45,6 @@ interface LinkAnswer {
 
 /** In place of an offset, after the last page. */
 const noFurtherPage = -1;
-
-/** The token has expired, the backend was too slow, or was asked too often. */
-const unrelatedRefusals: readonly number[] = [401, 408, 429];
 
 const dispatchToCompany = (action: CompanyAction) => store.dispatch(action);
 const dispatchToSession = (action: AuthAction) => store.dispatch(action);
@@ -76,8 +75,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
       case types.linkVehicle: {
         const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;
         // With a message the driver reads that there is no such vehicle.
-        const isAboutVehicle = response.statusCode < 500 && !unrelatedRefusals.includes(response.statusCode);
-        showLinkingError(isAboutVehicle ? (errors?.at(-1) ?? { message }) : {});
+        showLinkingError(isAboutVehicle(response.statusCode) ? (errors?.at(-1) ?? { message }) : {});
         break;
       }
       case types.linkQilVehicle:
@@ -243,6 +241,8 @@ async function takeLinkedVehicle(
     return;
   }
   const vehicle: LinkedVehicle = { ...context, ...info, id: info.vehicleId, sessionId };
+  // Should the instruction set not come, the page must not say of this vehicle that there is none.
+  store.dispatch(clearErrorState());
   dispatchToSession({ type: auth0ActionTypes.linkVehicle, payload: vehicle });
   await featureDuties.insertVehicle?.(vehicle.id, vehicle.code, vehicle.licensePlate);
 }

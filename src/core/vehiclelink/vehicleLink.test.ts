@@ -336,8 +336,10 @@ describe('a vehicle with a code', () => {
     services.switches.answerWith({ path: '/v1/drivers/me/login', status: 200, body: {}, times: 1 });
     await isTyped('123');
     expect(auth().vehicleLinkState).toBe('linkingError');
+    await isTyped('999');
     await isTyped('123');
     expect(auth().vehicleLinkState).toBe('linked');
+    expect(auth().error.message).toBeUndefined();
   });
 
   it('is let go with its planning, but not when its unlink comes through after the next link', async () => {

@@ -10,6 +10,7 @@ import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
 import { changePasswordAuthentication } from './changePasswordAuthentication';
 import { initAuth0 } from './initAuth0';
 import { login } from './login';
+import { logout } from './logout';
 import { getRefreshToken } from './refreshToken';
 import { resetPasswordLink } from './resetPasswordLink';
 import { socialLogin } from './socialLogin';
@@ -214,6 +215,27 @@ describe('a password that must be changed', () => {
 
     await signIn('dirk', 'Welcome-2024');
     expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(true);
+  });
+
+  it('is not asked for again after a renewal that says nothing about the driver', async () => {
+    await signIn('dirk', 'Welcome-2024');
+    await store.dispatch(changePasswordAuthentication('Unloading-1!'));
+    services.switches.answerWith({ path: '/oauth/token', status: 200, body: { access_token: 'a.e30.x' } });
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().accessToken).toBe('a.e30.x'));
+    expect(auth().resetPassword).toBe('yes');
+  });
+
+  it('is not asked of the next driver, whose account says nothing about it', async () => {
+    await signIn('dirk', 'Welcome-2024');
+    await store.dispatch(logout(true));
+    const claims = { sub: 'auth0|jan', [userTokenClaims.dovra]: { driverId: '88' } };
+    const token = `a.${btoa(JSON.stringify(claims))}.x`;
+    const body = { access_token: token, id_token: token };
+    services.switches.answerWith({ path: '/oauth/token', status: 200, body });
+    await signIn('jan', 'Trucks-2024');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', resetPassword: 'yes' });
+    expect(await keyValueStore.getItem('reset_Password')).toBe('yes');
   });
 
   it('is changed by a driver of the fleet platform as well', async () => {

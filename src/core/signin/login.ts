@@ -129,10 +129,10 @@ export const login =
     if (isFleetDriver) {
       dispatch({ type: types.setAuthenticationLoader, payload: true } satisfies AuthAction);
     }
-    dispatch({ type: types.setTokens, payload: credentials } satisfies AuthAction);
-    if (credentials.resetPassword) {
-      await storeText(passwordConstants.resetPasswordKey, credentials.resetPassword);
-    }
+    // The flag outlives a sign-out: an account that says nothing must not get that of the driver before.
+    const { resetPassword = passwordConstants.resetPasswordTrue } = credentials;
+    dispatch({ type: types.setTokens, payload: { ...credentials, resetPassword } } satisfies AuthAction);
+    await storeText(passwordConstants.resetPasswordKey, resetPassword);
     if (!(mustChangePassword && isOlderPlatformOnly)) {
       const time = getCurrentUTCTime();
       await storeText('LoginTimestamp', String(time));

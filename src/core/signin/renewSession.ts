@@ -71,6 +71,8 @@ function takeOver(tokens: Credentials): void {
   const { idToken, isSocialLogin = false } = store.getState().auth;
   // The refresh token is stored already, and may have been removed again. A renewal need not say again who signed in.
   const credentials = normalizeCredentials({ idToken, ...tokens, refreshToken: undefined }, isSocialLogin);
+  // The driver may have changed the password since the old token was given out.
+  if (!tokens.idToken) credentials.resetPassword = undefined;
   if (!isAppAccessRefused(credentials.user)) {
     store.dispatch({ type: auth0ActionTypes.setTokens, payload: credentials } satisfies AuthAction);
     return;

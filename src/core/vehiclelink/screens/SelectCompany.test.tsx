@@ -19,7 +19,7 @@ it('finds a company in any case and gives the whole list back', async () => {
   search('TRA');
   expect(names()).toEqual(companies.all.filter((name) => name.toLowerCase().includes('tra')).sort());
   search('xyz');
-  expect(screen.getByText('Sorry, We couldn’t find any matches for "xyz"')).toBeTruthy();
+  expect(screen.getByText('Sorry, We couldn\'t find any matches for "xyz"')).toBeTruthy();
   fireEvent.click(screen.getByTestId('clearSearch'));
   expect(names()).toHaveLength(companies.all.length);
 });

@@ -79,7 +79,7 @@ export function SelectCompany() {
         <EmptyState
           color="info"
           icon={<Icon>search</Icon>}
-          title={`Sorry, We couldn’t find any matches for "${searchText}"`}
+          title={`Sorry, We couldn't find any matches for "${searchText}"`}
           subtitle={t('selectCompany.emptySubtitle', 'Try a different search term')}
           containerStyle={styles.state}
         />

@@ -177,7 +177,7 @@ describe('a search', () => {
         store.dispatch(found(...result));
         store.dispatch(linkVehicleActions.updateLoaderState(false));
       });
-      expect(screen.getByText('Sorry, We couldn’t find any matches for xy')).toBeTruthy();
+      expect(screen.getByText("Sorry, We couldn't find any matches for xy")).toBeTruthy();
       expect(texts()).toEqual([]);
     },
   );

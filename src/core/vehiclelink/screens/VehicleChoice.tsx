@@ -60,7 +60,7 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
       return <CircularProgress blockUI description={t('selectVehicle.searchText', 'Searching...')} />;
     }
     if (isWithoutMatch) {
-      const title = t('selectVehicle.emptyTitle', 'Sorry, We couldn’t find any matches for ');
+      const title = t('selectVehicle.emptyTitle', "Sorry, We couldn't find any matches for ");
       return (
         <EmptyState
           color="info"

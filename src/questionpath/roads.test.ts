@@ -230,7 +230,7 @@ it('a path that ends itself does not come back', async () => {
 it('a workflow starts no other action and leaves none to wait for', async () => {
   await start('v2');
   const { workflows } = app.store.getState().schedule;
-  const currentWorkflowId = Object.keys(workflows.alreadyStoredWorkflow).at(-1)!;
+  const currentWorkflowId = Object.keys(workflows.alreadyStoredWorkflow)[3]!;
   app.setSlices({ schedule: { workflows: { ...workflows, currentWorkflowId } } });
   const [refuelling] = await app.db.getActionsFromIds([2004]);
   await app.store.dispatch(app.actions.start(refuelling!));

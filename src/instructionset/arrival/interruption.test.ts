@@ -82,6 +82,7 @@ it.each([
 it('an app that is ended while it stores a set still has the old one', async () => {
   const script = join(folder, 'storeAndDie.mjs');
   await bundleForNode([join(import.meta.dirname, 'testing/storeAndDie.ts')], folder);
+  const count = driverDay().match(/<Menu>/g)?.length;
   for (const statement of [1, 13, 26]) {
     const data = join(folder, String(statement));
     const { signal, stderr } = spawnSync(process.execPath, [script, String(statement)], {
@@ -90,7 +91,7 @@ it('an app that is ended while it stores a set still has the old one', async () 
     expect(signal, String(stderr)).toBe('SIGKILL');
     const database = new DatabaseSync(join(data, questionPathFiles.v1));
     expect(database.prepare('SELECT Version FROM IS_Info').all()).toEqual([{ Version: driverDayVersion }]);
-    expect(database.prepare('SELECT COUNT(*) AS count FROM IS_Action').get()).toEqual({ count: 13 });
+    expect(database.prepare('SELECT COUNT(*) AS count FROM IS_Action').get()).toEqual({ count });
     expect(database.prepare('SELECT COUNT(*) AS count FROM IS_DocTypeAtWork').get()).toEqual({ count: 3 });
     database.close();
   }

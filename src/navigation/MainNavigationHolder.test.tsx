@@ -14,6 +14,7 @@ import { ProfileActions } from '../core/signin/state/profileActions';
 import { store } from '../core/store/store';
 import { setSlices } from '../core/store/testing/setSlices';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { connectMessaging } from '../messaging/connectMessaging';
 import { setAppState } from '../platform/appState.node';
 import { gps, setGpsState } from '../platform/gpsState.node';
 import { keyValueStore } from '../platform/keyValueStore';
@@ -163,6 +164,11 @@ it('signs out a driver whose vehicle was taken while the app was away', async ()
   await vi.waitFor(() =>
     expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: expect.any(Date) }),
   );
+  // Nothing more is entered for a vehicle that is another's now. The page that follows lifts that.
+  expect(screen.queryByRole('progressbar')).not.toBeNull();
+  connectMessaging();
+  await act(async () => featureDuties.updateNotificationLoader?.({}));
+  expect(screen.queryByRole('progressbar')).toBeNull();
   await keyValueStore.setItem('forceLogout', 'false');
 });
 

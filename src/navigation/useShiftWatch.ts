@@ -67,7 +67,7 @@ async function handleAppState(state: string): Promise<void> {
 /** A push message has told that another driver took the vehicle. */
 async function checkForcedSignOut(): Promise<void> {
   if ((await keyValueStore.getItem(forceLogout)) !== enabled) return;
-  featureDuties.updateNotificationLoader?.({ showLoader: true });
+  store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
   await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: new Date() }));
 }
 

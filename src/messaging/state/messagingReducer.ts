@@ -1,4 +1,5 @@
 import type { UnknownAction } from 'redux';
+import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
 
 export interface MessagingState {
   /** Unread messages. */
@@ -14,7 +15,14 @@ export const messagingStartState: MessagingState = { newMessages: 0, toggleSearc
 
 export function messagingReducer(
   state: MessagingState | undefined = messagingStartState,
-  _action: UnknownAction,
+  action: UnknownAction,
 ): MessagingState {
-  return state;
+  switch (action.type) {
+    case 'NOTIFICATION_LOADER_STATUS':
+      return { ...state, pushNotificationInfo: action.payload as MessagingState['pushNotificationInfo'] };
+    case auth0ActionTypes.logout:
+      return messagingStartState;
+    default:
+      return state;
+  }
 }

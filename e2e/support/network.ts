@@ -1,13 +1,14 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 const key = 'no-network';
+const addressOfServices = 'http://localhost:8787';
 
 /**
  * Takes the network away from the app, or gives it back. The page itself can still be loaded, as an installed app
  * can always be opened.
  */
 export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
-  const services = 'http://localhost:8787/**';
+  const services = `${addressOfServices}/**`;
   if (!isThere) {
     await page.route(services, (route) => route.abort('internetdisconnected'));
     await page.addInitScript((flag) => {
@@ -28,4 +29,16 @@ export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
     },
     [key, isThere] as const,
   );
+}
+
+/** The network goes while the next request to that path is on its way, which never arrives. `act` causes it. */
+export async function loseNetworkAt(page: Page, path: string, act: () => Promise<unknown>): Promise<void> {
+  const { promise: caught, resolve } = Promise.withResolvers<Route>();
+  const isMeant = ({ href }: URL) => href.startsWith(addressOfServices + path);
+  await page.route(isMeant, resolve);
+  await act();
+  const request = await caught;
+  await setNetwork(page, false);
+  await request.abort('internetdisconnected');
+  await page.unroute(isMeant);
 }

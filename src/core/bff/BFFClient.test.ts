@@ -473,6 +473,23 @@ test('the last request of a day goes out by itself once the backend is back', as
   expect(answers.map(({ status }) => status)).toEqual([503, 200]);
 });
 
+test('a request that fails long after one beside it did goes out by itself too', async () => {
+  let breakOff = (_: undefined) => {};
+  const stuck = new Promise<undefined>((resolve) => {
+    breakOff = resolve;
+  });
+  backend.answer = ({ path }) => (path === '/question' ? 504 : stuck);
+  bffTimes.nextTryAfter = 20;
+  await send('end-of-shift');
+  await vi.waitFor(() => expect(posted()).toEqual(['end-of-shift']));
+  await expect(send('question', normal, 'ASK')).rejects.toMatch('issues with the remote service');
+  await new Promise((resolve) => setTimeout(resolve, 2 * bffTimes.nextTryAfter));
+
+  backend.answer = () => 200;
+  breakOff(undefined);
+  await allSent();
+});
+
 test('a request that got no answer from the backend leaves nobody offline for longer than the backend is', async () => {
   const reported = () => store.getState().bffReducer.connectionState;
   backend.answer = () => 502;

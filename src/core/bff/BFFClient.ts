@@ -227,10 +227,7 @@ class DriverBFFClient {
       ` Has messages in queue: ${this.hasMessagesInQueue}`,
     );
     this.connectionState = state;
-    clearTimeout(this.nextTry);
-    // The driver may have written the last request of the day: no other would start a drain. Also with nothing to
-    // send, since screens wait for the backend to be back.
-    if (state === noBFFConnection) this.nextTry = setTimeout(() => this.startDrain(), bffTimes.nextTryAfter);
+    this.planNextTry();
     if (state !== idle || this.hasMessagesInQueue === false) return;
     if (this.isDraining) {
       // The request under way may have died with the old network.
@@ -239,6 +236,16 @@ class DriverBFFClient {
     }
     logInfo('BFFClient | setConnectionState | try sending queue...');
     this.startDrain();
+  }
+
+  /**
+   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to
+   * send, since screens wait for the backend to be back.
+   */
+  private planNextTry(): void {
+    clearTimeout(this.nextTry);
+    if (this.connectionState !== noBFFConnection) return;
+    this.nextTry = setTimeout(() => this.startDrain(), bffTimes.nextTryAfter);
   }
 
   /** Does nothing when a drain runs or cannot run. Whatever makes it possible starts the next one. */
@@ -524,6 +531,8 @@ class DriverBFFClient {
     } finally {
       this.isDraining = false;
     }
+    // A try that came due during the drain has started nothing.
+    this.planNextTry();
     if (state !== idle && this.shouldDrainAgain) this.startDrain();
     return false;
   }

@@ -77,7 +77,7 @@ export const DriverActivityLoaderHelper = {
     if (state === linked) {
       await (isStart ? resumeShift() : beginShift());
     } else if (isStart) {
-      if (state === unlinking) await store.dispatch(questionPathActions.updateTexts());
+      if (state === unlinking) await showActionsAgain();
     } else if (state === not_linked || state === unlinking) {
       stopTracking();
       await WhatHappensPopupController.stop();
@@ -103,8 +103,13 @@ async function resumeShift(): Promise<void> {
   endShiftAtSignOut();
   void loadLocations();
   await store.dispatch(activityActionThunks.registerShiftStart(true));
-  await store.dispatch(questionPathActions.updateTexts());
+  await showActionsAgain();
   await DriverActivityModule.setVehicleLinkedAtStartup();
+}
+
+async function showActionsAgain(): Promise<void> {
+  await store.dispatch(questionPathActions.updateTexts());
+  await store.dispatch(questionPathActions.loadLostActions());
 }
 
 function endShiftAtSignOut(): void {

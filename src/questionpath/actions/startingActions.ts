@@ -24,15 +24,12 @@ export const startingActions = {
     logInfo('QuestionpathActions | loadActions()');
     dispatch(questionPathAction('setDbLoadingState', { state: questionPathLoadingStates.loading }));
     try {
-      const db = await getDbHelper();
-      if (!db) throw new Error('No generation of the app is chosen');
-      const activities = await db.getUnplannedActions(ActionType.Activity);
-      const registrations = await db.getUnplannedActions(ActionType.Registration);
+      const actions = await readActions();
       logInfo('QuestionPathActions | loadActions() - ready - first prepare login QP first.');
       await dispatch(coreActions.startLoginQp(FixedActionId.StartNewDriver));
       logInfo('QuestionPathActions | loadActions() - mark qp as ready.');
       const state = questionPathLoadingStates.actionsReady;
-      dispatch(questionPathAction('setDbLoadingState', { state, activities, registrations }));
+      dispatch(questionPathAction('setDbLoadingState', { state, ...actions }));
     } catch (error) {
       logger.error(
         LogFeatures.QUESTIONPATH,
@@ -40,6 +37,21 @@ export const startingActions = {
         error,
       );
       dispatch(questionPathAction('setDbLoadingState', { state: questionPathLoadingStates.loadingFailed }));
+    }
+  },
+
+  /**
+   * Question paths whose saved state could not be read start anew, in the middle of a shift and without actions. No
+   * instruction set is on its way then, so they are taken from the stored one. The shift does not begin again.
+   */
+  loadLostActions: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const { init, actionsReady, loadingFailed } = questionPathLoadingStates;
+    if (getState().questionPath.loadingState !== init) return;
+    try {
+      dispatch(questionPathAction('setDbLoadingState', { state: actionsReady, ...(await readActions()) }));
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | loadLostActions() - failed: ', error);
+      dispatch(questionPathAction('setDbLoadingState', { state: loadingFailed }));
     }
   },
 
@@ -74,3 +86,12 @@ export const startingActions = {
     neighbours().launchView(dispatch, nextViewId);
   },
 };
+
+async function readActions(): Promise<{ activities: Action[]; registrations: Action[] }> {
+  const db = await getDbHelper();
+  if (!db) throw new Error('No generation of the app is chosen');
+  return {
+    activities: await db.getUnplannedActions(ActionType.Activity),
+    registrations: await db.getUnplannedActions(ActionType.Registration),
+  };
+}

@@ -7,6 +7,7 @@ import { getAccessToken } from '../core/signin/auth0Actions';
 import { store } from '../core/store/store';
 import { trailerModule } from '../core/vehiclelink/trailerModule';
 import { FixedActionId } from '../instructionset/store/FixedActionId';
+import { connectMessaging } from '../messaging/connectMessaging';
 import { connectPlanning } from '../planning/connectPlanning';
 import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
 import { ISCoreActions } from '../questionpath/ISCoreActions';
@@ -22,6 +23,7 @@ export function connectFeatures(): void {
   setNeighbours({ trailers: trailerModule, launchView });
   connectActivities();
   connectPlanning();
+  connectMessaging();
   connectSettings();
   provideFeatureDuties({
     startEndDriver: (skipQuestionPath) =>

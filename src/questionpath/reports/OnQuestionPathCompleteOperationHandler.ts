@@ -75,7 +75,7 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
   }
 }
 
-// The driver does not wait for the backend: these requests go out at once or not at all.
+// The driver does not wait for the backend: what it does not take at once waits in the queue.
 
 function stopPlace(placeId: number): void {
   const store = boundStore();

@@ -1,9 +1,9 @@
-/** For tests: paths of the pages that the scanner gives next, and the titles that it was opened with. */
-export const documentScanner: { pages: string[]; titles: string[] } = { pages: [], titles: [] };
+/** For tests: the page, or the pages, that the scanner gives at each opening, and the titles that it was opened with. */
+export const documentScanner: { pages: (string | string[])[]; titles: string[] } = { pages: [], titles: [] };
 
-export async function scanDocument(title: string): Promise<string> {
+export async function scanDocument(title: string): Promise<string[]> {
   documentScanner.titles.push(title);
-  const page = documentScanner.pages.shift();
-  if (page === undefined) throw new Error('No page was scanned');
-  return page;
+  const pages = documentScanner.pages.shift();
+  if (pages === undefined) throw new Error('No page was scanned');
+  return [pages].flat();
 }

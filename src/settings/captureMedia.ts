@@ -44,7 +44,7 @@ export async function captureMedia(
 ): Promise<CapturedFile[] | string | undefined> {
   const options = boundStore()?.getState().config.planning;
   if (await checkForPermissions(source)) return undefined;
-  if (source === 'scanner') return scanDocument(scannerOptions);
+  if (source === 'scanner') return (await scanDocument(scannerOptions))[0];
 
   const {
     width: maxWidth,

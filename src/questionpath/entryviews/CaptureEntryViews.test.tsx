@@ -113,12 +113,11 @@ const comment = 5;
 it('pages of one kind of document are scanned, looked through and sent', async () => {
   await open('Scan the waybill');
   await vi.waitFor(() => expect(canGoOn()).toBe(false));
-  documentScanner.pages = ['/a.png', '/b.png', '/c.png'];
+  documentScanner.pages = ['/a.png', ['/b.png', '/c.png']];
   await tap('addButton');
   await act(async () => void fireEvent.click(screen.getByText('Delivery note')));
   await vi.waitFor(() => screen.getByText('Delivery note (1 page)'));
-  // The kind is known now.
-  await tap('addButton');
+  // The kind is known now, and a phone's scanner takes several pages in one go.
   await tap('addButton');
   await vi.waitFor(() => screen.getByText('Delivery note (3 pages)'));
   await tap('addButton');

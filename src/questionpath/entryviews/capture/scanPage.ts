@@ -9,7 +9,7 @@ import { questionPathActions } from '../../questionPathActions';
 import { saveAtOnce } from './saveAtOnce';
 import type { EntryForm } from './useEntryForm';
 
-/** Adds a page to the document. Nothing changes when the driver closes the scanner. */
+/** Adds what the driver scans to the document. Nothing changes when he closes the scanner. */
 export function scanPage(
   { form, sessionId }: EntryForm<DocumentScanForm>,
   title: string,
@@ -17,11 +17,14 @@ export function scanPage(
   return async (dispatch, getState) => {
     dispatch(questionPathActions.showDocumentType(false));
     try {
-      const path = await scanDocument(title);
-      const uri = path.startsWith('/') ? `file://${path}` : path;
-      const base64 = await getBase64EncodedFromUri(uri);
-      dispatch(questionPathActions.persistDocument({ docSessionId: sessionId, base64, attachment: { uri } }));
-      saveAtOnce();
+      for (const path of await scanDocument(title)) {
+        const uri = path.startsWith('/') ? `file://${path}` : path;
+        const base64 = await getBase64EncodedFromUri(uri);
+        dispatch(
+          questionPathActions.persistDocument({ docSessionId: sessionId, base64, attachment: { uri } }),
+        );
+        saveAtOnce();
+      }
     } catch (error) {
       logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | handleCapture ', error);
       return;

@@ -1,0 +1,19 @@
+import { expect, it, vi } from 'vitest';
+import { media } from './media.node';
+
+const system = vi.hoisted(() => ({
+  isDocumentScannerAvailable: true,
+  scanDocumentAsync: async () => ({ pages: ['file:///front.jpg', 'file:///back.jpg'] }),
+}));
+vi.mock('expo-camera', () => ({ CameraView: system }));
+
+it.each([
+  ['every page that the scanner has taken', true, ['/front.jpg', '/back.jpg']],
+  ['a photo where the device has no scanner', false, ['/photo.jpg']],
+])('a phone gives %s', async (_, hasScanner, pages) => {
+  // Not its stand-in.
+  const { scanDocument } = await vi.importActual<typeof import('./documentScanner')>('./documentScanner.ts');
+  system.isDocumentScannerAvailable = hasScanner;
+  media.pictures = [{ uri: 'file:///photo.jpg', name: 'photo.jpg', mime: 'image/jpeg', width: 3, height: 4 }];
+  expect(await scanDocument('Waybill')).toEqual(pages);
+});

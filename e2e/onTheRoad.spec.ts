@@ -85,6 +85,9 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
     .toEqual(
       expect.arrayContaining(['ORD-4711', 'France', '80.5', 'Paid for fuel: 144.9', '04A2F1', '22.30']),
     );
+  // The receipt, as the kind of document that the driver has called it.
+  const uploads = reportsOf(services).filter(({ url }) => url === '/v1/actions/docscans/upload');
+  expect(uploads).toMatchObject([{ body: { docType: 2, images: [{ imageType: 2 }] } }]);
 });
 
 interface Answers {

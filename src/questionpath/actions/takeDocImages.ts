@@ -37,11 +37,12 @@ export function takeDocImages({
     if (!isChanged && !isNew) return undefined;
     dispatch(questionPathCreators.setUploadStatus(!isDocument, !isPicture, true));
     const pages = isPicture ? questionPath.attachedImages : questionPath.scannedPages;
+    const { choiceIndex, docTypeUniqueId } = questionPath.selectedDocType ?? {};
     return {
       sessionId,
       comment,
       images: pages.filter(({ docSessionId }) => docSessionId === sessionId).map(({ base64 }) => base64),
-      docType: isPicture ? undefined : questionPath.selectedDocType?.choiceIndex,
+      docType: isPicture ? undefined : (choiceIndex ?? docTypeUniqueId),
       isPicture,
     };
   };

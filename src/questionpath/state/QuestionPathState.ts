@@ -74,7 +74,9 @@ export interface AttachedImage {
 export interface SelectedDocType {
   /** Position of the source in its list. */
   key?: number;
+  /** A kind of a form is known by its choice, one of the instruction set by its id. */
   choiceIndex?: number;
+  docTypeUniqueId?: number;
   text?: string;
   textId?: number;
 }

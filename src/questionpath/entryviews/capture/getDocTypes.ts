@@ -8,6 +8,7 @@ interface Source {
   id: number | undefined;
   textId: number | undefined;
   choiceIndex?: number;
+  docTypeUniqueId?: number;
 }
 
 /** -1 leaves the kind of document to the driver. */
@@ -22,9 +23,9 @@ export async function getDocTypes(
   const { singleItemId } = question;
   const sources =
     question instanceof SetDocumentEntry ? getTypesOfForm(form, planningLevel) : await getTypesAtWork();
-  return sources.flatMap(({ id, textId = 0, choiceIndex }, key) => {
+  return sources.flatMap(({ id, textId = 0, ...numbers }, key) => {
     if (textId <= 0 || (singleItemId !== allItems && id !== singleItemId)) return [];
-    return [{ key, choiceIndex, textId, text: serverText(textId) ?? '' }];
+    return [{ key, ...numbers, textId, text: serverText(textId) ?? '' }];
   });
 }
 
@@ -36,5 +37,5 @@ const getTypesOfForm = (form: DocumentScanForm | undefined, planningLevel: Plann
 async function getTypesAtWork(): Promise<Source[]> {
   const db = await getDbHelper();
   const docTypes = (await db?.getDocTypesAtWork(true)) ?? [];
-  return docTypes.map(({ docTypeUniqueId, textId }) => ({ id: docTypeUniqueId, textId }));
+  return docTypes.map(({ docTypeUniqueId, textId }) => ({ id: docTypeUniqueId, textId, docTypeUniqueId }));
 }

@@ -45,11 +45,12 @@ export function BarcodeCamera({
   latest.current = { isReading: barcodeTypes.length > 0, onRead, onError };
 
   const isAllowed = permission?.granted;
-  const canAsk = permission && !permission.granted && permission.canAskAgain;
   useEffect(() => {
-    if (canAsk) void requestPermission();
-    else if (isAllowed === false) latest.current.onError?.('The camera is not allowed');
-  }, [isAllowed, canAsk, requestPermission]);
+    if (isAllowed !== false) return;
+    void requestPermission().then(({ granted }) => {
+      if (!granted) latest.current.onError?.('The camera is not allowed');
+    });
+  }, [isAllowed, requestPermission]);
 
   useEffect(
     () => onPlayedBarcode((kind, data) => latest.current.isReading && latest.current.onRead(kind, data)),

@@ -59,6 +59,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   await customer.turnPicture();
   await workflow.goOn();
   await workflow.isAsked('Read the house rules');
+  await customer.openLink('House rules', 'https://corvanta.test/rules');
   await workflow.goOn();
   await workflow.isAsked('Hand on the address');
   await customer.tryApp('Route planner');

@@ -62,6 +62,17 @@ export class CustomerPage {
     await this.page.getByTestId('previewCloseButton').click();
   }
 
+  /** The page opens beside the app, and the driver comes back. */
+  async openLink(name: string, address: string): Promise<void> {
+    const context = this.page.context();
+    await context.route(address, (route) => route.fulfill({ body: name }));
+    const isOpened = context.waitForEvent('page');
+    await this.page.getByText(name, { exact: true }).click();
+    const opened = await isOpened;
+    await expect(opened).toHaveURL(address);
+    await opened.close();
+  }
+
   /** A link that the device cannot open, which the driver is told. */
   async tryApp(name: string): Promise<void> {
     await this.page.getByText(name, { exact: true }).click();

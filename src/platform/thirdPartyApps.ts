@@ -3,7 +3,10 @@ import { Platform } from 'react-native';
 
 const defaultAction = 'android.intent.action.MAIN';
 
-/** Starts another app with data of the planning; rejects when the device has no such app. */
+/**
+ * Starts another app with data of the planning; rejects when no app of the device takes the action. The launcher heeds
+ * a package only together with a class, which the planning does not name: the action alone decides which app starts.
+ */
 export async function startThirdPartyActivity(
   extrasJson: string | undefined,
   packageName: string | undefined,

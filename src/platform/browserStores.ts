@@ -1,3 +1,5 @@
+import { claimStorage } from './claimStorage';
+
 /** Several object stores of the browser's own database, opened at their first use. */
 export function browserStores<Name extends string>(databaseName: string, names: readonly Name[]) {
   let opened: Promise<IDBDatabase> | undefined;
@@ -23,7 +25,7 @@ export function browserStores<Name extends string>(databaseName: string, names: 
     mode: IDBTransactionMode,
     work: (stores: Record<Name, IDBObjectStore>) => IDBRequest<Result>,
   ): Promise<Result> {
-    opened ??= open();
+    opened ??= Promise.all([open(), claimStorage()]).then(([database]) => database);
     const database = await opened.catch((error) => {
       opened = undefined;
       throw error;

@@ -15,7 +15,7 @@ vi.mock('./expoConnection', () => ({
 it('opens the files of a page one after the other', async () => {
   const folder = { keys: async function* () {}, getFileHandle: async () => ({}) };
   vi.stubGlobal('navigator', {
-    locks: { request: (_name: string, work: () => void) => work() },
+    locks: { request: async (_name: string, work: () => void) => work() },
     storage: { getDirectory: async () => ({ getDirectoryHandle: async () => folder }) },
   });
   const { openDatabase } = await import('./database.web');

@@ -1,5 +1,5 @@
 import { deleteDatabaseAsync } from 'expo-sqlite';
-import { showDialog } from './dialogs';
+import { claimStorage } from './claimStorage';
 import { expoConnection } from './expoConnection';
 import { type SqlConnection, sharedDatabases } from './sharedDatabases';
 
@@ -30,35 +30,12 @@ async function preparePool(): Promise<void> {
   if (!navigator.locks || !navigator.storage) {
     throw new Error('The browser opens databases only for pages from https or from this machine');
   }
-  await claimFiles();
+  await claimStorage();
   const root = await navigator.storage.getDirectory();
   const folder = await root.getDirectoryHandle(poolFolder, { create: true });
   let count = 0;
   for await (const _name of folder.keys()) count += 1;
   for (; count < poolSize; count++) await folder.getFileHandle(crypto.randomUUID(), { create: true });
-}
-
-/** Only one tab can hold the files. A second one says so, waits, and starts afresh when the first is closed. */
-function claimFiles(): Promise<void> {
-  return new Promise((resolve) => {
-    let hasWaited = false;
-    const notice = setTimeout(() => {
-      hasWaited = true;
-      showDialog(
-        'Corvanta is open in another tab',
-        'Go on there, or close that tab to go on here.',
-        [],
-        false,
-      );
-    }, 2000);
-    void navigator.locks.request('corvanta-databases', () => {
-      clearTimeout(notice);
-      if (hasWaited) window.location.reload();
-      else resolve();
-      // Never settled: the tab keeps the files until it is closed.
-      return new Promise(() => undefined);
-    });
-  });
 }
 
 let hasConnected = false;

@@ -2,7 +2,7 @@ import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { ProfileCard } from './pages/ProfileCard';
 import { SignInPage } from './pages/SignInPage';
 import { VehiclesPage } from './pages/VehiclesPage';
-import { setNetwork } from './support/network';
+import { loseNetworkAt, setNetwork } from './support/network';
 import { expect, test } from './support/test';
 
 test('a fleet driver finds a vehicle among 500, changes to another and signs out', async ({
@@ -51,10 +51,11 @@ test('a fleet driver whose slow network goes away during the sign-in works and s
   await setNetwork(page, true);
   const vehicles = new VehiclesPage(page);
   await vehicles.openList();
-  await vehicles.choose('a-102');
+  await vehicles.search('CD-5');
+  await vehicles.choose('a-512');
   const profile = new ProfileCard(page);
   await profile.open();
-  await expect(profile.card).toContainText('CD-102');
+  await expect(profile.card).toContainText('CD-512');
 
   await profile.switchVehicle();
   await expect(page.getByTestId('vehicle-a-104')).toBeVisible();
@@ -65,8 +66,10 @@ test('a fleet driver whose slow network goes away during the sign-in works and s
   await vehicles.choose('a-104');
   await profile.open();
   await expect(profile.card).toContainText('GH-104');
+  await loseNetworkAt(page, '/v2/api/action/unlink', () => profile.signOut());
+  await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   const isRestarted = page.waitForEvent('load');
-  await profile.signOut();
+  await setNetwork(page, true);
   await isRestarted;
   await expect(page.getByTestId('signIn')).toBeVisible();
   const unlinked = services.switches.arrived.filter(({ url }) => url === '/v2/api/action/unlink');

@@ -1,11 +1,13 @@
+import type { AnswerRule } from '../services/TestSwitches';
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { ProfileCard } from './pages/ProfileCard';
 import { SignInPage } from './pages/SignInPage';
+import { VehiclesPage } from './pages/VehiclesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { changeServices } from './support/changeServices';
 import { expireTokens } from './support/expireTokens';
-import { setNetwork } from './support/network';
+import { loseNetworkAt, setNetwork } from './support/network';
 import { reportsOf } from './support/reports';
 import { openVehicles } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
@@ -81,4 +83,69 @@ test('a driver whose access is taken away during the work is signed out and told
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
   // The vehicles on screen are asked after every few seconds.
   await expect(new SignInPage(page).notice).toContainText('Your app access has been revoked.');
+});
+
+test('on a slow network that comes and goes a driver reads the same reasons', async ({ page, services }) => {
+  const { switches } = services;
+  const slowDown = (...rules: AnswerRule[]) => {
+    switches.answerNormally();
+    for (const rule of [...rules, {}]) switches.answerWith({ ...rule, delay: 300 });
+  };
+  slowDown();
+  await page.goto('/');
+  await new PrivacyPolicyPage(page).accept();
+  const signIn = new SignInPage(page);
+  await loseNetworkAt(page, '/oauth/token', () => signIn.signIn('ben@corvanta.test', 'wrong'));
+  await expect(signIn.notice).toContainText('You are offline.');
+  await setNetwork(page, true);
+  await signIn.signIn('ben@corvanta.test', 'wrong');
+  await expect(signIn.notice).toHaveText('The email or password is not correct.');
+  slowDown({ path: '/oauth/token', hangUp: 'before' });
+  await signIn.signIn('ben@corvanta.test', 'Trailers-2024');
+  await expect(signIn.notice).toContainText('The sign-in service does not answer.');
+
+  const body = { message: 'Vehicle not available', errors: [{ message: 'Vehicle not available' }] };
+  slowDown({ path: '/v2/api/action/link', status: 409, body });
+  await changeServices(services, 'tokens', { lifetime: 4 });
+  await signIn.signIn('ben@corvanta.test', 'Trailers-2024');
+  const vehicles = new VehiclesPage(page);
+  await vehicles.openList();
+  await expect(page.getByTestId('vehicle-a-102')).toBeVisible();
+  await setNetwork(page, false);
+  await expect(page.getByText('Connection to server lost. We will be right back.')).toBeVisible();
+  await setNetwork(page, true);
+  await vehicles.choose('a-102');
+  await expect(page.getByRole('alert')).toHaveText('Another driver has CD-102. Choose another vehicle.');
+
+  await setNetwork(page, false);
+  await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
+  await setNetwork(page, true);
+  await expect(signIn.notice).toContainText('Your app access has been revoked.');
+});
+
+test('a sign-in that runs out on a slow network that goes during its renewal loses nothing', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await expireTokens(page, services);
+  services.switches.answerWith({ delay: 300 });
+  await new ActivitiesPage(page).start('Loading');
+  const reports = () => reportsOf(services).map(({ body }) => body);
+  await expect.poll(reports).toContainEqual(expect.objectContaining({ actionId: '1003' }));
+
+  const workflow = new WorkflowPage(page);
+  await page.waitForTimeout(1000);
+  await loseNetworkAt(page, '/oauth/token', () => workflow.type('Order number', '1234'));
+  await workflow.choose('What do you load?', 'Pallets');
+  await workflow.type('How many?', '12');
+  await workflow.isAsked('What do you load?');
+  await setNetwork(page, true);
+  const signIn = new SignInPage(page);
+  await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
+  await signIn.signIn('anna@corvanta.test', 'Trucks-2024');
+  const answer = expect.objectContaining({ value: '12' });
+  const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
+  await expect.poll(reports).toContainEqual(report);
 });

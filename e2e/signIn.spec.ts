@@ -4,6 +4,7 @@ import { LinkVehiclePage } from './pages/LinkVehiclePage';
 import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
+import { endShift } from './support/endShift';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
@@ -16,7 +17,7 @@ async function signIn(page: Page): Promise<void> {
   await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
 }
 
-test('a driver accepts the policy, signs in, links the vehicle, and is still at work after a restart', async ({
+test('a driver accepts the policy, links the vehicle, is still at work after a restart, and signs out when all has arrived', async ({
   page,
   services,
 }) => {
@@ -29,6 +30,22 @@ test('a driver accepts the policy, signs in, links the vehicle, and is still at 
   await expect.poll(requests).toContain('POST /oauth/token');
   expect(requests()).not.toContain('POST /v1/actions');
   expect(requests()).not.toContain('POST /v1/drivers/me/login');
+
+  services.switches.answerWith({ path: '/v1/actions', status: 503 });
+  await endShift(page);
+  await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
+  services.switches.arrived = [];
+  services.switches.answerNormally();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(new SignInPage(page).button).toBeVisible();
+  const answers = expect.arrayContaining([expect.objectContaining({ value: '120700' })]);
+  expect(reportsOf(services).map(({ body }) => body)).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ actionId: '1102' }),
+      expect.objectContaining({ entryFeedbacks: answers }),
+      expect.objectContaining({ reason: 'ClosedByDriver' }),
+    ]),
+  );
 });
 
 test('a driver gets to work with a slow network that goes away before the instruction set is there', async ({
@@ -36,16 +53,20 @@ test('a driver gets to work with a slow network that goes away before the instru
   context,
   services,
 }) => {
+  // The first rule that fits a request holds.
+  services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
   services.switches.answerWith({ delay: 300 });
   await signIn(page);
-  services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
   await new LinkVehiclePage(page).link('123');
   await expect
     .poll(() => services.switches.arrived.some(({ url }) => url.includes('instructionsets')))
     .toBe(true);
   await context.setOffline(true);
   services.switches.answerNormally();
+  services.switches.answerWith({ delay: 300 });
   await context.setOffline(false);
+  await new WorkflowPage(page).isAsked('Check your vehicle before you leave.');
+  await reopenApp(page);
   await new WorkflowPage(page).isAsked('Check your vehicle before you leave.');
 });
 

@@ -2,7 +2,8 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { ProfileCard } from './pages/ProfileCard';
 import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
-import { setNetwork } from './support/network';
+import { endShift } from './support/endShift';
+import { loseNetworkAt, setNetwork } from './support/network';
 import { reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
@@ -25,20 +26,16 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   await workflow.isAsked('What do you load?');
   await workflow.saveAndLeave();
 
-  const profile = new ProfileCard(page);
-  await activities.isShown();
-  await profile.open();
-  await profile.signOut();
-  await workflow.type('Odometer at the end of your shift', '120700');
-  await workflow.isAsked('200 kilometres');
-  await workflow.goOn();
-  await workflow.choose('Do you leave the trailer here?', 'No');
-  await workflow.choose('Do you hand in the key?', 'No');
-  await workflow.goOn();
+  await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   expect(services.switches.arrived).toEqual([]);
 
   services.switches.answerWith({ delay: 300 });
+  await loseNetworkAt(page, '/v1/actions/closequestionpath', () => setNetwork(page, true));
+  expect(reportsOf(services)).not.toEqual([]);
+  // The sign-out tries once more by itself, in vain.
+  await page.waitForTimeout(2500);
+  await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   await setNetwork(page, true);
   await expect(new SignInPage(page).button).toBeVisible();
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);

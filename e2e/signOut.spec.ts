@@ -41,6 +41,9 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
   expect(answers.map(({ value }) => value)).toEqual(expect.arrayContaining(['1234', '12', '120700']));
   expect(reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  expect(services.switches.arrived.filter(({ url }) => url === '/v2/api/messages/send')).toMatchObject([
+    { status: 200, body: { message: { txt: expect.stringContaining('Shift ended after 200') } } },
+  ]);
 });
 
 test('a vehicle that the backend does not take back is given back from the sign-in page', async ({

@@ -11,6 +11,8 @@ describe('findLinks', () => {
     ['HTTPS://depot.eu', 'url', 'HTTPS://depot.eu', 'HTTPS://depot.eu'],
     ['mail dispatch@depot.eu.', 'email', 'dispatch@depot.eu', 'mailto:dispatch@depot.eu'],
     ['call (555) 666-7777', 'phone', '(555) 666-7777', 'tel:5556667777'],
+    ['call +32475123456', 'phone', '+32475123456', 'tel:+32475123456'],
+    ['call +49 171 12345678', 'phone', '+49 171 12345678', 'tel:+4917112345678'],
     ['order 12345678', 'custom', '12345678', '12345678'],
     [
       'stop at 51.2194, 4.4025.',
@@ -19,10 +21,10 @@ describe('findLinks', () => {
       'https://www.google.com/maps/search/?api=1&query=51.2194,4.4025',
     ],
     [
-      'stop at -33.8688,151.2093',
+      'stop at -33.86881234,151.20931234',
       'latlng',
-      '-33.8688,151.2093',
-      'https://www.google.com/maps/search/?api=1&query=-33.8688,151.2093',
+      '-33.86881234,151.20931234',
+      'https://www.google.com/maps/search/?api=1&query=-33.86881234,151.20931234',
     ],
   ])('finds the link in "%s"', (text, kind, found, target) => {
     expect(links(text)).toEqual([[kind, found, target]]);

@@ -12,7 +12,7 @@ export interface TextPiece {
 
 /** A further kind of link. */
 export interface LinkMatcher {
-  kind: LinkKind;
+  kind: 'latlng' | 'custom';
   pattern: RegExp;
   toTarget: (text: string) => string;
 }
@@ -38,10 +38,12 @@ export const longNumberMatcher: LinkMatcher = {
 
 /**
  * Cuts a text into its links and the plain text between them; joined, the pieces are the text again.
- * Web and mail addresses are never cut by the extra matchers, telephone numbers are.
+ * The digits of an address or a position are no telephone number, and those of a telephone number are no link of
+ * their own: without its country or area code the driver would call somebody else.
  */
 export function findLinks(text: string, extraMatchers: readonly LinkMatcher[] = []): TextPiece[] {
-  const finders = [findAddresses, ...extraMatchers.map(finderOf), findPhoneNumbers];
+  const extra = (kind: LinkKind) => extraMatchers.filter((matcher) => matcher.kind === kind).map(finderOf);
+  const finders = [findAddresses, ...extra('latlng'), findPhoneNumbers, ...extra('custom')];
   return finders.reduce<TextPiece[]>(
     (pieces, find) => pieces.flatMap((piece) => (piece.kind ? piece : cut(piece.text, find(piece.text)))),
     text === '' ? [] : [plain(text)],

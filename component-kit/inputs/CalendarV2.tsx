@@ -113,17 +113,20 @@ function ChosenDays({ range: { begin, end }, isRange }: { range: DayRange; isRan
   return (
     <View style={headerContainer(theme)}>
       <View style={headerText}>
-        <Typography variant="body1Bold" testID="calendarBegin" style={styleOf(begin)}>
-          {begin ? nameOf(begin) : noBegin}
+        {/* One text: the dash stays between the days whichever way their letters run. */}
+        <Typography variant="body1Bold" style={{ flexShrink: 1 }}>
+          <Typography variant="body1Bold" testID="calendarBegin" style={styleOf(begin)}>
+            {begin ? nameOf(begin) : noBegin}
+          </Typography>
+          {isRange && (
+            <>
+              <Typography variant="body1Bold"> </Typography>
+              <Typography variant="body1Bold" testID="calendarEnd" style={styleOf(end)}>
+                {`- ${end ? nameOf(end) : t('component_lib.calendarV2.enddate', 'End Date')}`}
+              </Typography>
+            </>
+          )}
         </Typography>
-        {isRange && (
-          <>
-            <Typography variant="body1Bold"> </Typography>
-            <Typography variant="body1Bold" testID="calendarEnd" style={[{ flexShrink: 1 }, styleOf(end)]}>
-              {`- ${end ? nameOf(end) : t('component_lib.calendarV2.enddate', 'End Date')}`}
-            </Typography>
-          </>
-        )}
       </View>
     </View>
   );

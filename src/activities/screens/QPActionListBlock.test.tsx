@@ -73,6 +73,11 @@ describe('the mileage', () => {
     expect(confirm().getAttribute('aria-disabled')).toBe('true');
   });
 
+  it('can be typed with the digits of an Arabic keyboard', () => {
+    type('١٢٠٥');
+    expect(field()).toBe('1205');
+  });
+
   it('goes with the action, and the list comes back when that has started', async () => {
     let started = () => {};
     onSelectAction.mockReturnValue(new Promise<void>((resolve) => (started = resolve)));

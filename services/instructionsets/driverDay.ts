@@ -2,7 +2,7 @@ import { ActionType } from 'questionpath';
 import { FixedActionId } from '../../src/instructionset/store/FixedActionId';
 import { arrival, loading, plannedWork, waybill } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
-import { border, fuel, rest, waiting } from './onTheRoad';
+import { border, damage, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
 export const driverDayVersion = 9;
@@ -17,6 +17,7 @@ const ids = {
   plannedLoading: 1007,
   plannedUnloading: 1008,
   arrival: 1009,
+  damage: 1010,
   startOfShift: 1101,
   endOfShift: 1102,
   changeOfTrailer: 1103,
@@ -125,6 +126,11 @@ export function driverDay(): string {
     Instruction: Registration,
     TextID: set.text('Report of the load', 'Laadrapport', 'Ladebericht', 'Raport załadunku'),
     ID: reportPath,
+  });
+  set.action({
+    ActionID: ids.damage,
+    TextID: set.text('Damage', 'Schade', 'Schaden', 'Szkoda'),
+    ID: damage(set),
   });
 
   set.docType(1, waybill(set));

@@ -177,6 +177,40 @@ export function rest(set: InstructionSetWriter): number {
   ]);
 }
 
+/** What has happened, with a picture of it. */
+export function damage(set: InstructionSetWriter): number {
+  return set.pathOfAction([
+    set.entry(
+      kinds.Choice,
+      set.text('What is damaged?', 'Wat is er beschadigd?', 'Was ist beschädigt?', 'Co jest uszkodzone?'),
+      {
+        Choice: [
+          { TextID: set.text('The vehicle', 'Het voertuig', 'Das Fahrzeug', 'Pojazd') },
+          { TextID: set.text('The load', 'De lading', 'Die Ladung', 'Ładunek') },
+        ],
+      },
+    ),
+    set.entry(
+      kinds.AlphaNumeric,
+      set.text('What happened?', 'Wat is er gebeurd?', 'Was ist passiert?', 'Co się stało?'),
+    ),
+    set.entry(
+      kinds.SetDocPicture,
+      set.text('Take a picture of it', 'Maak er een foto van', 'Fotografiere es', 'Zrób zdjęcie'),
+    ),
+    set.entry(
+      kinds.Numeric,
+      set.text(
+        'How many minutes did it cost?',
+        'Hoeveel minuten kostte het?',
+        'Wie viele Minuten hat es gekostet?',
+        'Ile minut to zajęło?',
+      ),
+      { Numbers: 3, CanBeZero: true },
+    ),
+  ]);
+}
+
 export function waiting(set: InstructionSetWriter): number {
   return set.pathOfAction([
     set.entry(

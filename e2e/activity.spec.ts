@@ -88,7 +88,22 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
 
   await workflow.edit('12');
   await expect(workflow.field).toHaveValue('12');
+  await workflow.field.fill('99');
   await workflow.leaveEdit('Is the load sealed?');
+  await workflow.isAsked('Is the load sealed?');
+  await workflow.edit('12');
+  await expect(workflow.field).toHaveValue('12');
+  await workflow.type('How many?', '15');
+  // The change takes the place of the answer and of all after it; of the one that was undone the office hears nothing.
+  const amounts = () =>
+    reportsOf(services)
+      .flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? [])
+      .filter(({ entryId }) => entryId === 23);
+  await expect.poll(amounts).toMatchObject([
+    { feedbackId: 4, value: '12' },
+    { feedbackId: 4, value: '15', removeSubsequent: true },
+  ]);
+  await workflow.choose('What do you load?', 'That was all');
   await workflow.choose('Is the load sealed?', 'Yes');
   await workflow.isAsked('Number of the seal');
   await workflow.field.fill('SEAL-7');
@@ -104,7 +119,14 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await workflow.isAsked('Number of the seal');
   await workflow.discard();
   await activities.isShown();
+  // It is still the activity that the office was told of at its start.
+  const start = reportsOf(services).findLast(({ url }) => url === '/v1/actions');
+  const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
   await expect
     .poll(() => reportsOf(services).at(-1)?.body)
-    .toMatchObject({ action: { id: '1003' }, reason: 'CanceledByDriver' });
+    .toMatchObject({ action: { id: '1003', creationTimestamp }, reason: 'CanceledByDriver' });
 });
+
+interface Answers {
+  entryFeedbacks: { entryId: number }[];
+}

@@ -3,7 +3,7 @@ import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
-import { linkVehicle } from './support/startWork';
+import { linkVehicle, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
 test('what is answered in a dead spot arrives afterwards, although the app was killed at a picture', async ({
@@ -39,6 +39,61 @@ test('what is answered in a dead spot arrives afterwards, although the app was k
   expect(answers.map(({ value }) => value)).toEqual(expect.arrayContaining(['120500', 'A lamp', 'OT-41-BX']));
   const images = reportsOf(services).flatMap(({ body }) => (body as Partial<Upload>).images ?? []);
   expect(images).toEqual([{ imageType: 2, imageFile: expect.stringMatching(/^[A-Za-z0-9+/]{1000,}=*$/) }]);
+});
+
+test('an activity that goes on in a dead spot arrives whole, once and in order', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  services.switches.arrived = [];
+
+  const activities = new ActivitiesPage(page);
+  const workflow = new WorkflowPage(page);
+  await activities.start('Damage');
+  await workflow.choose('What is damaged?', 'The load');
+  await workflow.isAsked('What happened?');
+  await expect.poll(() => reportsOf(services)).toHaveLength(2);
+  await setNetwork(page, false);
+  await workflow.type('What happened?', 'A strap tore');
+  await workflow.isAsked('Take a picture of it');
+  await workflow.addPicture(await page.screenshot());
+  await expect(workflow.wayOn).toBeEnabled();
+  await reopenApp(page);
+  await workflow.isAsked('Take a picture of it');
+  await workflow.goOn();
+  await workflow.type('How many minutes did it cost?', '20');
+  await workflow.goOn();
+  await activities.isShown();
+  expect(reportsOf(services)).toHaveLength(2);
+
+  await setNetwork(page, true);
+  await expect
+    .poll(() => reportsOf(services).at(-1)?.url, { timeout: 30_000 })
+    .toBe('/v1/actions/closequestionpath');
+  const [start, ...reports] = reportsOf(services);
+  expect(start).toMatchObject({ url: '/v1/actions', body: { actionId: '1010' } });
+  // The office tells by this time which activity an answer belongs to, also after the restart.
+  const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
+  const action = { id: '1010', creationTimestamp };
+  const answer = (feedbackId: number, value: unknown) => ({
+    url: '/v1/actions/questionpathfeedback',
+    body: { action, vehicleId: '12', entryFeedbacks: [{ feedbackId, value }] },
+  });
+  expect(reports).toMatchObject([
+    answer(0, '1'),
+    answer(1, 'A strap tore'),
+    {
+      url: '/v1/actions/docscans/upload',
+      body: {
+        images: [{ imageType: 2, imageFile: expect.stringMatching(/^\/9j\/[A-Za-z0-9+/]{1000,}=*$/) }],
+      },
+    },
+    answer(2, ''),
+    answer(3, '20'),
+    { url: '/v1/actions/closequestionpath', body: { action, reason: 'ClosedByDriver' } },
+  ]);
 });
 
 interface Answers {

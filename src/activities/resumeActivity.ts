@@ -8,9 +8,10 @@ import { showQuestionPath } from './showQuestionPath';
 /** Goes on with the workflow of the activity under way, where the driver left it. */
 export async function resumeActivity(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
   const { activities, forms } = getState().questionPath;
-  const { currentAction, planningContext = forms.planningContext } = activities;
+  const { currentAction, currentActionTime, planningContext = forms.planningContext } = activities;
   if (!currentAction) return;
-  await dispatch(ISCoreActions.start(currentAction, planningContext));
+  // The office tells by its start which activity an answer belongs to.
+  await dispatch(ISCoreActions.start(currentAction, planningContext, undefined, currentActionTime));
   dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
   dispatch(showQuestionPath);
 }

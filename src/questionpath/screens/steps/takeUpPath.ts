@@ -13,11 +13,13 @@ export function takeUpPath(): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { activities, registrations, forms } = getState().questionPath;
     const isActivity = isWaiting(activities) && !(isWaiting(registrations) && isLoginWorkflow(registrations));
-    const { currentAction, planningContext } = isActivity ? activities : registrations;
+    const { currentAction, currentActionTime, planningContext } = isActivity ? activities : registrations;
     if (!currentAction || !(isActivity || isWaiting(registrations))) return;
     await tryWaiting('resumption', async () => {
       if (isActivity) {
-        await dispatch(ISCoreActions.start(currentAction, planningContext ?? forms.planningContext));
+        const context = planningContext ?? forms.planningContext;
+        // The office tells by its start which activity an answer belongs to.
+        await dispatch(ISCoreActions.start(currentAction, context, undefined, currentActionTime));
       } else await dispatch(ISCoreActions.resume(currentAction));
     });
   };

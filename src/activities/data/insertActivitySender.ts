@@ -1,5 +1,4 @@
 import { BFFClient } from '../../core/bff/BFFClient';
-import { staysInQueue } from '../../core/bff/staysInQueue';
 import { waitsForNetwork } from '../../core/bff/waitsForNetwork';
 import { LogFeatures } from '../../core/logging/LogFeatures';
 import { logger } from '../../core/logging/logger';
@@ -9,9 +8,9 @@ import { isReported } from './isReported';
 
 /**
  * Reports the activity to the office. Resolves once the report waits in the queue; never rejects. Tells whether nothing is
- * left to report.
+ * left to report. A report that `isOwed` is stored with its activity, and stays there until then.
  */
-export async function insertActivitySender(activity: Activity): Promise<boolean> {
+export async function insertActivitySender(activity: Activity, { isOwed = false } = {}): Promise<boolean> {
   if (!isReported(activity)) {
     logger.warn(
       LogFeatures.COMMUNICATION,
@@ -26,9 +25,10 @@ export async function insertActivitySender(activity: Activity): Promise<boolean>
     activity,
   );
   try {
-    const answer = await BFFClient.sendMessage(insertActivityMessage(activity));
-    // An answer comes only when the queue could not be written.
-    return !answer || !staysInQueue(answer.statusCode);
+    const message = insertActivityMessage(activity);
+    message.isKeptBySender = isOwed;
+    await BFFClient.sendMessage(message);
+    return true;
   } catch (error) {
     logger.error(
       LogFeatures.COMMUNICATION,

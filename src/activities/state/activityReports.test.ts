@@ -46,6 +46,12 @@ it('what the queue refuses is reported before anything newer, also when its acti
   expect(reported).toEqual(['1001', '1002', '20', '1004']);
 });
 
+it('the client holds on to no report that is owed here, or the office would get it twice', async () => {
+  await start(1001);
+  await dispatch(thunks.sendRegistration(FixedActionId.StartNewDriver));
+  expect(send.mock.calls.map(([message]) => message.isKeptBySender)).toEqual([true, false]);
+});
+
 it('a registration goes after an activity that has just been stored', async () => {
   await dispatch(activityReports.sendOwed());
   const db = (await dispatch(thunks.initActivityDb()))!;

@@ -39,7 +39,7 @@ async function sendOwed(getState: () => RootState): Promise<void> {
       const isQueued = await BFFClient.isInQueue(insertActivityMessage(activity));
       // The report would go out in the name of whoever has signed in meanwhile.
       if (driverOf(getState()) !== driver) return;
-      if (!isQueued && !(await insertActivitySender(activity))) return;
+      if (!isQueued && !(await insertActivitySender(activity, { isOwed: true }))) return;
       await ActivityDbHelper.deleteOwedReport(db, id);
     }
   } catch (error) {

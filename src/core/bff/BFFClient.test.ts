@@ -1,5 +1,5 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { deleteDatabase, openDatabase } from '../../platform/database';
 import { readText } from '../../platform/files';
 import type { SqlTransaction } from '../../platform/sql';
@@ -279,7 +279,73 @@ test('a request that cannot be stored is sent at once', async () => {
   network(false);
   expect(await send('stop')).toMatchObject({ statusCode: 200 });
   await backend.stop();
-  await expect(send('lost')).rejects.toMatch('Exception while posting data to');
+  await expect(send('later')).rejects.toMatch('Exception while posting data to');
+});
+
+describe('with a full disk in a dead spot', () => {
+  const run = async (sql: string) =>
+    (await openDatabase('bffQueue.db')).transaction((transaction) => transaction.executeSql(sql));
+  const makeRoom = () => run('drop trigger full');
+  const leaveDeadSpot = () => {
+    backend.arrived = [];
+    backend.answer = () => 200;
+    network(true);
+  };
+  const nothingWaits = async () => {
+    await vi.waitFor(() => expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false));
+    await settled('IDLE');
+  };
+
+  beforeEach(async () => {
+    await run(
+      "create trigger full before insert on messageQueue begin select raise(abort, 'disk is full'); end",
+    );
+    backend.answer = () => undefined;
+    network(false);
+    await expect(send('first')).rejects.toMatch('Exception while posting');
+    await expect(send('second')).rejects.toMatch('neither stored nor sent');
+  });
+
+  test('requests count as waiting, and go out in their order when the network returns', async () => {
+    expect(await BFFClient.areThereMessagesInTheQueue()).toBe(true);
+    leaveDeadSpot();
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'second']);
+  });
+
+  test('they are stored before the next one once there is room, and so outlive the app', async () => {
+    await makeRoom();
+    await storeOffline('third');
+    expect(await waiting()).toEqual(['first', 'second', 'third']);
+    leaveDeadSpot();
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'second', 'third']);
+  });
+
+  test('they are tried again when the backend says "later"', async () => {
+    bffTimes.nextTryAfter = 10;
+    leaveDeadSpot();
+    backend.answer = () => (backend.arrived.length === 1 ? 503 : 200);
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'status', 'first', 'second']);
+  });
+
+  test('they wait for their own driver', async () => {
+    await BFFClient.setUserId('678');
+    leaveDeadSpot();
+    await send('other');
+    expect(posted()).toEqual(['other']);
+    await BFFClient.setUserId('12345');
+    await vi.waitFor(() => expect(posted()).toEqual(['other', 'first', 'second']));
+  });
+
+  test('one that its sender keeps is left to him', async () => {
+    const kept = Object.assign(request('kept'), { isKeptBySender: true });
+    await expect(BFFClient.sendMessage(kept)).rejects.toMatch('Exception while posting');
+    leaveDeadSpot();
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'second']);
+  });
 });
 
 test('a queue that could not be opened at the start is opened as soon as somebody needs it', async () => {

@@ -27,6 +27,7 @@ import { bffTimes } from './bffTimes';
 import { driverBFFRoutes } from './driverBFFRoutes';
 import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
 import { failureText } from './failureText';
+import { HeldRequests } from './HeldRequests';
 import { HttpClient, type RetryRule } from './HttpClient';
 import { type HttpResponse, isStatusOk } from './HttpResponse';
 import { httpStatusCodes } from './httpConstants';
@@ -78,6 +79,7 @@ class DriverBFFClient {
   private answeredIds!: Set<number>;
   /** Since another environment than the present one was out of reach, until the next sign-in or start. */
   private leavesOthersWaiting!: boolean;
+  private held!: HeldRequests;
   private nextTry?: ReturnType<typeof setTimeout>;
 
   private readonly messagesToSendInBatch = 2;
@@ -116,6 +118,7 @@ class DriverBFFClient {
     this.shouldDrainAgain = false;
     this.writtenRows = 0;
     this.answeredIds = new Set();
+    this.held = new HeldRequests();
     this.leavesOthersWaiting = false;
     clearTimeout(this.nextTry);
   }
@@ -146,8 +149,9 @@ class DriverBFFClient {
 
   async areThereMessagesInTheQueue(): Promise<boolean> {
     const { rows } = await getMessagesFromQueue(await this.openQueue(), 1, undefined, this.userId);
-    this.setHasMessagesInQueue(rows.length > 0);
-    return rows.length > 0;
+    const areWaiting = rows.length > 0 || this.held.hasAnyOf(this.userId);
+    this.setHasMessagesInQueue(areWaiting);
+    return areWaiting;
   }
 
   initQueueDb(): Promise<void> {
@@ -293,11 +297,51 @@ class DriverBFFClient {
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
     if (this.userId === undefined) return Promise.reject('not sending message because no user id');
     if (!fromQueue && this.messageTypesToQueue.includes(message.messageType)) {
-      const queueId = await this.insertMessageInQueueDb(message);
-      if (queueId !== undefined) return this.sendWhatWaits();
-      // What could not be written has one chance left: to go at once.
+      return this.sendThroughQueue(message, this.userId);
     }
     return this.sendAtOnce(message, fromQueue);
+  }
+
+  private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
+    if (this.held.hasAnyOf(driver)) await this.storeHeld(driver);
+    if (this.held.hasAnyOf(driver) && !message.isKeptBySender) {
+      this.hold(message, driver);
+      return Promise.reject('not sending message because older ones could be neither stored nor sent');
+    }
+    if ((await this.insertMessageInQueueDb(message)) !== undefined) return this.sendWhatWaits();
+    try {
+      // What could not be written goes at once, and its answer is judged like that of any row.
+      return await this.sendAtOnce(message, true);
+    } catch (failure) {
+      if (!message.isKeptBySender) this.hold(message, driver);
+      throw failure;
+    }
+  }
+
+  private hold(message: BffMessage, driver: DriverId): void {
+    logError(`BFFClient | sendMessage | message of type ${message.messageType} waits in memory only`);
+    this.held.add(message, driver);
+    if (!isSameDriver(driver, this.userId)) return;
+    this.setHasMessagesInQueue(true);
+    this.startDrain();
+  }
+
+  private storeHeld(driver: DriverId): Promise<void> {
+    return this.held.passOn(
+      driver,
+      async (message) =>
+        isSameDriver(driver, this.userId) && (await this.insertMessageInQueueDb(message)) !== undefined,
+    );
+  }
+
+  /** Into the queue when the disk has room again, else ahead of it: its rows outlive the app, these do not. */
+  private async releaseHeld(driver: DriverId): Promise<void> {
+    await this.storeHeld(driver);
+    await this.held.passOn(driver, async (message) => {
+      if (!isSameDriver(driver, this.userId)) return false;
+      await this.sendAtOnce(message, true);
+      return true;
+    });
   }
 
   private async sendWhatWaits(): Promise<undefined> {
@@ -438,11 +482,13 @@ class DriverBFFClient {
     const driver = this.userId;
     if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
     this.setConnectionState(sending);
+    if (this.held.hasAnyOf(driver)) await this.releaseHeld(driver);
     const writtenBefore = this.writtenRows;
     const rows = await this.readNextRows(driver);
     if (rows.length === 0) {
       // Also a row of a priority that had been read already, or of a driver who signed in meanwhile.
       if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.userId)) return true;
+      if (this.held.hasAnyOf(driver)) return true;
       this.setHasMessagesInQueue(false);
       this.endDrain(idle);
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');

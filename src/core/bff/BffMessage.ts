@@ -24,6 +24,8 @@ export class BffMessage {
   token?: string;
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
   answerLimit?: number;
+  /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
+  isKeptBySender?: boolean;
 
   constructor(
     route: string,

@@ -34,9 +34,10 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services.switches.answerWith({ path: '/v1/actions', status: 503 });
   await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
+  // The try begins two seconds after the tap.
+  await page.getByRole('button', { name: 'Try again' }).click();
   services.switches.arrived = [];
   services.switches.answerNormally();
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(new SignInPage(page).button).toBeVisible();
   const answers = expect.arrayContaining([expect.objectContaining({ value: '120700' })]);
   expect(reportsOf(services).map(({ body }) => body)).toEqual(

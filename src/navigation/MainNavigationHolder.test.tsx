@@ -1,5 +1,6 @@
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { configActions } from '../core/configuration/state/configActions';
 import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
 import { deviceActions } from '../core/device/state/deviceActions';
 import { featureDuties } from '../core/featureDuties';
@@ -134,6 +135,19 @@ it('shows the activity page that the store names, and not while the driver is el
   expect(pagesOnView()).toEqual(['Settings']);
   await press('bottomNavigationDriverActivitiesModule');
   expect(pagesOnView()).toEqual(['DriverActivityHistory']);
+});
+
+it('tells the driver when the vehicle loses its text messages, until that is closed', async () => {
+  const offer = (textMessaging: 'Available' | 'NotAvailable') =>
+    dispatch(configActions.setPartialConfig({ atWork: { textMessaging } }));
+  const notice = () => screen.queryByText('Text Messaging Disabled');
+  await offer('Available');
+  await open();
+  expect(notice()).toBeNull();
+  await offer('NotAvailable');
+  expect(notice()).not.toBeNull();
+  await press('snackbarCloseButton');
+  await vi.waitFor(() => expect(notice()).toBeNull());
 });
 
 it('follows the driver as long as a vehicle is linked', async () => {

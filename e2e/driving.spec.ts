@@ -14,6 +14,11 @@ test('a driver who drove off from a workflow is reminded of it, and the office k
   await startWork(page);
   const activities = new ActivitiesPage(page);
   const workflow = new WorkflowPage(page);
+  const started = () =>
+    reportsOf(services).flatMap(({ body }) => {
+      const { actionId, creationTimestamp, location } = body as Partial<StartedActivity>;
+      return actionId ? [{ actionId, creationTimestamp, latitude: location?.latitude }] : [];
+    });
   await activities.start('Border');
   await workflow.isAsked('Which country do you enter?');
   await workflow.saveAndLeave();
@@ -22,14 +27,11 @@ test('a driver who drove off from a workflow is reminded of it, and the office k
   const start = await driveOn(page, 2, 15, 52.1);
   await driveOn(page, 1, 80, 52.2);
   await page.getByRole('button', { name: 'Got it!' }).click();
+  // A report that left just as the half hour is skipped would count as unanswered, and go out twice.
+  await expect.poll(() => started().at(-1)).toMatchObject({ actionId: '1' });
 
   const stop = await driveOn(page, 30, 0, 52.8);
   await driveOn(page, 1.1, 0, 52.8);
-  const started = () =>
-    reportsOf(services).flatMap(({ body }) => {
-      const { actionId, creationTimestamp, location } = body as Partial<StartedActivity>;
-      return actionId ? [{ actionId, creationTimestamp, latitude: location?.latitude }] : [];
-    });
   await expect.poll(() => started().at(-1)).toMatchObject({ actionId: '1004', creationTimestamp: stop });
   await letTimePass(page, 180_000);
   await page.getByRole('button', { name: 'Go to workflow' }).click();

@@ -1,7 +1,7 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { reopenApp } from './support/reopenApp';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
@@ -10,7 +10,7 @@ test('an activity is started, answered and closed, and the office has all of it'
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   services.switches.arrived = [];
 
   await new ActivitiesPage(page).start('Loading');
@@ -22,7 +22,7 @@ test('an activity is started, answered and closed, and the office has all of it'
   await workflow.choose('Is the load sealed?', 'No');
   await workflow.goOn();
   await new ActivitiesPage(page).isShown();
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
 
   const [start, ...reports] = reportsOf(services);
   const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };

@@ -2,7 +2,7 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { linkVehicle, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
@@ -46,7 +46,7 @@ test('an activity that goes on in a dead spot arrives whole, once and in order',
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   services.switches.arrived = [];
 
   const activities = new ActivitiesPage(page);

@@ -8,7 +8,7 @@ import { WorkflowPage } from './pages/WorkflowPage';
 import { changeServices } from './support/changeServices';
 import { expireTokens } from './support/expireTokens';
 import { loseNetworkAt, setNetwork } from './support/network';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { openVehicles } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -56,7 +56,7 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   await expireTokens(page, services);
   await new ActivitiesPage(page).start('Loading');
   const reports = () => reportsOf(services).map(({ body }) => body);
@@ -128,7 +128,7 @@ test('a sign-in that runs out on a slow network that goes during its renewal los
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   await expireTokens(page, services);
   services.switches.answerWith({ delay: 300 });
   await new ActivitiesPage(page).start('Loading');

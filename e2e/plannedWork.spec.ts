@@ -2,7 +2,7 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { CustomerPage } from './pages/CustomerPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { choosePlace, planWork } from './support/planWork';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
@@ -70,7 +70,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   await workflow.goOn();
   await new ActivitiesPage(page).isShown();
 
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
   expect(answers.map(({ value }) => value)).toEqual(
     expect.arrayContaining(['FLOUR-25', '3', 'P-1', 'Box torn', '4 degrees', 'Signature']),

@@ -4,7 +4,7 @@ import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { endShift } from './support/endShift';
 import { loseNetworkAt, setNetwork } from './support/network';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -14,7 +14,7 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   services.switches.arrived = [];
   await setNetwork(page, false);
   const activities = new ActivitiesPage(page);

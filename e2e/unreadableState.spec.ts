@@ -2,7 +2,7 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
-import { reportsOf } from './support/reports';
+import { closingArrives, reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
@@ -11,7 +11,7 @@ test('a driver whose saved workflows cannot be read goes on with his shift, also
   services,
 }) => {
   await startWork(page);
-  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+  await closingArrives(services);
   await setNetwork(page, false);
   services.switches.arrived = [];
   await page.addInitScript(() => {

@@ -1,3 +1,4 @@
+import { expect } from '@playwright/test';
 import type { RunningServices } from '../../services/startServices';
 
 interface Report {
@@ -10,3 +11,8 @@ export const reportsOf = ({ switches }: RunningServices): Report[] =>
   switches.arrived
     .filter(({ url, answered }) => url.startsWith('/v1/actions') && answered)
     .map(({ url, body }) => ({ url, body }));
+
+/** Waits until the last that the office has heard is the end of a workflow. */
+export async function closingArrives(services: RunningServices): Promise<void> {
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
+}

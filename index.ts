@@ -2,9 +2,9 @@
 import './src/core/startup/translationsStarted';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
-import { Start } from './src/navigation/Start';
-import { wakeForPositions } from './src/navigation/wakeForPositions';
-import { workOnDemand } from './src/navigation/workOnDemand';
+import { Start } from './src/navigation/start/Start';
+import { wakeForPositions } from './src/navigation/start/wakeForPositions';
+import { workOnDemand } from './src/navigation/start/workOnDemand';
 
 LogBox.ignoreLogs([
   'Require cycle:',

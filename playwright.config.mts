@@ -19,7 +19,8 @@ export default defineConfig({
     baseURL: `http://localhost:${appPort}`,
     launchOptions: browser,
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Recording makes a road several times slower. `--trace on` asks for it.
+    trace: 'on-first-retry',
   },
   projects: [
     { name: 'phone', use: { viewport: { width: 400, height: 800 }, hasTouch: true } },

@@ -22,6 +22,7 @@ const shared = {
   define: { __DEV__: 'true' },
   resolve: {
     alias: [
+      { find: /^@\//, replacement: `${import.meta.dirname}/src/` },
       {
         find: '@react-native/assets-registry/registry',
         replacement: require.resolve('react-native-web/dist/modules/AssetRegistry'),
@@ -36,7 +37,7 @@ const shared = {
 const tests = {
   globals: false,
   restoreMocks: true,
-  setupFiles: ['scripts/patientTests.ts'],
+  setupFiles: ['scripts/patientTests.ts', 'src/core/testing/playDuties.ts'],
   testTimeout: 20_000,
   server: { deps: { inline: true as const } },
   env: { TZ: 'Europe/Amsterdam' },

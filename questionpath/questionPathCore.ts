@@ -5,22 +5,25 @@
 export { AnswerHandlerImpl } from './answers/AnswerHandlerImpl';
 export { AutomaticAnswerProviderImpl } from './answers/AutomaticAnswerProviderImpl';
 export { EntryDataFactory } from './answers/EntryDataFactory';
-export type { BufferNotification } from './buffers/BufferNotification';
-export type { BufferObserver } from './buffers/BufferObserver';
 export type { BufferProvider } from './buffers/BufferProvider';
 export { BufferReference } from './buffers/BufferReference';
-export { BufferValueRemoved } from './buffers/BufferValueRemoved';
-export { DoubleBufferUpdated } from './buffers/DoubleBufferUpdated';
-export { IntBufferUpdated } from './buffers/IntBufferUpdated';
+export type { BufferNotification, BufferObserver } from './buffers/bufferNotifications';
+export {
+  BufferValueRemoved,
+  DoubleBufferUpdated,
+  IntBufferUpdated,
+  StringBufferUpdated,
+} from './buffers/bufferNotifications';
 export { QuestionPathBuffers } from './buffers/QuestionPathBuffers';
-export { StringBufferUpdated } from './buffers/StringBufferUpdated';
-export type { AnswerHandler } from './collaborators/AnswerHandler';
-export type { AnswerHandlerCallback } from './collaborators/AnswerHandlerCallback';
-export type { AutomaticAnswerProvider } from './collaborators/AutomaticAnswerProvider';
-export type { PlanningDataProvider } from './collaborators/PlanningDataProvider';
-export type { QuestionPathFeedbackObserver } from './collaborators/QuestionPathFeedbackObserver';
-export type { QuestionPathProvider } from './collaborators/QuestionPathProvider';
-export type { TextProvider } from './collaborators/TextProvider';
+export type {
+  AnswerHandler,
+  AnswerHandlerCallback,
+  AutomaticAnswerProvider,
+  PlanningDataProvider,
+  QuestionPathFeedbackObserver,
+  QuestionPathProvider,
+  TextProvider,
+} from './collaborators';
 export { CopyBufferToPlanningOperation } from './completeoperations/CopyBufferToPlanningOperation';
 export { DelayedTextMessage } from './completeoperations/DelayedTextMessage';
 export { NextQuestionPath } from './completeoperations/NextQuestionPath';
@@ -94,38 +97,48 @@ export { EntryData } from './entrydata/EntryData';
 export type { EntryDataVisitor } from './entrydata/EntryDataVisitor';
 export type { EntryDataVisitorAsync } from './entrydata/EntryDataVisitorAsync';
 export { ExtraInfoData } from './entrydata/ExtraInfoData';
-export { FormattedTextData } from './entrydata/FormattedTextData';
-export { FormattedTextPart } from './entrydata/FormattedTextPart';
+export { FormattedTextData, FormattedTextPart } from './entrydata/FormattedTextData';
 export { HiddenStringData } from './entrydata/HiddenStringData';
-export { HiddenStringDataVisitor } from './entrydata/HiddenStringDataVisitor';
 export { IntNumericData } from './entrydata/IntNumericData';
 export { JumpData } from './entrydata/JumpData';
 export { LinkClickedData } from './entrydata/LinkClickedData';
 export { NfcScanData } from './entrydata/NfcScanData';
-export { NfcScanDataVisitor } from './entrydata/NfcScanDataVisitor';
-export { NumericDataVisitor } from './entrydata/NumericDataVisitor';
 export { PalletData } from './entrydata/PalletData';
 export { PictureEditData } from './entrydata/PictureEditData';
-export { PictureEditDataVisitor } from './entrydata/PictureEditDataVisitor';
 export { ProblemData } from './entrydata/ProblemData';
 export { ScanData } from './entrydata/ScanData';
 export { SelectedChoice } from './entrydata/SelectedChoice';
-export { SelectedChoiceVisitor } from './entrydata/SelectedChoiceVisitor';
 export { SelectedJob } from './entrydata/SelectedJob';
 export { SelectedProduct } from './entrydata/SelectedProduct';
-export { SetDocumentDataVisitor } from './entrydata/SetDocumentDataVisitor';
 export { SetPictureData } from './entrydata/SetPictureData';
 export { SignatureData } from './entrydata/SignatureData';
 export { StcData } from './entrydata/StcData';
 export { StringData } from './entrydata/StringData';
-export { StringUserInputVisitor } from './entrydata/StringUserInputVisitor';
+export {
+  HiddenStringDataVisitor,
+  NfcScanDataVisitor,
+  NumericDataVisitor,
+  PictureEditDataVisitor,
+  SelectedChoiceVisitor,
+  SetDocumentDataVisitor,
+  StringUserInputVisitor,
+  TrailerSelectionVisitor,
+} from './entrydata/singleKindVisitors';
 export { TrailerSelection } from './entrydata/TrailerSelection';
-export { TrailerSelectionVisitor } from './entrydata/TrailerSelectionVisitor';
 export { ActionType } from './enumerations/ActionType';
 export { BufferNotificationType } from './enumerations/BufferNotificationType';
 export { EntryDataType } from './enumerations/EntryDataType';
-export { FontStyleType } from './enumerations/FontStyleType';
-export { InfoMessageType } from './enumerations/InfoMessageType';
+export {
+  FontStyleType,
+  InfoMessageType,
+  LandingPageLinkType,
+  NfcScanType,
+  SelectMethodType,
+  SystemParameterType,
+  TextMessageSendType,
+  TrailerCouplingType,
+  VisualizationType,
+} from './enumerations/entryOptions';
 export {
   BufferType,
   InstructionType,
@@ -135,45 +148,41 @@ export {
   PlanningColumnIdType,
   PlanningLevelType,
 } from './enumerations/instructionSetFormat';
-export { LandingPageLinkType } from './enumerations/LandingPageLinkType';
-export { ModuleViewPropertyType } from './enumerations/ModuleViewPropertyType';
-export { ModuleViewType } from './enumerations/ModuleViewType';
-export { NfcScanType } from './enumerations/NfcScanType';
+export { ModuleViewPropertyType, ModuleViewType } from './enumerations/ModuleViewType';
 export { QuestionPathType } from './enumerations/QuestionPathType';
-export { ReportType } from './enumerations/ReportType';
-export { ReportTypeInstruction } from './enumerations/ReportTypeInstruction';
-export { SelectMethodType } from './enumerations/SelectMethodType';
-export { SystemParameterType } from './enumerations/SystemParameterType';
-export { TextMessageSendType } from './enumerations/TextMessageSendType';
-export { TrailerCouplingType } from './enumerations/TrailerCouplingType';
-export { VisualizationType } from './enumerations/VisualizationType';
-export { HandleQuestionPathCompleteOperations } from './notifications/HandleQuestionPathCompleteOperations';
-export { NotificationType } from './notifications/NotificationType';
-export { QuestionPathCanceledData } from './notifications/QuestionPathCanceledData';
-export { QuestionPathCompleted } from './notifications/QuestionPathCompleted';
-export { QuestionPathCompletedReason } from './notifications/QuestionPathCompletedReason';
-export { QuestionPathFeedback } from './notifications/QuestionPathFeedback';
-export { QuestionPathFeedbackEntered } from './notifications/QuestionPathFeedbackEntered';
-export { QuestionPathFeedbackRemoved } from './notifications/QuestionPathFeedbackRemoved';
-export { QuestionPathFeedbackUpdated } from './notifications/QuestionPathFeedbackUpdated';
-export { QuestionPathNextQuestionReady } from './notifications/QuestionPathNextQuestionReady';
-export type { QuestionPathNotification } from './notifications/QuestionPathNotification';
+export { ReportType, ReportTypeInstruction } from './enumerations/ReportType';
+export type { QuestionPathNotification } from './notifications';
+export {
+  HandleQuestionPathCompleteOperations,
+  NotificationType,
+  QuestionPathCanceledData,
+  QuestionPathCompleted,
+  QuestionPathCompletedReason,
+  QuestionPathFeedback,
+  QuestionPathFeedbackEntered,
+  QuestionPathFeedbackRemoved,
+  QuestionPathFeedbackUpdated,
+  QuestionPathNextQuestionReady,
+} from './notifications';
 export { QuestionPathTraverser } from './traverser/QuestionPathTraverser';
 export { ArrayUtility } from './utilities/ArrayUtility';
-export { DateTimeRegexUtility } from './utilities/DateTimeRegexUtility';
-export { matchesWhole } from './utilities/matchesWhole';
-export { ChoiceDetail } from './values/ChoiceDetail';
-export { ChoiceDetailBase } from './values/ChoiceDetailBase';
+export { DateTimeRegexUtility, matchesWhole } from './utilities/DateTimeRegexUtility';
+export {
+  ChoiceDetail,
+  ChoiceDetailBase,
+  ScanStateChoiceDetail,
+  VariableChoiceDetail,
+} from './values/choiceDetails';
+export {
+  Mask,
+  MessagePart,
+  ModuleViewData,
+  NextQuestionPathAction,
+  NumericCompare,
+  SearchArgument,
+  StcOther,
+  TextPart,
+} from './values/entryValues';
 export { InstructionReference } from './values/InstructionReference';
-export { Mask } from './values/Mask';
-export { MessagePart } from './values/MessagePart';
-export { ModuleViewData } from './values/ModuleViewData';
-export { NextQuestionPathAction } from './values/NextQuestionPathAction';
-export { NumericCompare } from './values/NumericCompare';
 export { PlanningContextProxy } from './values/PlanningContextProxy';
 export { QuestionPathImpl } from './values/QuestionPathImpl';
-export { ScanStateChoiceDetail } from './values/ScanStateChoiceDetail';
-export { SearchArgument } from './values/SearchArgument';
-export { StcOther } from './values/StcOther';
-export { TextPart } from './values/TextPart';
-export { VariableChoiceDetail } from './values/VariableChoiceDetail';

@@ -12,6 +12,7 @@ const counts = { passed: 0, failed: 0 };
 const steps = [
   { name: 'types', command: 'tsc', args: ['--noEmit'] },
   { name: 'lint', command: 'biome', args: ['check', '.'] },
+  { name: 'floors', command: 'node', args: ['scripts/check-floors.mjs'] },
   {
     name: 'unit and component tests',
     command: 'vitest',

@@ -1,6 +1,5 @@
-import { claimNamespaces } from '../src/core/constants/claimNamespaces';
-import { passwordConstants } from '../src/core/constants/passwordConstants';
-import { userTokenClaims } from '../src/core/constants/userTokenClaims';
+import { passwordConstants } from '@/core/constants/passwordConstants';
+import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
 import drivers from './data/drivers.json';
 import type { ServiceRequest } from './Router';
 

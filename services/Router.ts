@@ -1,4 +1,5 @@
-import type { IncomingHttpHeaders } from 'node:http';
+import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
 
 export interface ServiceRequest {
   method: string;
@@ -10,6 +11,10 @@ export interface ServiceRequest {
   headers: IncomingHttpHeaders;
   /** The parsed JSON, the plain text when it is none, or nothing. */
   body: unknown;
+  /** The body as it came, for an upload. */
+  bytes: Buffer;
+  /** Tells an answer that is being held back that nobody waits for it any more. */
+  closed: AbortSignal;
 }
 
 export interface ServiceAnswer {
@@ -17,9 +22,13 @@ export interface ServiceAnswer {
   status?: number;
   /** Sent as JSON; without it the answer has no body. */
   body?: unknown;
+  /** Sent in place of a body. */
+  file?: { type: string; bytes: Uint8Array };
 }
 
 export type ServiceHandler = (request: ServiceRequest) => ServiceAnswer | Promise<ServiceAnswer>;
+
+export type UpgradeHandler = (message: IncomingMessage, socket: Duplex, head: Buffer) => void;
 
 interface Route {
   method: string;
@@ -30,6 +39,8 @@ interface Route {
 /** Finds who answers a request. A path may name parts: "/v3/trips/:tripId". */
 export class Router {
   private readonly routes: Route[] = [];
+  /** Who takes the web sockets of a path. */
+  readonly upgrades = new Map<string, UpgradeHandler>();
 
   on(method: string, path: string, handler: ServiceHandler): void {
     const source = path.replace(/[.+*?^$()[\]{}|\\]/g, '\\$&').replace(/:(\w+)/g, '(?<$1>[^/]+)');

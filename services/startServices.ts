@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import type { Duplex } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import { ActivityLog } from './ActivityLog';
 import { Drivers } from './Drivers';
@@ -52,6 +53,13 @@ export async function startServices(port = 0): Promise<RunningServices> {
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());
   });
+  const sockets = new Set<Duplex>();
+  server.on('upgrade', (message, socket, head) => {
+    const take = router.upgrades.get(new URL(message.url ?? '/', 'http://localhost').pathname);
+    if (!take) return void socket.destroy();
+    sockets.add(socket.once('close', () => sockets.delete(socket)));
+    take(message, socket, head);
+  });
   await listen(server, port);
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
@@ -60,6 +68,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
       new Promise((resolve) => {
         server.close(() => resolve());
         server.closeAllConnections();
+        for (const socket of sockets) socket.destroy();
       }),
   };
 }
@@ -75,7 +84,7 @@ async function serve(
     response.writeHead(204).end();
     return;
   }
-  const request = await readRequest(message);
+  const request = await readRequest(message, response);
   if (request.path.startsWith('/test/')) {
     send(response, await answerOf(router, request));
     return;
@@ -130,9 +139,12 @@ function allowEveryPage(message: IncomingMessage, response: ServerResponse): voi
   response.setHeader('Access-Control-Max-Age', '600');
 }
 
-async function readRequest(message: IncomingMessage): Promise<ServiceRequest> {
+async function readRequest(message: IncomingMessage, response: ServerResponse): Promise<ServiceRequest> {
+  const closing = new AbortController();
+  response.once('close', () => closing.abort());
   const chunks: Buffer[] = [];
   for await (const chunk of message) chunks.push(chunk as Buffer);
+  const bytes = Buffer.concat(chunks);
   const { pathname, searchParams } = new URL(message.url ?? '/', 'http://localhost');
   return {
     method: message.method ?? 'GET',
@@ -140,7 +152,9 @@ async function readRequest(message: IncomingMessage): Promise<ServiceRequest> {
     query: searchParams,
     parameters: {},
     headers: message.headers,
-    body: parseBody(Buffer.concat(chunks).toString()),
+    body: parseBody(bytes.toString()),
+    bytes,
+    closed: closing.signal,
   };
 }
 
@@ -153,7 +167,13 @@ function parseBody(text: string): unknown {
   }
 }
 
-function send(response: ServerResponse, { status = 200, body }: ServiceAnswer): void {
+function send(response: ServerResponse, { status = 200, body, file }: ServiceAnswer): void {
+  if (file) {
+    response
+      .writeHead(status, { 'Content-Type': file.type, 'Content-Length': file.bytes.length })
+      .end(file.bytes);
+    return;
+  }
   if (body === undefined) {
     response.writeHead(status).end();
     return;

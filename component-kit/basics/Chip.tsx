@@ -1,13 +1,29 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
-import type { ChipProps } from '../types/ChipProps';
+import type { ElementNames } from '../types/ElementNames';
 import { copyElement } from '../utils/copyElement';
 import { elementNames } from '../utils/elementNames';
 import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
 import { touchMargin } from './touchMargin';
+
+interface ChipProps extends ElementNames {
+  label?: string;
+  /** "default", "info", "success", "warning" or "error". */
+  color?: string;
+  variant?: 'default' | 'outlined';
+  size?: 'medium' | 'small';
+  icon?: ReactNode;
+  avatar?: ReactNode;
+  onClick?: () => void;
+  onDelete?: () => void;
+  deleteIcon?: ReactNode;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+}
 
 export function Chip({
   label,

@@ -1,9 +1,17 @@
-import { StyleSheet, View } from 'react-native';
+import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import type { DividerProps } from '../types/DividerProps';
+import type { ElementNames } from '../types/ElementNames';
 import { DashedLine } from './DashedLine';
 import { Typography } from './Typography';
+
+interface DividerProps extends ElementNames {
+  variant?: 'solid' | 'dashed';
+  color?: ColorValue;
+  style?: StyleProp<ViewStyle>;
+  dashOptions?: { gap?: number; length?: number; thickness?: number; style?: StyleProp<ViewStyle> };
+  subHeader?: string;
+}
 
 export function Divider({ variant, ...props }: DividerProps) {
   return variant === 'dashed' ? <Dashes {...props} /> : <SolidLine {...props} />;

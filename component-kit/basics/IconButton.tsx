@@ -1,13 +1,25 @@
 import { Children, isValidElement, type ReactNode } from 'react';
-import { Pressable, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
-import type { IconButtonProps } from '../types/IconButtonProps';
+import type { ElementNames } from '../types/ElementNames';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
 import { elementNames } from '../utils/elementNames';
 import { TouchArea } from './TouchArea';
 import { touchMargin } from './touchMargin';
+
+interface IconButtonProps extends ElementNames {
+  /** A name of the colour table, or a colour. */
+  color?: string;
+  size?: 'small' | 'medium' | 'large' | 'xlarge';
+  onPress?: () => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  iconMarginRight?: number;
+  /** The icon. Its own colour wins over that of the button. */
+  children?: ReactNode;
+}
 
 export function IconButton({
   color,

@@ -1,6 +1,17 @@
-import { Image as PlatformImage } from 'react-native';
-import type { ImageProps } from '../types/ImageProps';
+import {
+  type ImageSourcePropType,
+  type ImageStyle,
+  Image as PlatformImage,
+  type StyleProp,
+} from 'react-native';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+
+interface ImageProps extends ElementNames {
+  source?: ImageSourcePropType;
+  style?: StyleProp<ImageStyle>;
+  blurRadius?: number;
+}
 
 export function Image({ testID, accessibilityLabel, ...props }: ImageProps) {
   return <PlatformImage {...props} {...elementNames({ testID, accessibilityLabel })} />;

@@ -1,10 +1,20 @@
-import { Pressable } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, type TextStyle } from 'react-native';
+import type { TypographyVariant } from '../themes/typographyTheme';
 import { useTheme } from '../themes/useTheme';
-import type { LinkProps } from '../types/LinkProps';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
 import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
 import { touchMargin } from './touchMargin';
+
+interface LinkProps extends ElementNames {
+  onClick?: () => void;
+  variant?: TypographyVariant;
+  style?: StyleProp<TextStyle>;
+  disabled?: boolean;
+  children?: ReactNode;
+}
 
 const lineHeight = 20;
 

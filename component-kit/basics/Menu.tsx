@@ -1,8 +1,17 @@
-import { useEffect, useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
-import type { MenuProps } from '../types/MenuProps';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+
+/** Not modal: it lies in the page, where its caller places it. */
+interface MenuProps extends ElementNames {
+  open?: boolean;
+  onOpen?: () => void;
+  onClose?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
 
 export function Menu({ open = false, onOpen, onClose, containerStyle, children, ...names }: MenuProps) {
   const theme = useTheme();

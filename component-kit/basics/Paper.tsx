@@ -1,7 +1,15 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
-import type { PaperProps } from '../types/PaperProps';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+
+interface PaperProps extends ElementNames {
+  style?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  children?: ReactNode;
+}
 
 export function Paper({ style, containerStyle, onLayout, children, ...names }: PaperProps) {
   const theme = useTheme();

@@ -1,9 +1,8 @@
-import { type ImageStyle, StyleSheet, View } from 'react-native';
+import { type ImageSourcePropType, type ImageStyle, StyleSheet, View } from 'react-native';
 import { Image } from '../basics/Image';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentSource } from '../types/AttachmentEntry';
-import { attachmentSource } from './attachmentSource';
 
 interface AttachmentPictureProps {
   attachment: AttachmentSource | undefined;
@@ -27,3 +26,11 @@ export function AttachmentPicture({ attachment, size, style }: AttachmentPicture
 }
 
 const ownStyles = StyleSheet.create({ document: { alignItems: 'center', justifyContent: 'center' } });
+
+/** An attachment as a picture to draw; nothing for a document, which no picture shows. */
+function attachmentSource(attachment: AttachmentSource | undefined): ImageSourcePropType | undefined {
+  if (!attachment) return undefined;
+  const source = typeof attachment === 'string' ? { uri: attachment } : attachment;
+  const uri = typeof source === 'object' && 'uri' in source ? source.uri : undefined;
+  return uri && /^data:application\/pdf|\.pdf([?#]|$)/i.test(uri) ? undefined : source;
+}

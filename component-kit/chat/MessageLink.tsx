@@ -3,8 +3,8 @@ import { Typography } from '../basics/Typography';
 import { useTranslate } from '../i18n/TranslateContext';
 import type { TextPiece } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
+import { VariantType } from './messageTypes';
 import { type SearchRun, searchRuns } from './searchRuns';
-import { VariantType } from './VariantType';
 
 interface MessageLinkProps {
   piece: TextPiece;

@@ -2,7 +2,7 @@ import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { CircularProgress } from '../indicators/CircularProgress';
 import { useTheme } from '../themes/useTheme';
-import { MessageState } from './MessageState';
+import { MessageState } from './messageTypes';
 
 export interface MessageStatusProps {
   status?: MessageState;

@@ -3,8 +3,8 @@ import { Typography } from '../basics/Typography';
 import type { LinkKind, TextPiece } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
 import { MessageLink } from './MessageLink';
+import { VariantType } from './messageTypes';
 import { searchRuns } from './searchRuns';
-import { VariantType } from './VariantType';
 
 export interface MessageSearch {
   searchWord?: string;

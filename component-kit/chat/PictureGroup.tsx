@@ -4,10 +4,8 @@ import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
-import type { BubbleMediaProps } from './BubbleMediaProps';
-import { MediaButton } from './MediaButton';
-import { MediaProgress } from './MediaProgress';
-import { pictureSource } from './pictureSource';
+import type { BubbleMediaProps } from './bubbleMedia';
+import { MediaButton, MediaProgress, pictureSource } from './bubbleMedia';
 
 interface PictureGroupProps extends BubbleMediaProps {
   images: readonly BubbleImage[];

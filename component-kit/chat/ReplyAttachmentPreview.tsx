@@ -4,8 +4,7 @@ import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
 import { FileName } from './FileName';
-import { ReplyMessageType } from './ReplyMessageType';
-import { ReplyVariantType } from './ReplyVariantType';
+import { ReplyMessageType, ReplyVariantType } from './messageTypes';
 
 /** The quoted picture or file, with its name and how many more there were. */
 export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRecord }) {

@@ -5,10 +5,8 @@ import { useTranslate } from '../i18n/TranslateContext';
 import { coordinatesMatcher, findLinks, longNumberMatcher } from '../links/findLinks';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { LinkTypes } from './LinkTypes';
+import { LinkTypes, ReplyMessageType, ReplyVariantType } from './messageTypes';
 import { ReplyAttachmentPreview } from './ReplyAttachmentPreview';
-import { ReplyMessageType } from './ReplyMessageType';
-import { ReplyVariantType } from './ReplyVariantType';
 
 interface ReplyContentLinkProps {
   replyContent: ReplyRecord;

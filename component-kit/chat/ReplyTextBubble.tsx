@@ -1,8 +1,9 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Divider } from '../basics/Divider';
+import { IconButton } from '../basics/IconButton';
+import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { ReplyCloseButton } from './ReplyCloseButton';
 import { ReplyContentLink } from './ReplyContentLink';
 import { ReplyUserInfo } from './ReplyUserInfo';
 
@@ -46,6 +47,25 @@ export function ReplyTextBubble({
         <ReplyCloseButton onClose={onReplyClose} />
       </View>
       <Divider />
+    </View>
+  );
+}
+
+function ReplyCloseButton({ onClose }: { onClose?: () => void }) {
+  const theme = useTheme();
+  const styles = theme.ReplyTextBubble;
+  return (
+    <View testID="DismissCircleViewId" style={styles.closeIconContainer}>
+      <IconButton testID="DismissCircleRegularIconBtnId" onPress={onClose}>
+        <Icon
+          testID="DismissCircleRegularIconId"
+          type="fluent"
+          fontSize="small"
+          style={styles.closeIconStyle(theme)}
+        >
+          DismissCircleRegular
+        </Icon>
+      </IconButton>
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import { RoleType } from './RoleType';
+import { RoleType } from './messageTypes';
 
 interface ReplyUserInfoProps {
   name?: string;

@@ -3,11 +3,9 @@ import { Image } from '../basics/Image';
 import { useTheme } from '../themes/useTheme';
 import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
-import type { BubbleMediaProps } from './BubbleMediaProps';
-import { MediaButton } from './MediaButton';
-import { MediaProgress } from './MediaProgress';
+import type { BubbleMediaProps } from './bubbleMedia';
+import { MediaButton, MediaProgress, pictureSource } from './bubbleMedia';
 import { PdfPreviewer } from './PdfPreviewer';
-import { pictureSource } from './pictureSource';
 
 interface SinglePictureProps extends BubbleMediaProps {
   image: BubbleImage;

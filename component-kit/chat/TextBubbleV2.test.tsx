@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { MessageState } from './MessageState';
+import { MessageState } from './messageTypes';
 import { TextBubbleV2, type TextBubbleV2Props } from './TextBubbleV2';
 
 vi.mock('./ReplySwipeRow', () => ({

@@ -8,13 +8,12 @@ import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
 import type { BubbleContent } from './BubbleContent';
 import { findMessageLinks } from './findMessageLinks';
-import { MessageState } from './MessageState';
 import { MessageStatus } from './MessageStatus';
 import { type MessageSearch, MessageText } from './MessageText';
+import { MessageState, TextBubbleType } from './messageTypes';
 import { PictureGroup } from './PictureGroup';
 import { ReplyBubble } from './ReplyBubble';
 import { SinglePicture } from './SinglePicture';
-import { TextBubbleType } from './TextBubbleType';
 
 export interface TextBubbleV2Props<Content extends BubbleContent = BubbleContent> extends MessageSearch {
   type: TextBubbleType;

@@ -1,10 +1,26 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import type { ThumbnailProps } from '../types/ThumbnailProps';
+import type { AttachmentSource } from '../types/AttachmentEntry';
+import type { ElementNames } from '../types/ElementNames';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
 import { AttachmentPicture } from './AttachmentPicture';
+
+interface ThumbnailProps extends ElementNames {
+  thumbnail?: AttachmentSource;
+  size?: 'small' | 'medium';
+  /** Shows all of the picture in place of its middle. */
+  isWhole?: boolean;
+  wrapThumbnails?: boolean;
+  isLast?: boolean;
+  index?: number;
+  badgeIcon?: ReactNode;
+  onDelete?: (index: number) => void;
+  onThumbnail?: (index: number) => void;
+  style?: StyleProp<ViewStyle>;
+}
 
 /**
  * Where the touch area of the delete badge begins. Around a small picture it reaches into the room above and

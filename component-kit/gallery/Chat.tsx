@@ -1,5 +1,5 @@
-import { MessageState } from '../chat/MessageState';
 import { MessageStatus } from '../chat/MessageStatus';
+import { MessageState } from '../chat/messageTypes';
 import { ReplyTextBubble } from '../chat/ReplyTextBubble';
 import { TextBubble } from '../chat/TextBubble';
 import { TextBubbleV2 } from '../chat/TextBubbleV2';

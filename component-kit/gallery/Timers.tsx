@@ -1,5 +1,5 @@
-import { Timer } from '../indicators/Timer';
-import type { TimerProps } from '../indicators/TimerProps';
+import { Timer } from '../indicators/timers/Timer';
+import type { TimerProps } from '../indicators/timers/TimerProps';
 import { Sample } from './Sample';
 import { say } from './samples';
 

@@ -1,10 +1,24 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { Fonts } from '../themes/Fonts';
 import { useTheme } from '../themes/useTheme';
-import type { BadgeProps } from '../types/BadgeProps';
+import type { ElementNames } from '../types/ElementNames';
 import { controlNames } from '../utils/controlNames';
 import { elementNames } from '../utils/elementNames';
+
+interface BadgeProps extends ElementNames {
+  variant?: 'notification' | 'information';
+  status?: 'error';
+  /** Without content the badge shows no text. */
+  badgeContent?: string | number;
+  /** How far the bubble is moved from the corner of what the badge wraps. */
+  position?: { vertical?: number; horizontal?: number };
+  onPress?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** The button or icon that carries the badge. */
+  children?: ReactNode;
+}
 
 /** A count, or a dot without one: by itself, or over the button or icon that it wraps. */
 export function Badge({ position = {}, children, ...props }: BadgeProps) {

@@ -12,8 +12,8 @@ import { Fonts } from '../themes/Fonts';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
 import { Colors } from './Colors';
-import { type ColorMode, colorModes } from './colorModes';
 import { Panel } from './Panel';
+import { type ColorMode, colorModes } from './timers/TimerProps';
 
 export interface BasicInfoBoxProps extends ElementNames {
   colorMode?: ColorMode;

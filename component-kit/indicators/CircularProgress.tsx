@@ -1,9 +1,19 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { Overlay } from '../overlay/Overlay';
 import { useTheme } from '../themes/useTheme';
-import type { CircularProgressProps } from '../types/CircularProgressProps';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
+
+interface CircularProgressProps extends ElementNames {
+  /** Covers the screen, so that nothing can be pressed meanwhile. */
+  blockUI?: boolean;
+  size?: 'large' | 'small' | number;
+  animating?: boolean;
+  description?: string;
+  color?: 'default' | 'primary';
+  style?: StyleProp<ViewStyle>;
+}
 
 /** A spinner in the page, or over the whole screen while nothing may be pressed. */
 export function CircularProgress({ blockUI = false, animating = true, ...props }: CircularProgressProps) {

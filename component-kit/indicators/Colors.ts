@@ -1,4 +1,4 @@
-import type { ColorMode } from './colorModes';
+import type { ColorMode } from './timers/TimerProps';
 
 const lightMode = {
   // Pages.

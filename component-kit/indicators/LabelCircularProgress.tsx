@@ -1,9 +1,15 @@
 import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import type { LabelCircularProgressProps } from '../types/LabelCircularProgressProps';
+import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
-import { Ring } from './Ring';
+import { Ring } from './timers/Ring';
+
+interface LabelCircularProgressProps extends ElementNames {
+  /** 0 to 100. */
+  value?: number;
+  color?: 'default' | 'primary';
+}
 
 const size = 56;
 /** Between the ring and the edge of its ground. */

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { type HostInstance, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { toLocalDate } from '../calendar/CalendarDay';
 import { useTranslate } from '../i18n/TranslateContext';
@@ -13,7 +13,9 @@ import { type DateRange, DateRanges, type DateRangeType } from '../utils/dateRan
 import { Calendar } from './Calendar';
 import { rangeSummary } from './rangeSummary';
 import { Select } from './Select';
-import { useRoomBelow } from './useRoomBelow';
+
+/** Less than this shows too little of a month. */
+const leastHeight = 300;
 
 export interface DateRangePickerProps {
   open: boolean;
@@ -122,4 +124,22 @@ function summaryOf(range: DateRange | undefined, t: Translate): string | undefin
   // Dates that were stored in between come back as texts.
   const { startTime, endTime } = range;
   return rangeSummary(t, startTime && new Date(startTime), endTime && new Date(endTime));
+}
+
+/**
+ * The place of a box that hangs from the element of `ref`, `top` below its upper edge: it ends above the lower
+ * edge of the screen, and where that leaves too little, as on a phone held sideways, it begins higher.
+ */
+function useRoomBelow(isShown: boolean, top: number) {
+  const ref = useRef<HostInstance>(null);
+  const [y, setY] = useState(0);
+  const { height } = useWindowDimensions();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone is measured again
+  useLayoutEffect(() => {
+    if (isShown) ref.current?.measureInWindow((_x, measured) => setY(measured));
+  }, [isShown, height]);
+
+  const room = height - y - top;
+  const lift = Math.min(Math.max(0, leastHeight - room), Math.max(0, y + top));
+  return { ref, place: { top: top - lift, maxHeight: room + lift } };
 }

@@ -1,7 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/colorModes';
+import type { ColorMode } from '../indicators/timers/TimerProps';
 import { Fonts } from '../themes/Fonts';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';

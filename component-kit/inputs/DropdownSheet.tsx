@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { Icons } from '../icons/Icons';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/colorModes';
+import type { ColorMode } from '../indicators/timers/TimerProps';
 import type { ElementNames } from '../types/ElementNames';
 import { RisingSheet, type RisingSheetHandle } from './RisingSheet';
 

@@ -9,8 +9,8 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/colorModes';
 import { Panel } from '../indicators/Panel';
+import type { ColorMode } from '../indicators/timers/TimerProps';
 import type { AlertStyle } from './alertStyles';
 import { InViewNavBarTab } from './InViewNavBarTab';
 import { Pager } from './Pager';

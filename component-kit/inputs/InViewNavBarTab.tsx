@@ -4,7 +4,7 @@ import { touchMargin } from '../basics/touchMargin';
 import { Icons } from '../icons/Icons';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/colorModes';
+import type { ColorMode } from '../indicators/timers/TimerProps';
 import { Fonts } from '../themes/Fonts';
 import { type AlertStyle, alertStyles } from './alertStyles';
 

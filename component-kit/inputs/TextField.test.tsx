@@ -2,8 +2,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ComponentProps, createRef } from 'react';
 import { Text, type TextInputInstance } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
-import { TextField } from './TextField';
-import { keyboardOf } from './textFieldType';
+import { keyboardOf, TextField } from './TextField';
 
 afterEach(cleanup);
 

@@ -1,5 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import {
+  type KeyboardTypeOptions,
+  Platform,
   type StyleProp,
   StyleSheet,
   TextInput,
@@ -13,7 +15,6 @@ import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { ErrorRow } from './ErrorRow';
 import { PasswordToggle } from './PasswordToggle';
-import { keyboardOf, type TextFieldType } from './textFieldType';
 
 export interface TextFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   type?: TextFieldType;
@@ -164,3 +165,25 @@ const ownStyles = StyleSheet.create({
   start: { paddingStart: 8 },
   end: { paddingEnd: 8 },
 });
+
+type TextFieldType = 'text' | 'number' | 'password' | 'tel' | 'email';
+
+/** The keyboard that comes up for a kind of text. */
+export function keyboardOf(
+  type: TextFieldType,
+  showsPassword: boolean,
+  system: string = Platform.OS,
+): KeyboardTypeOptions {
+  switch (type) {
+    case 'number':
+      return system === 'ios' ? 'numbers-and-punctuation' : 'numeric';
+    case 'tel':
+      return 'phone-pad';
+    case 'email':
+      return 'email-address';
+    case 'password':
+      return showsPassword && system !== 'ios' ? 'visible-password' : 'default';
+    default:
+      return 'default';
+  }
+}

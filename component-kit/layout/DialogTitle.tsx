@@ -1,11 +1,21 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import type { DialogTitleProps } from '../types/DialogTitleProps';
+import type { AppBarProps } from '../types/AppBarProps';
 import { copyElement } from '../utils/copyElement';
 import { AppBar } from './AppBar';
+
+/** Everything else goes to the bar. */
+interface DialogTitleProps extends AppBarProps {
+  title: string;
+  onClose?: () => void;
+  leftIcon?: boolean;
+  closeButtonTestId?: string;
+  rightIcon?: ReactNode;
+}
 
 export function DialogTitle({
   title,

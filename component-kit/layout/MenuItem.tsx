@@ -1,8 +1,22 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Divider } from '../basics/Divider';
 import { useTheme } from '../themes/useTheme';
-import type { MenuItemProps } from '../types/MenuItemProps';
+import type { ElementNames } from '../types/ElementNames';
+import type { OptionPressEvent } from '../types/OptionPressEvent';
 import { elementNames } from '../utils/elementNames';
+
+interface MenuItemProps<Value = unknown> extends ElementNames {
+  value?: Value;
+  onPress?: (event: OptionPressEvent<Value>) => void;
+  onPressOut?: (event: OptionPressEvent<Value>) => void;
+  disabled?: boolean;
+  divider?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  pressableStyle?: StyleProp<ViewStyle>;
+  android_ripple?: { color?: ColorValue; borderless?: boolean; radius?: number };
+  children?: ReactNode;
+}
 
 export function MenuItem<Value = unknown>({
   value,

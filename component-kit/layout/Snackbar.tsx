@@ -8,7 +8,16 @@ import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
 import { fittingText } from './fittingText';
-import { type SnackbarVariant, variants } from './snackbarVariants';
+
+/** The layouts of a snack bar. */
+const variants = {
+  default: 'default',
+  singleLine: 'singleLine',
+  multiLine: 'multiLine',
+  longerAction: 'longerAction',
+} as const;
+
+type SnackbarVariant = keyof typeof variants;
 
 export type SnackbarCloseReason = 'timeout' | 'clickaway' | 'actionclick';
 

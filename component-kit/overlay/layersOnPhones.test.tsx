@@ -6,8 +6,8 @@ import { Dialog } from '../basics/Dialog';
 import { Typography } from '../basics/Typography';
 import { CircularProgress } from '../indicators/CircularProgress';
 import { Select } from '../inputs/Select';
-import { BottomSheet } from '../layout/BottomSheet';
 import { MenuItem } from '../layout/MenuItem';
+import { BottomSheet } from '../layout/sheets/BottomSheet';
 import { OverlayHost } from './OverlayHost';
 
 // The back key of a phone in place of the browser's Escape.

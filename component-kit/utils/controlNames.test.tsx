@@ -9,8 +9,8 @@ import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { Badge } from '../indicators/Badge';
 import { BottomNavigationAction } from '../layout/BottomNavigationAction';
-import { ListItem } from '../layout/ListItem';
-import { ListItemCheckBox } from '../layout/ListItemCheckBox';
+import { ListItem } from '../layout/lists/ListItem';
+import { ListItemCheckBox } from '../layout/lists/ListItemCheckBox';
 import { MenuItem } from '../layout/MenuItem';
 import { Switch } from '../layout/Switch';
 

@@ -1,9 +1,9 @@
 import type { JSHandle, Page } from '@playwright/test';
+import { getPlanningRow } from '@/planning/data/getPlanningRow';
+import type { SentPlanningItem } from '@/planning/data/PlanningMessage';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { demoTrip } from '../../services/planning/demoTrip';
-import { getPlanningRow } from '../../src/planning/data/getPlanningRow';
-import { PlanningLevels } from '../../src/planning/data/PlanningLevels';
-import type { SentPlanningItem } from '../../src/planning/data/PlanningMessage';
-import { PlanningStatus } from '../../src/planning/data/PlanningStatus';
 
 const startedSince = { ExternalStatus: PlanningStatus.Started, ExternalStatusTime: 1 };
 

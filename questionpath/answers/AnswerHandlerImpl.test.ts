@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { BufferProvider } from '../buffers/BufferProvider';
 import { BufferReference } from '../buffers/BufferReference';
 import { QuestionPathBuffers } from '../buffers/QuestionPathBuffers';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { TextProvider } from '../collaborators';
 import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
 import { NextQuestionPath } from '../completeoperations/NextQuestionPath';
 import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
@@ -32,12 +32,11 @@ import { SelectedChoice } from '../entrydata/SelectedChoice';
 import { StringData } from '../entrydata/StringData';
 import { TrailerSelection } from '../entrydata/TrailerSelection';
 import { ActionType } from '../enumerations/ActionType';
+import { TextMessageSendType } from '../enumerations/entryOptions';
 import { BufferType } from '../enumerations/instructionSetFormat';
 import { ModuleViewType } from '../enumerations/ModuleViewType';
-import { TextMessageSendType } from '../enumerations/TextMessageSendType';
-import { ChoiceDetail } from '../values/ChoiceDetail';
-import { NextQuestionPathAction } from '../values/NextQuestionPathAction';
-import { VariableChoiceDetail } from '../values/VariableChoiceDetail';
+import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
+import { NextQuestionPathAction } from '../values/entryValues';
 import { AnswerHandlerImpl } from './AnswerHandlerImpl';
 
 // What the app's subclass adds is of no concern here.

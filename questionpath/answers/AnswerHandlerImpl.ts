@@ -1,8 +1,6 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
-import type { AnswerHandler } from '../collaborators/AnswerHandler';
-import type { AnswerHandlerCallback } from '../collaborators/AnswerHandlerCallback';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { AnswerHandler, AnswerHandlerCallback, TextProvider } from '../collaborators';
 import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
 import { NextQuestionPath } from '../completeoperations/NextQuestionPath';
 import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
@@ -65,23 +63,25 @@ import type { DoubleNumericData } from '../entrydata/DoubleNumericData';
 import type { EmptyData } from '../entrydata/EmptyData';
 import type { EntryData } from '../entrydata/EntryData';
 import type { HiddenStringData } from '../entrydata/HiddenStringData';
-import { HiddenStringDataVisitor } from '../entrydata/HiddenStringDataVisitor';
 import type { IntNumericData } from '../entrydata/IntNumericData';
 import type { NfcScanData } from '../entrydata/NfcScanData';
-import { NfcScanDataVisitor } from '../entrydata/NfcScanDataVisitor';
-import { NumericDataVisitor } from '../entrydata/NumericDataVisitor';
 import type { PictureEditData } from '../entrydata/PictureEditData';
-import { PictureEditDataVisitor } from '../entrydata/PictureEditDataVisitor';
 import type { SelectedChoice } from '../entrydata/SelectedChoice';
-import { SelectedChoiceVisitor } from '../entrydata/SelectedChoiceVisitor';
-import { SetDocumentDataVisitor } from '../entrydata/SetDocumentDataVisitor';
 import type { StringData } from '../entrydata/StringData';
-import { StringUserInputVisitor } from '../entrydata/StringUserInputVisitor';
+import {
+  HiddenStringDataVisitor,
+  NfcScanDataVisitor,
+  NumericDataVisitor,
+  PictureEditDataVisitor,
+  SelectedChoiceVisitor,
+  SetDocumentDataVisitor,
+  StringUserInputVisitor,
+  TrailerSelectionVisitor,
+} from '../entrydata/singleKindVisitors';
 import type { TrailerSelection } from '../entrydata/TrailerSelection';
-import { TrailerSelectionVisitor } from '../entrydata/TrailerSelectionVisitor';
+import { TextMessageSendType } from '../enumerations/entryOptions';
 import { BufferType } from '../enumerations/instructionSetFormat';
-import { TextMessageSendType } from '../enumerations/TextMessageSendType';
-import type { ChoiceDetailBase } from '../values/ChoiceDetailBase';
+import type { ChoiceDetailBase } from '../values/choiceDetails';
 import { getOptionTextAsync } from './getOptionTextAsync';
 
 /**

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { BufferProvider } from '../buffers/BufferProvider';
 import { BufferReference } from '../buffers/BufferReference';
 import { QuestionPathBuffers } from '../buffers/QuestionPathBuffers';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { TextProvider } from '../collaborators';
 import { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import { Choice } from '../entries/Choice';
 import { CompareAndJumpEntry } from '../entries/CompareAndJumpEntry';
@@ -23,9 +23,8 @@ import { JumpData } from '../entrydata/JumpData';
 import { SelectedChoice } from '../entrydata/SelectedChoice';
 import { StringData } from '../entrydata/StringData';
 import { BufferType, NumericCompareType } from '../enumerations/instructionSetFormat';
-import { ChoiceDetail } from '../values/ChoiceDetail';
-import { MessagePart } from '../values/MessagePart';
-import { VariableChoiceDetail } from '../values/VariableChoiceDetail';
+import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
+import { MessagePart } from '../values/entryValues';
 import { AutomaticAnswerProviderImpl } from './AutomaticAnswerProviderImpl';
 
 // What the app's subclass adds is of no concern here.

@@ -1,6 +1,5 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
-import type { AutomaticAnswerProvider } from '../collaborators/AutomaticAnswerProvider';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { AutomaticAnswerProvider, TextProvider } from '../collaborators';
 import type { AddStringEntry } from '../entries/AddStringEntry';
 import type { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import type { Choice } from '../entries/Choice';
@@ -61,7 +60,7 @@ import { JumpData } from '../entrydata/JumpData';
 import { SelectedChoice } from '../entrydata/SelectedChoice';
 import { StringData } from '../entrydata/StringData';
 import { BufferType } from '../enumerations/instructionSetFormat';
-import type { VariableChoiceDetail } from '../values/VariableChoiceDetail';
+import type { VariableChoiceDetail } from '../values/choiceDetails';
 import { getOptionTextAsync } from './getOptionTextAsync';
 
 /**

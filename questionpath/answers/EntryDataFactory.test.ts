@@ -5,10 +5,9 @@ import { InfoMessageEntry } from '../entries/InfoMessageEntry';
 import { DoubleNumericData } from '../entrydata/DoubleNumericData';
 import { EmptyData } from '../entrydata/EmptyData';
 import { IntNumericData } from '../entrydata/IntNumericData';
-import { FontStyleType } from '../enumerations/FontStyleType';
+import { FontStyleType, VisualizationType } from '../enumerations/entryOptions';
 import { BufferType } from '../enumerations/instructionSetFormat';
-import { VisualizationType } from '../enumerations/VisualizationType';
-import { TextPart } from '../values/TextPart';
+import { TextPart } from '../values/entryValues';
 import { EntryDataFactory } from './EntryDataFactory';
 
 describe('EntryDataFactory', () => {

@@ -1,15 +1,14 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { TextProvider } from '../collaborators';
 import type { Entry } from '../entries/Entry';
 import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
 import { DoubleNumericData } from '../entrydata/DoubleNumericData';
 import { EmptyData } from '../entrydata/EmptyData';
 import { FormattedTextData } from '../entrydata/FormattedTextData';
 import { IntNumericData } from '../entrydata/IntNumericData';
-import { FontStyleType } from '../enumerations/FontStyleType';
-import { VisualizationType } from '../enumerations/VisualizationType';
+import { FontStyleType, VisualizationType } from '../enumerations/entryOptions';
 import { getPartTextAsync } from '../utilities/getPartTextAsync';
-import { TextPart } from '../values/TextPart';
+import { TextPart } from '../values/entryValues';
 
 /** Turns what the driver typed or read into answers. */
 export class EntryDataFactory {

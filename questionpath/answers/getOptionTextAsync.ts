@@ -1,5 +1,5 @@
-import type { TextProvider } from '../collaborators/TextProvider';
-import type { ChoiceDetailBase } from '../values/ChoiceDetailBase';
+import type { TextProvider } from '../collaborators';
+import type { ChoiceDetailBase } from '../values/choiceDetails';
 
 /** An option that shows a buffer can do without a text of its own. */
 export async function getOptionTextAsync(

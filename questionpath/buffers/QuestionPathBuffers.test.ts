@@ -1,12 +1,14 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { BufferType, NumericCompareType } from '../enumerations/instructionSetFormat';
-import type { BufferNotification } from './BufferNotification';
 import { BufferReference } from './BufferReference';
-import { BufferValueRemoved } from './BufferValueRemoved';
-import { DoubleBufferUpdated } from './DoubleBufferUpdated';
-import { IntBufferUpdated } from './IntBufferUpdated';
+import type { BufferNotification } from './bufferNotifications';
+import {
+  BufferValueRemoved,
+  DoubleBufferUpdated,
+  IntBufferUpdated,
+  StringBufferUpdated,
+} from './bufferNotifications';
 import { QuestionPathBuffers } from './QuestionPathBuffers';
-import { StringBufferUpdated } from './StringBufferUpdated';
 
 const int = new BufferReference(1, BufferType.Int);
 const double = new BufferReference(1, BufferType.Double);

@@ -1,13 +1,13 @@
 import { BufferType, type NumericCompareType } from '../enumerations/instructionSetFormat';
-import type { BufferNotification } from './BufferNotification';
-import type { BufferObserver } from './BufferObserver';
 import type { BufferReference } from './BufferReference';
-import { BufferValueRemoved } from './BufferValueRemoved';
-import { DoubleBufferUpdated } from './DoubleBufferUpdated';
-import { IntBufferUpdated } from './IntBufferUpdated';
-import { isInRelation } from './isInRelation';
-import { StringBufferUpdated } from './StringBufferUpdated';
-import { toNumber } from './toNumber';
+import type { BufferNotification, BufferObserver } from './bufferNotifications';
+import {
+  BufferValueRemoved,
+  DoubleBufferUpdated,
+  IntBufferUpdated,
+  StringBufferUpdated,
+} from './bufferNotifications';
+import { isInRelation, toNumber } from './isInRelation';
 
 /**
  * The numbered buffers in which question paths keep answers and working values. They live in memory; whoever

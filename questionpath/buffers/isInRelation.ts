@@ -1,5 +1,6 @@
 import { NumericCompareType } from '../enumerations/instructionSetFormat';
-import { toNumber } from './toNumber';
+
+const decimalNumber = /^\s*[+-]?(\d+\.?\d*|\.\d+)\s*$/;
 
 /**
  * Compares as numbers when both sides are numbers, else as texts. The code on a pallet has more digits than a number
@@ -43,4 +44,10 @@ function holds<T extends number | string>(
     default:
       return false;
   }
+}
+
+/** The number that a buffer value stands for, or nothing when it is no number. */
+export function toNumber(value: number | string | undefined): number | undefined {
+  const isNumber = typeof value === 'string' ? decimalNumber.test(value) : Number.isFinite(value);
+  return isNumber ? Number(value) : undefined;
 }

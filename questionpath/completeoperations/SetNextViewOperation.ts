@@ -1,5 +1,5 @@
 import type { ModuleViewType } from '../enumerations/ModuleViewType';
-import type { ModuleViewData } from '../values/ModuleViewData';
+import type { ModuleViewData } from '../values/entryValues';
 import { OnQuestionPathCompleteOperation } from './OnQuestionPathCompleteOperation';
 import { OnQuestionPathCompleteOperationType } from './OnQuestionPathCompleteOperationType';
 import type { OnQuestionPathCompleteOperationVisitor } from './OnQuestionPathCompleteOperationVisitor';

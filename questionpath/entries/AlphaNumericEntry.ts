@@ -1,6 +1,6 @@
+import { TrailerCouplingType } from '../enumerations/entryOptions';
 import { InstructionType, type KeyboardType } from '../enumerations/instructionSetFormat';
-import { TrailerCouplingType } from '../enumerations/TrailerCouplingType';
-import type { Mask } from '../values/Mask';
+import type { Mask } from '../values/entryValues';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 import { InputEntry } from './InputEntry';

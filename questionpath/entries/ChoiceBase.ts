@@ -1,6 +1,6 @@
 import type { InstructionType } from '../enumerations/instructionSetFormat';
 import { ReportType } from '../enumerations/ReportType';
-import type { ChoiceDetailBase } from '../values/ChoiceDetailBase';
+import type { ChoiceDetailBase } from '../values/choiceDetails';
 import { InputEntry } from './InputEntry';
 
 export abstract class ChoiceBase<Detail extends ChoiceDetailBase = ChoiceDetailBase> extends InputEntry {

@@ -1,6 +1,6 @@
 import type { BufferReference } from '../buffers/BufferReference';
+import type { SystemParameterType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { SystemParameterType } from '../enumerations/SystemParameterType';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

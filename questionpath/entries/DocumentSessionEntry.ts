@@ -1,6 +1,6 @@
+import { SelectMethodType } from '../enumerations/entryOptions';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { ReportType } from '../enumerations/ReportType';
-import { SelectMethodType } from '../enumerations/SelectMethodType';
 import type { InstructionReference } from '../values/InstructionReference';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

@@ -1,5 +1,5 @@
 import type { InstructionType } from '../enumerations/instructionSetFormat';
-import { ReportTypeInstruction } from '../enumerations/ReportTypeInstruction';
+import { ReportTypeInstruction } from '../enumerations/ReportType';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 

@@ -1,7 +1,6 @@
-import type { InfoMessageType } from '../enumerations/InfoMessageType';
+import type { InfoMessageType, VisualizationType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { VisualizationType } from '../enumerations/VisualizationType';
-import type { TextPart } from '../values/TextPart';
+import type { TextPart } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

@@ -1,4 +1,4 @@
-import { LandingPageLinkType } from '../enumerations/LandingPageLinkType';
+import { LandingPageLinkType } from '../enumerations/entryOptions';
 import { Entry } from './Entry';
 
 export abstract class LandingPageLinkEntry extends Entry {

@@ -1,6 +1,6 @@
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
-import type { SearchArgument } from '../values/SearchArgument';
+import type { SearchArgument } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

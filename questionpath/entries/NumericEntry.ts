@@ -1,5 +1,5 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { NumericCompare } from '../values/NumericCompare';
+import type { NumericCompare } from '../values/entryValues';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 import { InputEntry } from './InputEntry';

@@ -1,7 +1,7 @@
 import type { BufferReference } from '../buffers/BufferReference';
+import { NfcScanType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { NfcScanType } from '../enumerations/NfcScanType';
-import type { Mask } from '../values/Mask';
+import type { Mask } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

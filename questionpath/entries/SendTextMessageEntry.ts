@@ -1,9 +1,9 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { TextProvider } from '../collaborators';
+import type { TextMessageSendType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { TextMessageSendType } from '../enumerations/TextMessageSendType';
 import { getPartTextAsync } from '../utilities/getPartTextAsync';
-import type { MessagePart } from '../values/MessagePart';
+import type { MessagePart } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

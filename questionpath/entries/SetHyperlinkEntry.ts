@@ -1,5 +1,5 @@
+import { SelectMethodType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { SelectMethodType } from '../enumerations/SelectMethodType';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';

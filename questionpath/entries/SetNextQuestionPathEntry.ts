@@ -1,5 +1,5 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { NextQuestionPathAction } from '../values/NextQuestionPathAction';
+import type { NextQuestionPathAction } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

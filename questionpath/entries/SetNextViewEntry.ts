@@ -1,6 +1,6 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { ModuleViewType } from '../enumerations/ModuleViewType';
-import type { ModuleViewData } from '../values/ModuleViewData';
+import type { ModuleViewData } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

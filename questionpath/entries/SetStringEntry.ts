@@ -1,6 +1,6 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
 import { stringBuffer } from '../buffers/stringBuffer';
-import type { TextProvider } from '../collaborators/TextProvider';
+import type { TextProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { takePart } from '../utilities/takePart';
 import { Entry } from './Entry';

@@ -1,7 +1,7 @@
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
+import type { StcOther } from '../values/entryValues';
 import type { InstructionReference } from '../values/InstructionReference';
-import type { StcOther } from '../values/StcOther';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

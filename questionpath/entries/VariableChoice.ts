@@ -1,5 +1,5 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { VariableChoiceDetail } from '../values/VariableChoiceDetail';
+import type { VariableChoiceDetail } from '../values/choiceDetails';
 import { ChoiceBase } from './ChoiceBase';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

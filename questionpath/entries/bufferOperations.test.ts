@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { BufferReference } from '../buffers/BufferReference';
 import { QuestionPathBuffers } from '../buffers/QuestionPathBuffers';
 import { BufferType, NumericOperationType } from '../enumerations/instructionSetFormat';
-import { MessagePart } from '../values/MessagePart';
+import { MessagePart } from '../values/entryValues';
 import { AddStringEntry } from './AddStringEntry';
 import { ConvertEntry } from './ConvertEntry';
 import { CopyStringEntry } from './CopyStringEntry';

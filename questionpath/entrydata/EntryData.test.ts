@@ -16,7 +16,6 @@ import { IntNumericData } from './IntNumericData';
 import { JumpData } from './JumpData';
 import { LinkClickedData } from './LinkClickedData';
 import { NfcScanData } from './NfcScanData';
-import { NumericDataVisitor } from './NumericDataVisitor';
 import { PalletData } from './PalletData';
 import { PictureEditData } from './PictureEditData';
 import { ProblemData } from './ProblemData';
@@ -28,6 +27,7 @@ import { SetPictureData } from './SetPictureData';
 import { SignatureData } from './SignatureData';
 import { StcData } from './StcData';
 import { StringData } from './StringData';
+import { NumericDataVisitor } from './singleKindVisitors';
 import { TrailerSelection } from './TrailerSelection';
 
 const place = (id: number) => new PlanningContextProxy(id, PlanningLevelType.Place);

@@ -1,9 +1,19 @@
 import { EntryDataType } from '../enumerations/EntryDataType';
-import type { TextPart } from '../values/TextPart';
+import type { FontStyleType } from '../enumerations/entryOptions';
+import type { TextPart } from '../values/entryValues';
 import { EntryData } from './EntryData';
 import type { EntryDataVisitor } from './EntryDataVisitor';
 import type { EntryDataVisitorAsync } from './EntryDataVisitorAsync';
-import { FormattedTextPart } from './FormattedTextPart';
+
+/** One part of a message with its text looked up. */
+export class FormattedTextPart {
+  constructor(
+    public text: string,
+    public order: number,
+    public fontStyle: FontStyleType,
+    public newLineAfter: boolean,
+  ) {}
+}
 
 /** The title and body of an info message, as the driver saw them. */
 export class FormattedTextData extends EntryData {

@@ -1,3 +1,11 @@
+/** The keys of the parameters that a next view is opened with. */
+export enum ModuleViewPropertyType {
+  NewMessageSubject = 1,
+  NewMessageBody = 2,
+  NewMessageOnSendGotoView = 3,
+  NewMessageOnCancelGotoView = 4,
+}
+
 /** The view that opens when a question path is done. A page carries the number of its module times 100. */
 export enum ModuleViewType {
   Default = 0,

@@ -1,6 +1,6 @@
 import type { EntryData } from '../entrydata/EntryData';
-import { SingleKindVisitor } from '../entrydata/SingleKindVisitor';
 import type { StcData } from '../entrydata/StcData';
+import { SingleKindVisitor } from '../entrydata/singleKindVisitors';
 import type { PlanningContextProxy } from '../values/PlanningContextProxy';
 
 /** Finds the planning item that an answer itself names. */

@@ -1,5 +1,4 @@
-import type { AutomaticAnswerProvider } from '../collaborators/AutomaticAnswerProvider';
-import type { PlanningDataProvider } from '../collaborators/PlanningDataProvider';
+import type { AutomaticAnswerProvider, PlanningDataProvider } from '../collaborators';
 import type { Choice } from '../entries/Choice';
 import type { Entry } from '../entries/Entry';
 import { IdleEntryVisitorAsync } from '../entries/IdleEntryVisitorAsync';

@@ -15,7 +15,7 @@ import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { TrailerSelection } from '../entrydata/TrailerSelection';
 import { PlanningLevelType } from '../enumerations/instructionSetFormat';
-import { ChoiceDetail } from '../values/ChoiceDetail';
+import { ChoiceDetail } from '../values/choiceDetails';
 import { PlanningContextProxy } from '../values/PlanningContextProxy';
 import { choice, question, recursiveVariableChoice, subPath, walkForTests } from './testing/walkForTests';
 

@@ -9,7 +9,7 @@ import { SelectedJob } from '../entrydata/SelectedJob';
 import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
-import { QuestionPathCompletedReason } from '../notifications/QuestionPathCompletedReason';
+import { QuestionPathCompletedReason } from '../notifications';
 import { InstructionReference } from '../values/InstructionReference';
 import { PlanningContextProxy } from '../values/PlanningContextProxy';
 import {

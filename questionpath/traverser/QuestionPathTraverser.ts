@@ -1,24 +1,28 @@
-import type { AnswerHandler } from '../collaborators/AnswerHandler';
-import type { AnswerHandlerCallback } from '../collaborators/AnswerHandlerCallback';
-import type { AutomaticAnswerProvider } from '../collaborators/AutomaticAnswerProvider';
-import type { PlanningDataProvider } from '../collaborators/PlanningDataProvider';
-import type { QuestionPathFeedbackObserver } from '../collaborators/QuestionPathFeedbackObserver';
-import type { QuestionPathProvider } from '../collaborators/QuestionPathProvider';
+import type {
+  AnswerHandler,
+  AnswerHandlerCallback,
+  AutomaticAnswerProvider,
+  PlanningDataProvider,
+  QuestionPathFeedbackObserver,
+  QuestionPathProvider,
+} from '../collaborators';
 import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
 import type { Entry } from '../entries/Entry';
 import type { EntryData } from '../entrydata/EntryData';
 import { EntryDataType } from '../enumerations/EntryDataType';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { HandleQuestionPathCompleteOperations } from '../notifications/HandleQuestionPathCompleteOperations';
-import { QuestionPathCanceledData } from '../notifications/QuestionPathCanceledData';
-import { QuestionPathCompleted } from '../notifications/QuestionPathCompleted';
-import { QuestionPathCompletedReason } from '../notifications/QuestionPathCompletedReason';
-import { QuestionPathFeedback } from '../notifications/QuestionPathFeedback';
-import { QuestionPathFeedbackEntered } from '../notifications/QuestionPathFeedbackEntered';
-import { QuestionPathFeedbackRemoved } from '../notifications/QuestionPathFeedbackRemoved';
-import { QuestionPathFeedbackUpdated } from '../notifications/QuestionPathFeedbackUpdated';
-import { QuestionPathNextQuestionReady } from '../notifications/QuestionPathNextQuestionReady';
-import type { QuestionPathNotification } from '../notifications/QuestionPathNotification';
+import type { QuestionPathNotification } from '../notifications';
+import {
+  HandleQuestionPathCompleteOperations,
+  QuestionPathCanceledData,
+  QuestionPathCompleted,
+  QuestionPathCompletedReason,
+  QuestionPathFeedback,
+  QuestionPathFeedbackEntered,
+  QuestionPathFeedbackRemoved,
+  QuestionPathFeedbackUpdated,
+  QuestionPathNextQuestionReady,
+} from '../notifications';
 import type { InstructionReference } from '../values/InstructionReference';
 import type { PlanningContextProxy } from '../values/PlanningContextProxy';
 import type { QuestionPathImpl } from '../values/QuestionPathImpl';

@@ -1,5 +1,4 @@
 import { dateTimeMasks } from '../enumerations/instructionSetFormat';
-import { matchesWhole } from './matchesWhole';
 
 /**
  * The 25th of November at 13:45 in every format: a day above 12 shows which of the two numbers is the month.
@@ -32,5 +31,14 @@ export class DateTimeRegexUtility {
     if (!regex) return undefined;
     const named = samples.find(([format]) => format.toLowerCase() === regex.toLowerCase());
     return (named ?? samples.find(([, sample]) => matchesWhole(regex, sample)))?.[0];
+  }
+}
+
+/** Whether the whole text fits the expression. One that cannot be read fits nothing. */
+export function matchesWhole(regex: string, text: string): boolean {
+  try {
+    return new RegExp(`^(?:${regex})$`).test(text);
+  } catch {
+    return false;
   }
 }

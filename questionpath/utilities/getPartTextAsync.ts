@@ -1,7 +1,6 @@
 import type { BufferProvider } from '../buffers/BufferProvider';
-import type { TextProvider } from '../collaborators/TextProvider';
-import type { MessagePart } from '../values/MessagePart';
-import type { TextPart } from '../values/TextPart';
+import type { TextProvider } from '../collaborators';
+import type { MessagePart, TextPart } from '../values/entryValues';
 
 /** The text that a part of a message stands for. A fixed text wins over a buffer. */
 export async function getPartTextAsync(

@@ -1,9 +1,9 @@
 import { appendFile, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { leaveCurrentFiles } from '../../src/core/logging/customFileTransport';
-import { LogFeatures } from '../../src/core/logging/LogFeatures';
-import { logger } from '../../src/core/logging/logger';
-import { documentsFolder, listFiles, logFolder, makeDir, readText } from '../../src/platform/files';
+import { leaveCurrentFiles } from '@/core/logging/customFileTransport';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { documentsFolder, listFiles, logFolder, makeDir, readText } from '@/platform/files/files';
 import { median } from './support/median';
 
 const lineCount = 10_000;

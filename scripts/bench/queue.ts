@@ -4,13 +4,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { BFFClient } from '../../src/core/bff/BFFClient';
-import { BffMessage } from '../../src/core/bff/BffMessage';
-import { bffQueueDbUpgrades } from '../../src/core/bff/bffQueueDbUpgrades';
-import { type BffState, bffReducer } from '../../src/core/bff/state/bffReducer';
-import { userTokenClaims } from '../../src/core/constants/userTokenClaims';
-import { logger } from '../../src/core/logging/logger';
-import type { AppStore } from '../../src/core/store/AppStore';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage } from '@/core/bff/BffMessage';
+import { bffQueueDbUpgrades } from '@/core/bff/queue/bffQueueDbHelper';
+import { type BffState, bffReducer } from '@/core/bff/state/bffReducer';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { logger } from '@/core/logging/logger';
+import type { AppStore } from '@/core/store/storeTypes';
 import { median } from './support/median';
 
 interface Figure {

@@ -7,14 +7,14 @@ import {
   QuestionPathType,
   StringData,
 } from 'questionpath';
-import { configActions } from '../../src/core/configuration/state/configActions';
-import { settingActions } from '../../src/core/device/state/settingActions';
-import type { AppStore } from '../../src/core/store/AppStore';
-import { createPersistor } from '../../src/core/store/persistor';
-import { rootReducer } from '../../src/core/store/rootReducer';
-import { SavedState } from '../../src/core/store/SavedState';
-import { openTextStore } from '../../src/platform/openTextStore';
-import { questionPathAction } from '../../src/questionpath/state/questionPathAction';
+import { configActions } from '@/core/configuration/state/configActions';
+import { settingActions } from '@/core/device/state/settingActions';
+import { rootReducer } from '@/core/store/rootReducer';
+import { createPersistor } from '@/core/store/saving/persistor';
+import { SavedState } from '@/core/store/saving/SavedState';
+import type { AppStore } from '@/core/store/storeTypes';
+import { openTextStore } from '@/platform/storage/openTextStore';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
 
 const pictureBytes = 20_000_000;
 const letters = 200;

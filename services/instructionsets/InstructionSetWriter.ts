@@ -1,5 +1,5 @@
 import { InstructionType } from 'questionpath';
-import type { instructionSetXmlTags } from '../../src/instructionset/xml/instructionSetXmlTags';
+import type { instructionSetXmlTags } from '@/instructionset/xml/instructionSetXmlTags';
 
 type Tag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 type Value = string | number | boolean | Properties | readonly Value[] | undefined;

@@ -11,9 +11,9 @@ import {
   StringData,
 } from 'questionpath';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { QuestionPathDAL } from '../../src/instructionset/store/QuestionPathDAL';
-import { openSampleStore } from '../../src/instructionset/store/testing/sampleStore';
-import { deleteDatabase } from '../../src/platform/database';
+import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { openSampleStore } from '@/instructionset/store/testing/sampleStore';
+import { deleteDatabase } from '@/platform/storage/database';
 
 const { Unknown, LoadQuestionPath, LoadActivity, LoadRegistration } = InstructionType;
 const { CompareAndJump, DecrementAndJump } = InstructionType;

@@ -1,5 +1,5 @@
 import { ActionType } from 'questionpath';
-import { FixedActionId } from '../../src/instructionset/store/FixedActionId';
+import { FixedActionId } from '@/core/activity/FixedActionId';
 import { arrival, loading, plannedWork, waybill } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, damage, fuel, rest, waiting } from './onTheRoad';

@@ -1,4 +1,4 @@
-import type { PlanningInsertMessage } from '../../src/planning/data/PlanningMessage';
+import type { PlanningInsertMessage } from '@/planning/data/PlanningMessage';
 
 /** The largest 64-bit number: no parent. */
 const none = 2 ** 64;

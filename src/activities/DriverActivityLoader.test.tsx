@@ -1,20 +1,20 @@
 import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { BFFClient } from '../core/bff/BFFClient';
-import { configActions } from '../core/configuration/state/configActions';
-import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
-import { deviceActions } from '../core/device/state/deviceActions';
-import { settingActions } from '../core/device/state/settingActions';
-import { provideFeatureDuties } from '../core/featureDuties';
-import { LogoutInteractor } from '../core/signin/LogoutInteractor';
-import { auth0ActionTypes } from '../core/signin/state/auth0ActionTypes';
-import { store } from '../core/store/store';
-import { setSlices } from '../core/store/testing/setSlices';
-import { FixedActionId } from '../instructionset/store/FixedActionId';
-import { preferencesStore } from '../platform/preferencesStore';
-import { ISCoreActions } from '../questionpath/ISCoreActions';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { configActions } from '@/core/configuration/state/configActions';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogoutInteractor } from '@/core/signin/signout/LogoutInteractor';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { DriverActivityLoader } from './DriverActivityLoader';
+import { TrackingModule } from './drivestate/TrackingModule';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { isInstructionsetMissing } from './requestInstructionset';
@@ -155,8 +155,7 @@ it.each([
   { what: 'the vehicle is unlinked', change: () => unlinkVehicle() },
   { what: 'another driver has taken the vehicle', change: () => setLoggedInState('force_logout') },
 ])('positions are no longer followed when $what', async ({ change }) => {
-  const stopTracking = vi.fn();
-  provideFeatureDuties({ stopTracking });
+  const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   await linkVehicle();
   await open();
   await act(async () => change());
@@ -164,8 +163,7 @@ it.each([
 });
 
 it('who chooses the drive state by hand goes on with it until another driver has the vehicle', async () => {
-  const stopTracking = vi.fn();
-  provideFeatureDuties({ stopTracking });
+  const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   store.dispatch(configActions.setPartialConfig({ driveState: { mode: 'Manual' } }));
   await linkVehicle();
   await open();

@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { whenReady } from '../core/bff/whenReady';
-import { LogFeatures } from '../core/logging/LogFeatures';
-import { logger } from '../core/logging/logger';
-import type { RootState } from '../core/store/RootState';
-import { store } from '../core/store/store';
+import { whenReady } from '@/core/bff/whenReady';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
 import { DriverActivityLoaderHelper as helper } from './DriverActivityLoaderHelper';
 import { DriverActivityModule } from './DriverActivityModule';
 import { requestWaitingInstructionset } from './requestInstructionset';
+import { activityLoadingStates } from './state/activityActions';
 import { activityActionThunks } from './state/activityActionThunks';
-import { activityLoadingStates } from './state/activityLoadingStates';
 import { activityReports } from './state/activityReports';
 
 /** Begins and ends the shift of a driver whose vehicle is linked by its code. Shows nothing. */

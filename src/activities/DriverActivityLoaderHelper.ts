@@ -1,15 +1,13 @@
-import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
-import { featureDuties } from '../core/featureDuties';
-import { LogFeatures } from '../core/logging/LogFeatures';
-import { logger } from '../core/logging/logger';
-import { LogoutInteractor } from '../core/signin/LogoutInteractor';
-import { LogoutSteps } from '../core/signin/LogoutSteps';
-import { authenticationStates } from '../core/signin/state/authenticationStates';
-import { vehicleLinkStates } from '../core/signin/state/vehicleLinkStates';
-import { store } from '../core/store/store';
-import { FixedActionId } from '../instructionset/store/FixedActionId';
-import { ISCoreActions } from '../questionpath/ISCoreActions';
-import { questionPathActions } from '../questionpath/questionPathActions';
+import { TrackingModule } from '@/activities/drivestate/TrackingModule';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { LogoutInteractor, LogoutSteps } from '@/core/signin/signout/LogoutInteractor';
+import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
 import { DriverActivityModule } from './DriverActivityModule';
 import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
@@ -65,7 +63,7 @@ export const DriverActivityLoaderHelper = {
       }
       // Another driver has the vehicle now, and this phone is not where the vehicle is. Whoever chooses the drive
       // state by hand is followed as well.
-      if (state === authenticationStates.force_logout) featureDuties.stopTracking?.();
+      if (state === authenticationStates.force_logout) TrackingModule.stopTracking();
     }
     isFoundAtStart.loggedInState = false;
     await DriverActivityLoaderHelper.evaluatePopupAllowed();
@@ -151,5 +149,5 @@ async function loadLocations(): Promise<void> {
 
 /** Who chooses the drive state by hand starts and stops it by hand, too. */
 function stopTracking(): void {
-  if (store.getState().config.driveState.mode !== 'Manual') featureDuties.stopTracking?.();
+  if (store.getState().config.driveState.mode !== 'Manual') TrackingModule.stopTracking();
 }

@@ -1,8 +1,6 @@
-import { store } from '../core/store/store';
-import { Activity } from './data/Activity';
-import { ActivityActionIds } from './data/ActivityActionIds';
+import { Activity, ActivityActionIds, Vehicle } from '@/core/activity/Activity';
+import { store } from '@/core/store/store';
 import type { LocationSample } from './data/LocationSample';
-import { Vehicle } from './data/Vehicle';
 
 const { Driving, Standstill } = ActivityActionIds;
 const names: Readonly<Record<number, string>> = { [Driving]: 'Driving', [Standstill]: 'Standstill' };

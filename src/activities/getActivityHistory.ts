@@ -1,8 +1,8 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
-import { store } from '../core/store/store';
-import { FixedActionId } from '../instructionset/store/FixedActionId';
-import type { Activity } from './data/Activity';
-import { reachesNow } from './data/ActivityDateRange';
+import type { Activity } from '@/core/activity/Activity';
+import { reachesNow } from '@/core/activity/ActivityDateRange';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { store } from '@/core/store/store';
 import { ActivityDbHelper } from './data/ActivityDbHelper';
 
 /** What was done on the linked vehicle, newest first, whichever days the history page shows. */

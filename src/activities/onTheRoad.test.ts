@@ -2,9 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { startApp } from '@/questionpath/testing/startApp';
 import { type RunningServices, startServices } from '../../services/startServices';
-import { questionPathLoadingStates } from '../core/constants/questionPathLoadingStates';
-import { startApp } from '../questionpath/testing/startApp';
 
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
@@ -25,11 +25,10 @@ afterEach(() => {
 
 it('a driver leaves a workflow open, drives, stops, is reminded of it and does something else', async () => {
   const app = await startApp({ folder, backendUrl: services.url, generation: 'v1' });
-  const { connectActivities } = await import('./connectActivities');
+  const { appDuties } = await import('@/navigation/connectFeatures');
   const { DriverActivityModule } = await import('./DriverActivityModule');
-  const { defaultConfig } = await import('../core/configuration/state/defaultConfig');
-  const { featureDuties } = await import('../core/featureDuties');
-  connectActivities();
+  const { defaultConfig } = await import('@/core/configuration/state/defaultConfig');
+  app.playDuties(appDuties);
   const reminderInterval = { ...defaultConfig.questionPath, whatHappensRepeatIntervalInSec: 0.05 };
   app.setSlices({
     auth: { loggedInState: 'log_in_success' },
@@ -47,7 +46,7 @@ it('a driver leaves a workflow open, drives, stops, is reminded of it and does s
   const drive = async (time: string, state: string, latitude: number) => {
     goTo(time);
     const location = { time: Date.now(), latitude, longitude: 5, speed: 0 };
-    await featureDuties.handleDriveState?.({ state, location });
+    await DriverActivityModule.setDriveState({ state, location });
   };
   const isReminded = () => app.state().showIncompleteWorkflowPopup;
 

@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { startApp } from '@/questionpath/testing/startApp';
 import { type RunningServices, startServices } from '../../services/startServices';
-import { startApp } from '../questionpath/testing/startApp';
 
 let services: RunningServices;
 let folder: string;
@@ -20,15 +20,14 @@ afterEach(() => rmSync(folder, { recursive: true, force: true }));
 /** The app's process, with activities in it. */
 async function start() {
   const app = await startApp({ folder, backendUrl: services.url, generation: 'v1' });
-  const { connectActivities } = await import('./connectActivities');
+  const { appDuties } = await import('@/navigation/connectFeatures');
   const { ActivityReceiver } = await import('./data/ActivityReceiver');
   const { ActivityDbHelper } = await import('./data/ActivityDbHelper');
-  const { neighbours } = await import('../questionpath/neighbours');
-  connectActivities();
+  app.playDuties(appDuties);
   app.BFFClient.addResponseReceiver(new ActivityReceiver());
   return {
     ...app,
-    neighbours: neighbours(),
+    duties: appDuties,
     async startAction(name: string) {
       const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name)!;
       await app.store.dispatch(app.actions.start(action, undefined, 123_456));
@@ -67,7 +66,7 @@ it('what was started without network arrives in order after the app was killed',
   const app = await start();
   app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
   await app.startAction('Loading');
-  await app.store.dispatch(app.neighbours.sendRegistration(20));
+  await app.store.dispatch(app.duties.sendRegistration(20));
   await app.startAction('Waiting');
   expect(arrived()).toEqual([]);
 

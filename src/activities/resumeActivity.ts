@@ -1,9 +1,10 @@
 import { ActionType } from 'questionpath';
-import type { AppDispatch } from '../core/store/AppStore';
-import type { RootState } from '../core/store/RootState';
-import { ISCoreActions } from '../questionpath/ISCoreActions';
-import { questionPathActions } from '../questionpath/questionPathActions';
-import { showQuestionPath } from './showQuestionPath';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
 
 /** Goes on with the workflow of the activity under way, where the driver left it. */
 export async function resumeActivity(dispatch: AppDispatch, getState: () => RootState): Promise<void> {
@@ -14,4 +15,11 @@ export async function resumeActivity(dispatch: AppDispatch, getState: () => Root
   await dispatch(ISCoreActions.start(currentAction, planningContext, undefined, currentActionTime));
   dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
   dispatch(showQuestionPath);
+}
+
+/** Shows the questions of the workflow; the driver comes back to the activities. */
+export function showQuestionPath(dispatch: AppDispatch): void {
+  dispatch(questionPathActions.setProcessing(false));
+  dispatch(mainNavigationActions.setQPFromScreen(PageNames.DriverActivitiesModule));
+  dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
 }

@@ -1,32 +1,72 @@
-import { connectActivities } from '../activities/connectActivities';
-import { provideFeatureDuties } from '../core/featureDuties';
-import { bffApiService } from '../core/queries/bffApiService';
-import { persistQueries } from '../core/queries/persistQueries';
-import { queryClient } from '../core/queries/queryClient';
-import { getAccessToken } from '../core/signin/auth0Actions';
-import { store } from '../core/store/store';
-import { trailerModule } from '../core/vehiclelink/trailerModule';
-import { FixedActionId } from '../instructionset/store/FixedActionId';
-import { connectMessaging } from '../messaging/connectMessaging';
-import { connectPlanning } from '../planning/connectPlanning';
-import { connectQuestionPaths } from '../questionpath/connectQuestionPaths';
-import { ISCoreActions } from '../questionpath/ISCoreActions';
-import { setNeighbours } from '../questionpath/neighbours';
-import { connectSettings } from '../settings/connectSettings';
-import { launchView } from './launchView';
+import { TrackingModule } from '@/activities/drivestate/TrackingModule';
+import { handleActivityForUnlinkEvent } from '@/activities/history/handleActivityForUnlinkEvent';
+import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
+import { activityActionThunks } from '@/activities/state/activityActionThunks';
+import { activityReports } from '@/activities/state/activityReports';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { type Duties, provideDuties } from '@/core/duties';
+import { bffApiService } from '@/core/queries/bffApiService';
+import { persistQueries } from '@/core/queries/persistQueries';
+import { queryClient } from '@/core/queries/queryClient';
+import { getAccessToken } from '@/core/signin/auth0Actions';
+import { store } from '@/core/store/store';
+import { sendTextMessage } from '@/messaging/data/sendTextMessage';
+import { planningSender } from '@/planning/data/planningSender';
+import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { onPosition } from '@/platform/location/backgroundLocation';
+import { startingActions } from '@/questionpath/actions/startingActions';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
+import { requestPreferences } from '@/settings/requestPreferences';
 
-/** Hands each feature what it needs of others that build on it. The app calls it once, before they are used. */
+export const appDuties: Duties = {
+  stopQuestionPaths: () => QuestionPathModule.stop(),
+  startQuestionPaths: () => QuestionPathModule.start(),
+  loadActions: startingActions.loadActions,
+  startNextAction: startingActions.startNextAction,
+  startNextView: startingActions.startNextView,
+  startEndDriver: (skipQuestionPath) =>
+    store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
+  changeWorkflowLanguage: ISCoreActions.languageChange,
+
+  insertActivity: activityActionThunks.insertActivity,
+  insertActivitySender: (activity) => store.dispatch(activityReports.send(activity)),
+  sendRegistration: activityActionThunks.sendRegistration,
+  insertVehicle: (id, code, licensePlate) =>
+    store.dispatch(activityActionThunks.insertVehicle(Number(id), code, licensePlate)),
+  handleActivityForUnlinkEvent,
+  startTracking: () => TrackingModule.startTracking(),
+  startStandstillReminder: () => WhatHappensPopupController.start(),
+  startWorkflowReminder: () => IncompleteWorkflowPopupController.start(),
+  stopWorkflowReminder: (reason) => IncompleteWorkflowPopupController.stop(reason),
+
+  clearPlanningData: () => store.dispatch(planningActionThunks.clearPlanningData()),
+  discardPlanningActivity: planningActionThunks.discardPlanningActivity,
+  stopPlaces: planningActionThunks.stopPlaces,
+  stopPlanningActivities: planningActionThunks.stopPlanningActivities,
+  stopTrips: planningActionThunks.stopTrips,
+  updatePlanningStatus: planningActionThunks.updatePlanningStatus,
+  insertPlanningItem: planningActionThunks.insertPlanningItem,
+  planningSender,
+
+  sendTextMessage,
+  // A gap: there is no address book yet.
+  clearAddressBook: () => {},
+
+  // Gaps: there is no chat yet.
+  createDownloadFolder: async () => {},
+  signOutOfChat: async () => {},
+  syncConversations: async () => {},
+  reconnectChat: () => {},
+
+  requestPreferences,
+};
+
+/** Ties the features together. The app calls it once, before they are used. */
 export function connectFeatures(): void {
   bffApiService.setTokenCallBack(getAccessToken);
   void persistQueries(queryClient);
-  connectQuestionPaths();
-  setNeighbours({ trailers: trailerModule, launchView });
-  connectActivities();
-  connectPlanning();
-  connectMessaging();
-  connectSettings();
-  provideFeatureDuties({
-    startEndDriver: (skipQuestionPath) =>
-      store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
-  });
+  provideDuties(appDuties);
+  onPosition((position) => TrackingModule.setNewLocation(position));
 }

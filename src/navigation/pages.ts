@@ -1,13 +1,13 @@
-import { PageNames } from '../core/pages/PageNames';
-import { providePages } from '../core/pages/pageRegistry';
-import { ChangePasswordPage } from '../core/signin/screens/ChangePasswordPage';
-import { LoginPage } from '../core/signin/screens/LoginPage';
-import { LogoutPage } from '../core/signin/screens/LogoutPage';
-import { PermissionSetting } from '../core/signin/screens/PermissionSetting';
-import { PrivacyPolicyPage } from '../core/signin/screens/PrivacyPolicyPage';
-import { ResetPasswordPage } from '../core/signin/screens/ResetPasswordPage';
-import { SelectEnvironmentPage } from '../core/signin/screens/SelectEnvironmentPage';
-import { workPage } from './workPage';
+import { PageNames } from '@/core/pages/PageNames';
+import { providePages } from '@/core/pages/pageRegistry';
+import { LogoutPage } from '@/core/signin/screens/LogoutPage';
+import { LoginPage } from '@/core/signin/screens/login/LoginPage';
+import { PermissionSetting } from '@/core/signin/screens/PermissionSetting';
+import { PrivacyPolicyPage } from '@/core/signin/screens/PrivacyPolicyPage';
+import { ChangePasswordPage } from '@/core/signin/screens/password/ChangePasswordPage';
+import { ResetPasswordPage } from '@/core/signin/screens/password/ResetPasswordPage';
+import { SelectEnvironmentPage } from '@/core/signin/screens/SelectEnvironmentPage';
+import { workPage } from './start/workPage';
 
 /**
  * Every page that this app has, one line a page in the order of the road through the app. Only `App` imports

@@ -1,8 +1,50 @@
-import { BFFClient } from '../core/bff/BFFClient';
-import { getAccessToken } from '../core/signin/auth0Actions';
-import { persistor, store } from '../core/store/store';
-import { makeReceivers } from './makeReceivers';
-import { queuedMessageTypes } from './queuedMessageTypes';
+import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
+import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
+import type { BaseReceiver } from '@/core/bff/BaseReceiver';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { ConfigurationReceiver } from '@/core/configuration/data/ConfigurationReceiver';
+import { configurationMessageTypes } from '@/core/configuration/data/configurationMessageTypes';
+import { getAccessToken } from '@/core/signin/auth0Actions';
+import { persistor, store } from '@/core/store/store';
+import { VehicleLinkReceiver } from '@/core/vehiclelink/VehicleLinkReceiver';
+import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
+import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
+import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
+import { SettingReceiver } from '@/settings/data/SettingReceiver';
+
+/**
+ * Who takes the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
+ * service times, vehicle link, question paths, text messages, push access, configuration, planning, colleagues,
+ * settings, chat. Each feature puts its own in its place.
+ */
+const makeReceivers = (): BaseReceiver[] => [
+  new ActivityReceiver(),
+  new VehicleLinkReceiver(),
+  new QuestionPathReceiver(),
+  new ConfigurationReceiver(),
+  new SettingReceiver(),
+];
+
+/** Requests that must not be lost: they wait in the queue until the backend has answered. */
+const queuedMessageTypes: readonly string[] = [
+  activityMessageTypes.insertActivity,
+  activityMessageTypes.activityUpdate,
+  activityMessageTypes.startActivity,
+  questionPathMessageTypes.closeQuestionPath,
+  questionPathMessageTypes.getInstructionSetReply,
+  questionPathMessageTypes.sendQpFeedback,
+  questionPathMessageTypes.uploadDocImage,
+  'AUTHENTICATE_VEHICLE',
+  vehicleLinkMessageTypes.unlinkVehicle,
+  'CREATE_PLANNING_STATUS',
+  'SUBSCRIBE_FEATURE',
+  // These two are written with a blank.
+  'SEND MESSAGE',
+  'GET MESSAGES',
+  configurationMessageTypes.getConfigSettings,
+  'UPDATE_TRIP_LEG_FEEDBACK',
+  'UPDATE_TRIP_ACTION_FEEDBACK',
+];
 
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */
 let isSetUp = false;

@@ -1,4 +1,4 @@
-import type { AppDispatch } from '../core/store/AppStore';
+import type { AppDispatch } from '@/core/store/storeTypes';
 import type {
   PlanningDeleteMessage,
   PlanningInsertMessage,

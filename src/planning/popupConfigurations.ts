@@ -1,11 +1,11 @@
 import type { Translate } from 'component-kit/i18n/translate';
-import { notificationSound } from '../core/notifications/notificationSound';
-import { PageIds } from '../core/pages/PageIds';
-import { PageNames } from '../core/pages/PageNames';
-import { mainNavigationActions } from '../core/pages/state/mainNavigationActions';
-import type { AppDispatch, AppThunk } from '../core/store/AppStore';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { type PopupType, popupTypes } from './state/PlanningState';
 import { planningActions } from './state/planningActions';
-import { type PopupType, popupTypes } from './state/popupTypes';
 
 export interface PopupConfiguration {
   title: string;

@@ -34,7 +34,7 @@ it('a path that never comes to a question is given up, the log names its entry, 
   });
   // Through the queue, the reports of ten thousand answers would take minutes.
   const send = vi.spyOn(app.BFFClient, 'sendMessage').mockResolvedValue(undefined as never);
-  const error = vi.spyOn((await import('../core/logging/logger')).logger, 'error');
+  const error = vi.spyOn((await import('@/core/logging/logger')).logger, 'error');
   const { packed, loopId } = setWithEndlessPath();
 
   await app.store.dispatch(app.actions.decodeIs(10, packed));

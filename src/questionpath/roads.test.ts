@@ -244,7 +244,7 @@ it('a workflow starts no other action and leaves none to wait for', async () => 
 it('an answer that cannot be worked out is asked for again', async () => {
   await start('v1');
   const sendTextMessage = vi.fn().mockRejectedValueOnce(new Error('the outbox is full'));
-  app.setNeighbours({ sendTextMessage });
+  app.playDuties({ sendTextMessage });
   await app.store.dispatch(app.actions.start(await actionNamed('Refuelling')));
   await answer(number(10), number(2));
   expect(app.questionText()).toBe('Price of a litre');
@@ -473,7 +473,7 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
   expect(app.questionText()).toBe('Count the pallets');
-  const { NormalPalletFormDataItem } = await import('./forms/formdata/NormalPalletFormDataItem');
+  const { NormalPalletFormDataItem } = await import('./forms/formdata/palletFormData');
   const palletForm = app.state().forms.currentForm!;
   const pallets = new NormalPalletFormDataItem(palletForm.formId, place, Date.now(), 0);
   pallets.amountLoaded = 5;
@@ -506,7 +506,7 @@ it('a view is opened once', async () => {
   dispatch({ type: 'QP_SET_NEXT_VIEW', payload: { viewId: 6 } });
   dispatch(app.actions.startNextView());
   dispatch(app.actions.startNextView());
-  expect(app.asked).toEqual(['view 6']);
+  expect(app.asked).toEqual(['page ServiceTimes']);
 });
 
 const registration = () => app.state().registrations;
@@ -546,7 +546,7 @@ describe('an action without questions', () => {
 it('a registration is reported before it runs, so that a killed app cannot have kept it to itself', async () => {
   await start('v1');
   const runningThen: unknown[] = [];
-  app.setNeighbours({
+  app.playDuties({
     insertActivitySender: async ({ actionId }) => {
       runningThen.push(actionId, registration().currentAction);
     },
@@ -578,10 +578,12 @@ describe('the start and the end of a shift', () => {
     await start('v1');
     const { dispatch } = app.store;
     await dispatch(app.actions.start(await actionNamed('Loading')));
+    app.setSlices({ activityReducer: { actionListTabIndex: 1 } });
     expect(await dispatch(app.actions.startLoginQp(20))).toBe(true);
     expect(running().currentAction).toBeUndefined();
     expect(registration()).toMatchObject({ currentAction: { id: 1101 }, loadingState: 'qpReady' });
-    expect(app.asked).toEqual(['tab 0', 'view 3']);
+    expect(app.asked).toEqual(['page DriverActivitiesModule']);
+    expect(app.store.getState().activityReducer.actionListTabIndex).toBe(0);
 
     // The start of the shift was not finished; its time must not be taken for that of the end.
     expect(await dispatch(app.actions.startLoginQp(23))).toBe(true);

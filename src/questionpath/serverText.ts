@@ -1,4 +1,4 @@
-import { TextCache } from '../core/textcache/TextCache';
+import { TextCache } from '@/core/textcache/TextCache';
 
 /** The instruction set's text of that id in the driver's language. An id of 0 stands for no text. */
 export function serverText(textId: number | undefined): string | undefined {

@@ -31,13 +31,20 @@ export const languageObject = {
 
 export type LanguageCode = keyof typeof languageObject;
 
-export interface LanguageChoice {
+interface LanguageChoice {
   key: string;
   label: string;
 }
 
-export const languageConstantType: readonly LanguageChoice[] = Object.entries(languageObject).map(
+const languageConstantType: readonly LanguageChoice[] = Object.entries(languageObject).map(
   ([key, label]) => ({ key, label }),
 );
 
 export const isLanguageCode = (text: string): text is LanguageCode => Object.hasOwn(languageObject, text);
+
+/** The language with that code or that English name. */
+export function getCurrentLanguage(codeOrLabel: string): LanguageChoice | undefined {
+  if (isLanguageCode(codeOrLabel)) return { key: codeOrLabel, label: languageObject[codeOrLabel] };
+  const name = codeOrLabel.toLowerCase();
+  return languageConstantType.find(({ label }) => label.toLowerCase() === name);
+}

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { getCurrentLanguage } from './getCurrentLanguage';
 import { getShortName } from './getShortName';
+import { getCurrentLanguage } from './languageObject';
 
 it('finds a language by its code or its English name', () => {
   const german = { key: 'de', label: 'German' };

@@ -1,4 +1,4 @@
-import { whenReady } from '../core/bff/whenReady';
+import { whenReady } from '@/core/bff/whenReady';
 import { SettingMessageTypes } from './data/SettingMessageTypes';
 import { settingSender } from './data/settingSender';
 

@@ -1,5 +1,5 @@
-import { store } from '../core/store/store';
-import serviceTimesActions from '../servicetimes/state/serviceTimesActions';
+import { store } from '@/core/store/store';
+import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import type { DriverPreferences } from './data/DriverPreferences';
 import { SettingMessageTypes } from './data/SettingMessageTypes';
 import { settingSender } from './data/settingSender';

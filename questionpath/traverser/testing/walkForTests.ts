@@ -9,14 +9,12 @@ import type { EntryData } from '../../entrydata/EntryData';
 import { StringData } from '../../entrydata/StringData';
 import { InstructionType } from '../../enumerations/instructionSetFormat';
 import { QuestionPathType } from '../../enumerations/QuestionPathType';
-import { NotificationType } from '../../notifications/NotificationType';
-import { QuestionPathCompletedReason } from '../../notifications/QuestionPathCompletedReason';
-import type { QuestionPathNotification } from '../../notifications/QuestionPathNotification';
-import { ChoiceDetail } from '../../values/ChoiceDetail';
+import type { QuestionPathNotification } from '../../notifications';
+import { NotificationType, QuestionPathCompletedReason } from '../../notifications';
+import { ChoiceDetail, VariableChoiceDetail } from '../../values/choiceDetails';
 import { InstructionReference } from '../../values/InstructionReference';
 import type { PlanningContextProxy } from '../../values/PlanningContextProxy';
 import { QuestionPathImpl } from '../../values/QuestionPathImpl';
-import { VariableChoiceDetail } from '../../values/VariableChoiceDetail';
 import { QuestionPathTraverser } from '../QuestionPathTraverser';
 
 type Entries = (Entry | undefined)[];

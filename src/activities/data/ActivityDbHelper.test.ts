@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { storeAccessActions } from '../../questionpath/actions/storeAccessActions';
-import { Activity } from './Activity';
+import { Activity, Vehicle } from '@/core/activity/Activity';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { storeAccessActions } from '@/questionpath/actions/storeAccessActions';
 import { ActivityDbHelper } from './ActivityDbHelper';
-import { dummyVehicle } from './dummyVehicle';
-import { Vehicle } from './Vehicle';
+import { dummyVehicle } from './activityKinds';
 
 const at = (hour: number) => new Date(Date.UTC(2024, 4, 1, hour));
 let db: DbHelper;

@@ -1,18 +1,16 @@
-import { DbHelper } from '../../core/database/DbHelper';
-import { createWhereInClause, getArrayForRows } from '../../core/database/sqlResultUtils';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { normalizeValue } from '../../core/utils/valueChecks';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import type { SqlResultSet } from '../../platform/sql';
-import { storeAccessActions } from '../../questionpath/actions/storeAccessActions';
-import { Activity } from './Activity';
-import { type ActivityDateRange, MILLISECONDS_IN_DAY } from './ActivityDateRange';
+import { Activity, Vehicle } from '@/core/activity/Activity';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY } from '@/core/activity/ActivityDateRange';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { DbHelper } from '@/core/database/DbHelper';
+import { createWhereInClause, getArrayForRows } from '@/core/database/sqlResultUtils';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { normalizeValue } from '@/core/utils/valueChecks';
+import type { SqlResultSet } from '@/platform/storage/sql';
+import { storeAccessActions } from '@/questionpath/actions/storeAccessActions';
 import { activitiesDbUpgrades } from './activitiesDbUpgrades';
-import { dummyVehicle } from './dummyVehicle';
-import { isReported } from './isReported';
+import { dummyVehicle, isReported } from './activityKinds';
 import { rebuildActivity } from './rebuildActivity';
-import { Vehicle } from './Vehicle';
 
 interface VehicleRow {
   vehicleId: number | null;

@@ -1,9 +1,8 @@
-import type { DbHelper } from '../../core/database/DbHelper';
-import { getArrayForRows } from '../../core/database/sqlResultUtils';
-import type { SqlResultSet } from '../../platform/sql';
-import { MILLISECONDS_IN_DAY } from './ActivityDateRange';
-import type { DriveStateResult } from './DriveStateResult';
-import type { LocationSample } from './LocationSample';
+import { MILLISECONDS_IN_DAY } from '@/core/activity/ActivityDateRange';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { getArrayForRows } from '@/core/database/sqlResultUtils';
+import type { SqlResultSet } from '@/platform/storage/sql';
+import type { DriveStateResult, LocationSample } from './LocationSample';
 
 /** The longest period that the driver can look back on is 30 days, until the end of its last day. */
 const daysKept = 31;

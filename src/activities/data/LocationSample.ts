@@ -17,3 +17,10 @@ export interface LocationSample {
   /** Absent on samples that were read from the database. */
   driveState?: string;
 }
+
+/** A drive state and where it began. */
+export interface DriveStateResult {
+  /** "Standstill", "Rolling", "Driving" or "Stopping". */
+  state: string;
+  location?: LocationSample;
+}

@@ -1,4 +1,4 @@
-import type { SchemaDescription } from '../../core/database/schemaDescription';
+import type { SchemaDescription } from '@/core/database/sqlResultUtils';
 
 const sampleColumns = `vehicleId INTEGER, speed REAL, time INTEGER, latitude REAL, longitude REAL, odometer REAL,
   altitude REAL, bearing REAL, userId TEXT`;

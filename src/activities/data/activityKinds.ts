@@ -1,6 +1,11 @@
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import type { Activity } from './Activity';
-import { ActivityActionIds } from './ActivityActionIds';
+import { type Activity, ActivityActionIds, Vehicle } from '@/core/activity/Activity';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+
+/** Begins the id of an activity that the backend does not know yet; its start time follows. */
+export const internalActivityPrefix = 'internal_';
+
+/** Stands in wherever an activity or a position has no vehicle. */
+export const dummyVehicle = new Vehicle(25, 'Not linked', 'Not linked');
 
 /** Whether the drive state makes such activities, and not the driver. */
 export function isFixedActionId(actionId: number | undefined): boolean {
@@ -15,4 +20,9 @@ export function isFixedActivity(activity: Activity | undefined): activity is Act
 export function isLoginWorkflowActionId(actionId: number | undefined): boolean {
   const { StartNewDriver, StartSameDriver, EndDriver } = FixedActionId;
   return actionId === StartNewDriver || actionId === StartSameDriver || actionId === EndDriver;
+}
+
+/** The office takes activities on a vehicle only. */
+export function isReported({ vehicle }: Activity): boolean {
+  return Boolean(vehicle?.id);
 }

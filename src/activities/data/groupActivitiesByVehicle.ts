@@ -1,6 +1,6 @@
 import { dateHelper } from 'component-kit/utils/dateHelper';
-import type { Activity } from './Activity';
-import { Vehicle } from './Vehicle';
+import type { Activity } from '@/core/activity/Activity';
+import { Vehicle } from '@/core/activity/Activity';
 
 /** What the driver did on one vehicle on one day, as long as no other vehicle came between. */
 export interface ActivitySection {

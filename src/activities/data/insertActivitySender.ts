@@ -1,10 +1,13 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { waitsForNetwork } from '../../core/bff/waitsForNetwork';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { Activity } from './Activity';
-import { insertActivityMessage } from './insertActivityMessage';
-import { isReported } from './isReported';
+import type { Activity } from '@/core/activity/Activity';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { waitsForNetwork } from '@/core/bff/sendFailures';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { isReported } from './activityKinds';
+import { activityMessageTypes } from './activityMessageTypes';
 
 /**
  * Reports the activity to the office. Resolves once the report waits in the queue; never rejects. Tells whether nothing is
@@ -37,4 +40,28 @@ export async function insertActivitySender(activity: Activity, { isOwed = false 
     );
     return error === waitsForNetwork;
   }
+}
+
+/** The report of an activity to the office. */
+export function insertActivityMessage(activity: Activity): BffMessage {
+  return new BffMessage(
+    driverBFFRoutes.activities,
+    getInsertActivityBody(activity),
+    activityMessageTypes.insertActivity,
+    activity,
+    httpActions.post,
+    messagePriorities.high,
+  );
+}
+
+/** How the backend takes an activity, as JSON text. */
+function getInsertActivityBody(activity: Activity): string {
+  const { actionId, vehicle, longitude, latitude, startTime, odoMeter } = activity;
+  return JSON.stringify({
+    actionId: String(actionId),
+    vehicleId: String(vehicle?.id),
+    location: { longitude, latitude },
+    creationTimestamp: startTime?.toISOString(),
+    odoMeter: odoMeter || undefined,
+  });
 }

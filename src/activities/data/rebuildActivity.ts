@@ -1,4 +1,4 @@
-import { Activity } from './Activity';
+import { Activity } from '@/core/activity/Activity';
 
 /** An activity as JSON leaves it. */
 export type StoredActivity = Omit<Activity, 'startTime' | 'endTime'> & {

@@ -1,10 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { RootState } from '../../core/store/RootState';
-import { DriveStateEventType } from './DriveStateEventDetails';
-import { DriveStateActions } from './driveStateEventActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { RootState } from '@/core/store/storeTypes';
+import { DriveStateActions, DriveStateEventType } from '../state/driveStateEventActions';
 
 const { DRIVING, ROLLING, UNKNOWN } = DriveStateEventType;
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { preferencesStore } from '../../platform/preferencesStore';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { DriveStateModule } from './DriveStateModule';

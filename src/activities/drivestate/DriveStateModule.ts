@@ -1,8 +1,7 @@
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { DriveStateResult } from '../data/DriveStateResult';
-import type { LocationSample } from '../data/LocationSample';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { odometer } from './odometer';
 

@@ -1,13 +1,11 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes, locationActionTypes } from '../../core/bff/driverBFFRoutes';
-import { failureText } from '../../core/bff/failureText';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes, locationActionTypes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { failureText } from '@/core/utils/failureText';
 import type { LocationSample } from '../data/LocationSample';
-import { getLocationBody } from './getLocationBody';
 
 /** Tells the backend where the vehicle is, now or never: the next position replaces a lost one. */
 export function LocationSender(
@@ -29,4 +27,17 @@ export function LocationSender(
   BFFClient.sendMessage(message).catch((error: unknown) =>
     logger.error(LogFeatures.GENERAL, 'LocationSender | error', failureText(error)),
   );
+}
+
+/** Where the vehicle is, as the backend takes it: JSON text. */
+function getLocationBody(sample: LocationSample, vehicleId?: number | string): string {
+  const { heading, latitude, longitude, speed } = sample;
+  return JSON.stringify({
+    header: {
+      positionUnixTime: Date.now(),
+      location: { heading, latitude, longitude, validPosition: 0 },
+      speed: speed > 0 ? Math.round(speed) : 0,
+    },
+    vehicleId,
+  });
 }

@@ -1,20 +1,30 @@
-import { failureText } from '../../core/bff/failureText';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { persistor, store } from '../../core/store/store';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { persistor, store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import { getDistance } from '@/core/utils/getDistance';
+import {
+  calculateBearing,
+  calculateSpeed,
+  checkLocationAccurate,
+  locationSpeedToKph,
+} from '@/core/utils/movement';
 import {
   isBackgroundLocationRunning,
   type Position,
   startBackgroundLocation,
   stopBackgroundLocation,
-} from '../../platform/backgroundLocation';
+} from '@/platform/location/backgroundLocation';
 import { DriverActivityModule } from '../DriverActivityModule';
+import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
+import type { DriveStateState } from '../state/driveStateReducer';
 import { DriveStateModule } from './DriveStateModule';
 import { odometer } from './odometer';
-import { settlePosition } from './settlePosition';
+
+const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
 const { TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
 
@@ -124,4 +134,30 @@ async function stateRestored(): Promise<void> {
       resolve();
     });
   });
+}
+
+type LastLocation = DriveStateState['location'];
+
+/** What a position of the phone says about the vehicle; nothing when it has said so already. */
+function settlePosition(position: Position, previous: LastLocation): LocationSample | undefined {
+  const { id, time, speed = 0, altitude = 0, bearing = 0 } = position;
+  if (!previous) return { ...position, altitude, bearing, speed: toKph(Math.trunc(speed)) };
+  if (previous.id === id && previous.time === time) return undefined;
+  if (!checkLocationAccurate(position)) {
+    const sample = { ...previous, time, speed: toKph(speed) };
+    logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
+    return sample;
+  }
+  return {
+    ...position,
+    altitude,
+    bearing: position.bearing ?? calculateBearing(previous, position),
+    speed: position.speed === undefined ? speedBetween(previous, position) : toKph(speed),
+  };
+}
+
+/** Browsers seldom know the speed. What the accuracy explains is no movement. */
+function speedBetween(previous: NonNullable<LastLocation>, position: Position): number {
+  const hasMoved = getDistance(previous, position) > (position.accuracy ?? 0);
+  return hasMoved && previous.time ? calculateSpeed({ ...previous, time: previous.time }, position) : 0;
 }

@@ -1,4 +1,4 @@
-import type { Coordinate } from '../../core/utils/getDistance';
+import type { Coordinate } from '@/core/utils/getDistance';
 
 const defaultSource: Coordinate = { latitude: 52.37559917665913, longitude: 9.73114013671875 };
 

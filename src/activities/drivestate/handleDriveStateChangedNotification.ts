@@ -1,11 +1,11 @@
-import { failureText } from '../../core/bff/failureText';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { getEventDetails } from '../../core/realtime/data/getEventDetails';
-import type { RealTimeEventData } from '../../core/realtime/data/RealTimeEventData';
-import { store } from '../../core/store/store';
-import type { DriveStateEventDetails } from './DriveStateEventDetails';
-import { DriveStateActions } from './driveStateEventActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
+import { getEventDetails } from '@/core/realtime/data/RealTimeEventData';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import type { DriveStateEventDetails } from '../state/driveStateEventActions';
+import { DriveStateActions } from '../state/driveStateEventActions';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 

@@ -1,8 +1,8 @@
-import { locationActionTypes } from '../../core/bff/driverBFFRoutes';
-import { failureText } from '../../core/bff/failureText';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
+import { locationActionTypes } from '@/core/bff/driverBFFRoutes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
 import type { LocationSample } from '../data/LocationSample';
 import { LocationSender } from './LocationSender';
 

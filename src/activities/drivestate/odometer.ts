@@ -1,6 +1,6 @@
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { type Coordinate, getDistance } from '../../core/utils/getDistance';
-import { preferencesStore } from '../../platform/preferencesStore';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { type Coordinate, getDistance } from '@/core/utils/getDistance';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 
 const key = 'odometer';
 const group = trackingConstants.DRIVER_PREFERENCE;

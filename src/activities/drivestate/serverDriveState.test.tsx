@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, test } from 'vitest';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import type { DriveStateEventDetails } from './DriveStateEventDetails';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import type { DriveStateEventDetails } from '../state/driveStateEventActions';
 import { DriveStateHandler } from './DriveStateHandler';
 import { handleDriveStateChangedNotification } from './handleDriveStateChangedNotification';
 

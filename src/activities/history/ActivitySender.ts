@@ -1,13 +1,12 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { store } from '../../core/store/store';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import type { activityUpdateType } from '../data/activityMessageTypes';
 import { activityMessageTypes } from '../data/activityMessageTypes';
-import type { activityUpdateType } from '../data/activityUpdateType';
 import { activityActionsV2 } from '../state/activityActionsV2';
 
 export interface HistoryParameters {

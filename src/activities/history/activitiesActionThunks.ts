@@ -1,7 +1,7 @@
-import type { AppThunk } from '../../core/store/AppStore';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { activityMessageTypes } from '../data/activityMessageTypes';
 import { ActivitySender, type HistoryParameters } from './ActivitySender';
-import type { HistoryRequest } from './HistoryRequest';
+import type { HistoryRequest } from './ActivityTrip';
 
 export const activitiesActionThunks = {
   getActivityHistory:

@@ -1,4 +1,4 @@
-import { type Coordinate, getDistance as getMetres } from '../../core/utils/getDistance';
+import { type Coordinate, getDistance as getMetres } from '@/core/utils/getDistance';
 import type { TripActivity } from './ActivityTrip';
 
 type Mileage = number | '' | null | undefined;

@@ -1,8 +1,8 @@
-import { store } from '../../core/store/store';
+import { store } from '@/core/store/store';
 import { activityActionsV2 } from '../state/activityActionsV2';
+import { type HistoryRequest, noteRequest } from './ActivityTrip';
 import { activitiesActionThunks } from './activitiesActionThunks';
 import { activityFilterChoices, getFilterDateRange } from './activityFilterChoices';
-import { type HistoryRequest, noteRequest } from './HistoryRequest';
 import { getUTCDateTime } from './historyDates';
 
 /**

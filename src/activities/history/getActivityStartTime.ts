@@ -1,5 +1,5 @@
-import { store } from '../../core/store/store';
-import { DriveStateEventType } from '../drivestate/DriveStateEventDetails';
+import { store } from '@/core/store/store';
+import { DriveStateEventType } from '../state/driveStateEventActions';
 import { isDrivingState } from './activityNames';
 
 /** An activity that follows a drive begins when the vehicle began to stop. */

@@ -1,12 +1,24 @@
-import { failureText } from '../../core/bff/failureText';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { store } from '../../core/store/store';
-import type { Coordinate } from '../../core/utils/getDistance';
-import { getUrl, mapBox } from '../data/mapBox';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import type { Coordinate } from '@/core/utils/getDistance';
 import { activityActionsV2 } from '../state/activityActionsV2';
-import { isPositionValid } from './isPositionValid';
 import { findAddress } from './knownPlaces';
+
+/** The service that tells the address of a position. Its access token is a build setting. */
+export const mapBox = {
+  baseUrl: `${process.env.EXPO_PUBLIC_GEOCODING_URL || 'https://api.mapbox.com'}/geocoding/v5/mapbox.places/`,
+  accessToken: process.env.EXPO_PUBLIC_GEOCODING_TOKEN || '',
+  methodTypes: {
+    method: 'GET',
+    headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
+  },
+} as const;
+
+function getUrl({ longitude, latitude }: Coordinate): string {
+  return `${mapBox.baseUrl}${longitude},${latitude}.json?access_token=${mapBox.accessToken}`;
+}
 
 interface GeocodingAnswer {
   /** The position that was asked for, longitude first. */
@@ -38,4 +50,13 @@ export function checkForActivityAddress(
   for (const { coordinates } of places) {
     if (isPositionValid(coordinates) && !findAddress(address, coordinates)) void getAddress(coordinates);
   }
+}
+
+/** Whether the position can be on a road. A unit without reception reports 0, 0. */
+export function isPositionValid(position?: Partial<Coordinate> | null): position is Coordinate {
+  const { latitude, longitude } = position ?? {};
+  if (latitude === undefined || latitude === null || longitude === undefined || longitude === null) {
+    return false;
+  }
+  return (latitude !== 0 || longitude !== 0) && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180;
 }

@@ -1,13 +1,12 @@
-import { failureText } from '../../core/bff/failureText';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { store } from '../../core/store/store';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
 import { activityActionsV2 } from '../state/activityActionsV2';
-import type { ActivityTrip, TripActivity, TripAsset, TripLocation } from './ActivityTrip';
+import type { ActivityTrip, HistoryRequest, TripActivity, TripAsset, TripLocation } from './ActivityTrip';
 import { isStandstillState } from './activityNames';
 import { getActivityWithStatus } from './getActivityWithStatus';
 import { checkForActivityAddress } from './getAddress';
-import type { HistoryRequest } from './HistoryRequest';
 import { mergeActivityHistory } from './mergeActivityHistory';
 import { updateActivityReducer } from './updateActivityReducer';
 

@@ -1,8 +1,8 @@
-import { failureText } from '../../core/bff/failureText';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { store } from '../../core/store/store';
-import type { Coordinate } from '../../core/utils/getDistance';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import type { Coordinate } from '@/core/utils/getDistance';
 import type { PositionAddress } from './ActivityTrip';
 
 /** The name of a vehicle of the history; nothing when none of its trips is known. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { getDistance, getDistanceFromMileage } from './activityDistance';
-import { isPositionValid } from './isPositionValid';
+import { isPositionValid } from './getAddress';
 import { calculateRegionForActivity, DEFAULT_REGION } from './mapRegions';
 
 const place = (latitude: number, longitude: number) => ({ latitude, longitude });

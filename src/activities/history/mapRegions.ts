@@ -1,4 +1,4 @@
-import type { Coordinate } from '../../core/utils/getDistance';
+import type { Coordinate } from '@/core/utils/getDistance';
 import type { TripActivity } from './ActivityTrip';
 
 /** A part of the map by its centre and its span in degrees. */

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
-import type { ActivityTrip, TripActivity, TripLocation } from './ActivityTrip';
-import type { HistoryRequest } from './HistoryRequest';
+import type { ActivityTrip, HistoryRequest, TripActivity, TripLocation } from './ActivityTrip';
 import { mergeActivityHistory } from './mergeActivityHistory';
 
 const at = (time: string) => `2026-03-02T${time}:00.000Z`;

@@ -1,6 +1,5 @@
-import { internalActivityPrefix } from '../data/internalActivityPrefix';
-import type { ActivityTrip, TripActivity, TripLocation } from './ActivityTrip';
-import type { HistoryRequest } from './HistoryRequest';
+import { internalActivityPrefix } from '../data/activityKinds';
+import type { ActivityTrip, HistoryRequest, TripActivity, TripLocation } from './ActivityTrip';
 import { compareDates } from './historyDates';
 import { isActivityFromTrip, withLocalActivity } from './localActivities';
 

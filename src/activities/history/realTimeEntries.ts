@@ -1,4 +1,4 @@
-import type { Coordinate } from '../../core/utils/getDistance';
+import type { Coordinate } from '@/core/utils/getDistance';
 import type { TripActivity, TripLocation } from './ActivityTrip';
 
 interface VehicleHeader {

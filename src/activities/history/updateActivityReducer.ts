@@ -1,4 +1,4 @@
-import { store } from '../../core/store/store';
+import { store } from '@/core/store/store';
 import { activityActionsV2 } from '../state/activityActionsV2';
 import type { ActivityTrip, TripLocation } from './ActivityTrip';
 import { newestFirst } from './getActivityWithStatus';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { bffApiService } from '../../core/queries/bffApiService';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { bffApiService } from '@/core/queries/bffApiService';
 
 /** A kind of activity that the office lets drivers start. */
 export interface ActivityDefinition {

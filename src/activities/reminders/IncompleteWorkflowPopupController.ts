@@ -1,12 +1,11 @@
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { NotificationIds } from '../../core/notifications/NotificationIds';
-import { NotificationNames } from '../../core/notifications/NotificationNames';
-import { i18n } from '../../core/startup/i18n';
-import { store } from '../../core/store/store';
-import { serverText } from '../../questionpath/serverText';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { NotificationIds, NotificationNames } from '@/core/notifications/notificationConstants';
+import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
+import { serverText } from '@/questionpath/serverText';
 import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
-import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
+import { isActivityWorkflowBusy } from './openActivitiesScreen';
 import type { PopupContent } from './PopupNotification';
 import { ReminderController, type StartDecision } from './ReminderController';
 

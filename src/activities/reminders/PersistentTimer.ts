@@ -1,5 +1,5 @@
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { preferencesStore } from '../../platform/preferencesStore';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 
 const group = trackingConstants.BACKGROUND_API_PREFERENCE;
 

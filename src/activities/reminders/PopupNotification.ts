@@ -1,17 +1,17 @@
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { NotificationHandler } from '../../core/notifications/NotificationHandler';
-import type { NotificationName } from '../../core/notifications/NotificationNames';
-import { WORKFLOW_CHANNEL_ID } from '../../core/notifications/workflowChannel';
-import { i18n } from '../../core/startup/i18n';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { NotificationHandler } from '@/core/notifications/NotificationHandler';
+import type { NotificationName } from '@/core/notifications/notificationConstants';
+import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
+import { i18n } from '@/core/startup/i18n';
 import {
   createChannel,
   deleteChannel,
   removeDeliveredNotifications,
   showLocalNotification,
-} from '../../platform/localNotifications';
-import { preferencesStore } from '../../platform/preferencesStore';
+} from '@/platform/notifications/localNotifications';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 
 export interface PopupContent {
   title: string;

@@ -1,13 +1,12 @@
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { NotificationIds } from '../../core/notifications/NotificationIds';
-import { NotificationNames } from '../../core/notifications/NotificationNames';
-import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
-import { i18n } from '../../core/startup/i18n';
-import { store } from '../../core/store/store';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { NotificationIds, NotificationNames } from '@/core/notifications/notificationConstants';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
 import { isFixedActionId } from '../data/activityKinds';
-import { isActivityWorkflowBusy } from './isActivityWorkflowBusy';
+import { isActivityWorkflowBusy } from './openActivitiesScreen';
 import type { PopupContent } from './PopupNotification';
 import { ReminderController, type StartDecision } from './ReminderController';
 

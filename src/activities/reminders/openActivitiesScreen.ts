@@ -1,20 +1,25 @@
 import { ActionType, ModuleViewType } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import { questionPathCreators } from '../../questionpath/actions/questionPathCreators';
-import { neighbours } from '../../questionpath/neighbours';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { launchView } from '@/core/pages/launchView';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import type { ActionState } from '@/questionpath/state/QuestionPathState';
 import { resumeActivity } from '../resumeActivity';
-import { activityActions } from '../state/activityActions';
-import { TabIndexes } from '../state/TabIndexes';
+import { activityActions, TabIndexes } from '../state/activityActions';
 
 /** Shows the activities: with `openWorkflow` the questions of the running one, else the list to choose from. */
 export function openActivitiesScreen(openWorkflow: boolean, dispatch: AppDispatch): void {
   dispatch(questionPathCreators.setQpDetails(ActionType.Activity, openWorkflow));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
-  neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
+  launchView(dispatch, ModuleViewType.InstructionSetModule);
   if (!openWorkflow) return;
   dispatch(resumeActivity).catch((error) =>
     logger.error(LogFeatures.ACTIVITIES, 'The workflow could not be resumed: ', String(error)),
   );
+}
+
+/** Whether a workflow has answers already or waits for one. */
+export function isActivityWorkflowBusy({ currentAction, currentQuestion, feedbacks }: ActionState): boolean {
+  return currentAction !== undefined && (currentQuestion !== undefined || feedbacks.length > 0);
 }

@@ -1,15 +1,15 @@
 import { Action, ActionType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { defaultConfig } from '../../core/configuration/state/defaultConfig';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { settingActions } from '../../core/device/state/settingActions';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { setAppState } from '../../platform/appState.node';
-import { localNotifications, tapNotification } from '../../platform/localNotifications.node';
-import { preferencesStore } from '../../platform/preferencesStore';
-import { sound } from '../../platform/sound.node';
-import { Activity } from '../data/Activity';
+import { Activity } from '@/core/activity/Activity';
+import { defaultConfig } from '@/core/configuration/state/defaultConfig';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { settingActions } from '@/core/device/state/settingActions';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { localNotifications, tapNotification } from '@/platform/notifications/localNotifications.node';
+import { sound } from '@/platform/sound/sound.node';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 import { IncompleteWorkflowPopupController as workflowReminder } from './IncompleteWorkflowPopupController';
 import { WhatHappensPopupController as standstillReminder } from './WhatHappensPopupController';
 

@@ -3,8 +3,8 @@ import { Alert } from 'component-kit/layout/Alert';
 import { type Action, ActionType } from 'questionpath';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { RootState } from '../../core/store/RootState';
-import { serverText } from '../../questionpath/serverText';
+import type { RootState } from '@/core/store/storeTypes';
+import { serverText } from '@/questionpath/serverText';
 import { isDriving, isWorkflowUnderWay } from './overviewState';
 
 /** Says why nothing of that kind can be started now: the workflow of this action comes first. */

@@ -3,21 +3,21 @@ import { TranslateContext } from 'component-kit/i18n/TranslateContext';
 import { type Action, ActionType } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { questionPathLoadingStates as states } from '../../core/constants/questionPathLoadingStates';
-import type { PageProps } from '../../core/pages/PageProps';
-import { providePages } from '../../core/pages/pageRegistry';
-import { i18n } from '../../core/startup/i18n';
-import type { RootState } from '../../core/store/RootState';
-import { store } from '../../core/store/store';
-import { type SliceFields, setSlices } from '../../core/store/testing/setSlices';
-import { TextCache } from '../../core/textcache/TextCache';
-import { ISCoreActions } from '../../questionpath/ISCoreActions';
-import { questionPathActions } from '../../questionpath/questionPathActions';
-import { Activity } from '../data/Activity';
+import { Activity } from '@/core/activity/Activity';
+import { questionPathLoadingStates as states } from '@/core/constants/questionPathLoadingStates';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import { providePages } from '@/core/pages/pageRegistry';
+import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
+import { TextCache } from '@/core/textcache/TextCache';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
 import { DriverActivitiesOverviewPage } from './DriverActivitiesOverviewPage';
 
-vi.mock('../../core/pages/HeaderBarHandler', () => ({ HeaderBarHandler: () => null }));
+vi.mock('@/core/pages/HeaderBarHandler', () => ({ HeaderBarHandler: () => null }));
 
 const action = (id: number, actionType: ActionType) =>
   ({ id, actionType, textId: id, planningEntryCount: 0 }) as Action;

@@ -2,10 +2,10 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { type Action, ActionType } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { configActions } from '../../core/configuration/state/configActions';
-import type { RootState } from '../../core/store/RootState';
-import { store } from '../../core/store/store';
-import { TextCache } from '../../core/textcache/TextCache';
+import { configActions } from '@/core/configuration/state/configActions';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { TextCache } from '@/core/textcache/TextCache';
 import { QPActionListBlock } from './QPActionListBlock';
 
 const action = (id: number, planningEntryCount: number, actionType = ActionType.Activity) =>

@@ -1,5 +1,11 @@
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import type { RootState } from '../../core/store/RootState';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+
+/** The card over the page goes as soon as the driver does anything else. */
+export const closeProfileCard = (): AppThunk => (dispatch, getState) => {
+  if (getState().profile.showProfileCard) dispatch(ProfileActions.setSignOutCardViewState(false));
+};
 
 export const isDriving = ({ driveState }: RootState) => driveState.state === trackingConstants.DRIVING;
 

@@ -1,10 +1,10 @@
-import { configActions } from '../../core/configuration/state/configActions';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { ActivityDateRange } from '../data/ActivityDateRange';
+import type { Activity } from '@/core/activity/Activity';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY } from '@/core/activity/ActivityDateRange';
+import { configActions } from '@/core/configuration/state/configActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch } from '@/core/store/storeTypes';
 import { isFixedActionId, isFixedActivity, isLoginWorkflowActionId } from '../data/activityKinds';
-import { getValidActivities, getValidActivity, isPointInDateRange } from '../data/activityPositions';
 import { groupActivitiesByVehicle } from '../data/groupActivitiesByVehicle';
 import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
@@ -34,3 +34,20 @@ export const ActivityHelper = {
     if (!isUserDraggingMap) dispatch(configActions.setUserDraggingMap(true));
   },
 };
+
+/** The activity when a map can show it. */
+function getValidActivity(activity: Activity | undefined): Activity | undefined {
+  return activity?.hasValidLocation() ? activity : undefined;
+}
+
+/** Nothing when a map can show none of them. */
+function getValidActivities(activities: readonly Activity[] | undefined): Activity[] | undefined {
+  const valid = activities?.filter((activity) => activity.hasValidLocation());
+  return valid?.length ? valid : undefined;
+}
+
+function isPointInDateRange(point: { time: number }, range?: Partial<ActivityDateRange>): boolean {
+  const from = range?.startTime?.getTime() ?? 0;
+  const until = range?.endTime ? range.endTime.getTime() + MILLISECONDS_IN_DAY : Number.MAX_SAFE_INTEGER;
+  return point.time > from && point.time < until;
+}

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type {
   ActivityTrip,
   CustomRange,
@@ -9,7 +9,7 @@ import type {
   TripLocation,
 } from '../history/ActivityTrip';
 import type { activityActionsV2 } from './activityActionsV2';
-import { activityActionTypesV2 as types } from './activityActionTypesV2';
+import { activityActionTypesV2 as types } from './activityActionsV2';
 
 type ActivitiesAction =
   | ReturnType<(typeof activityActionsV2)[keyof typeof activityActionsV2]>

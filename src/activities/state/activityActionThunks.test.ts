@@ -1,14 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
-import { BFFClient } from '../../core/bff/BFFClient';
-import type { BffMessage } from '../../core/bff/BffMessage';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { storeAccessActions } from '../../questionpath/actions/storeAccessActions';
-import { Activity } from '../data/Activity';
+import { Activity, Vehicle } from '@/core/activity/Activity';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { BFFClient } from '@/core/bff/BFFClient';
+import type { BffMessage } from '@/core/bff/BffMessage';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { storeAccessActions } from '@/questionpath/actions/storeAccessActions';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
-import { Vehicle } from '../data/Vehicle';
 import { activityActionThunks as thunks } from './activityActionThunks';
 
 const { Driving, Standstill, End, StartNewDriver } = FixedActionId;

@@ -1,22 +1,28 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { getDistance } from '../../core/utils/getDistance';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { Activity } from '../data/Activity';
-import { ActivityActionIds } from '../data/ActivityActionIds';
-import { type ActivityDateRange, MILLISECONDS_IN_DAY, reachesNow } from '../data/ActivityDateRange';
+import { Activity, ActivityActionIds } from '@/core/activity/Activity';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY, reachesNow } from '@/core/activity/ActivityDateRange';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDistance } from '@/core/utils/getDistance';
+import { takeTurns } from '@/core/utils/promises';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
 import { isFixedActivity } from '../data/activityKinds';
-import type { ActivityActionOf } from './ActivityAction';
-import { activityActions } from './activityActions';
-import { activityActionTypes } from './activityActionTypes';
-import { activityLoadingStates } from './activityLoadingStates';
+import {
+  type ActivityActionOf,
+  activityActions,
+  activityActionTypes,
+  activityLoadingStates,
+} from './activityActions';
 import { activityReports, driverOf } from './activityReports';
-import { inActivityTurn } from './inActivityTurn';
+
+/**
+ * Runs what opens and closes activities one after the other: the driver, the GPS and a vehicle that is being linked may
+ * all begin one at the same moment.
+ */
+export const inActivityTurn = takeTurns();
 
 const logInfo = (text: string, ...parts: unknown[]) =>
   logger.info(LogFeatures.ACTIVITIES, `ActivityActions | ${text}`, ...parts);

@@ -6,41 +6,72 @@ import type {
   TripAsset,
   TripLocation,
 } from '../history/ActivityTrip';
-import { activityActionTypesV2 as types } from './activityActionTypesV2';
+
+/** What can happen to the activity history of the fleet platform. */
+export const activityActionTypesV2 = {
+  setActivityHistory: 'SET_ACTIVITY_HISTORY',
+  setActivityList: 'SET_ACTIVITY_LIST',
+  setActivityDetails: 'SET_ACTIVITY_DETAILS',
+  setShowLoader: 'SET_SHOW_LOADER',
+  showSnackbar: 'SHOW_SNACKBAR',
+  setActivityFilterIndex: 'SET_ACTIVITY_FILTER_INDEX',
+  setActivityFilterCustomRange: 'SET_ACTIVITY_FILTER_CUSTOM_RANGE',
+  setLastLocations: 'SET_LAST_LOCATIONS_DATA',
+  insertNewLocation: 'INSERT_NEW_LOCATION',
+  activeTripStatus: 'ACTIVE_TRIP_STATUS',
+  placeAddress: 'PLACE_ADDRESS',
+  assetDetails: 'ACTIVITY_ASSETS',
+  activeDistance: 'ACTIVE_DRIVING_DISTANCE',
+  showErrorMessage: 'SHOW_ERROR_MESSAGE',
+  setDataSyncing: 'SET_DATA_SYNCING',
+  enableDriverActivitySelection: 'SET_ENABLE_DRIVER_ACTIVITY_SELECTION',
+} as const;
 
 export const activityActionsV2 = {
-  setActivityHistory: (trips: ActivityTrip[]) => ({ type: types.setActivityHistory, payload: trips }),
+  setActivityHistory: (trips: ActivityTrip[]) => ({
+    type: activityActionTypesV2.setActivityHistory,
+    payload: trips,
+  }),
   /** Chooses the activity of the detail sheet, and opens or closes the sheet. */
   setActivityDetails: (activity: Partial<TripActivity>, isOpen: boolean) => ({
-    type: types.setActivityDetails,
+    type: activityActionTypesV2.setActivityDetails,
     payload: activity,
     activityState: isOpen,
   }),
-  setActivityLoader: (flag: boolean) => ({ type: types.setShowLoader, payload: flag }),
-  showSnackBar: (flag: boolean) => ({ type: types.showSnackbar, payload: flag }),
+  setActivityLoader: (flag: boolean) => ({ type: activityActionTypesV2.setShowLoader, payload: flag }),
+  showSnackBar: (flag: boolean) => ({ type: activityActionTypesV2.showSnackbar, payload: flag }),
   /** `activityFilterChoices` has the choices. */
-  setActivityFilterIndex: (index: number) => ({ type: types.setActivityFilterIndex, payload: index }),
+  setActivityFilterIndex: (index: number) => ({
+    type: activityActionTypesV2.setActivityFilterIndex,
+    payload: index,
+  }),
   setActivityFilterCustomRange: (range: CustomRange | null) => ({
-    type: types.setActivityFilterCustomRange,
+    type: activityActionTypesV2.setActivityFilterCustomRange,
     payload: range,
   }),
-  setLastLocations: (locations: TripLocation[]) => ({ type: types.setLastLocations, payload: locations }),
-  insertNewLocation: (location: TripLocation) => ({ type: types.insertNewLocation, payload: location }),
+  setLastLocations: (locations: TripLocation[]) => ({
+    type: activityActionTypesV2.setLastLocations,
+    payload: locations,
+  }),
+  insertNewLocation: (location: TripLocation) => ({
+    type: activityActionTypesV2.insertNewLocation,
+    payload: location,
+  }),
   /** Adds to the known addresses, or takes their place. */
   setLocationAddress: (addresses: PositionAddress[], insertAll = false) => ({
-    type: types.placeAddress,
+    type: activityActionTypesV2.placeAddress,
     payload: addresses,
     insertAll,
   }),
-  setAssetData: (assets: TripAsset[]) => ({ type: types.assetDetails, payload: assets }),
-  setDrivingDistance: (text: string) => ({ type: types.activeDistance, payload: text }),
+  setAssetData: (assets: TripAsset[]) => ({ type: activityActionTypesV2.assetDetails, payload: assets }),
+  setDrivingDistance: (text: string) => ({ type: activityActionTypesV2.activeDistance, payload: text }),
   /** The history could not be loaded. */
-  setErrorMessage: (flag: boolean) => ({ type: types.showErrorMessage, payload: flag }),
+  setErrorMessage: (flag: boolean) => ({ type: activityActionTypesV2.showErrorMessage, payload: flag }),
   /** The history is fetched again until the backend has the newest trip of the selected vehicle. */
-  setDataSyncing: (flag: boolean) => ({ type: types.setDataSyncing, payload: flag }),
+  setDataSyncing: (flag: boolean) => ({ type: activityActionTypesV2.setDataSyncing, payload: flag }),
   /** The driver may choose activities. */
   enableDriverActivitySelection: (flag: boolean) => ({
-    type: types.enableDriverActivitySelection,
+    type: activityActionTypesV2.enableDriverActivitySelection,
     payload: flag,
   }),
 };

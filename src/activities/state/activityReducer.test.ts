@@ -1,9 +1,9 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import { expect, test, vi } from 'vitest';
-import { DbHelper } from '../../core/database/DbHelper';
-import { logger } from '../../core/logging/logger';
-import { Activity } from '../data/Activity';
-import type { ActivityAction } from './ActivityAction';
+import { Activity } from '@/core/activity/Activity';
+import { DbHelper } from '@/core/database/DbHelper';
+import { logger } from '@/core/logging/logger';
+import type { ActivityAction } from './activityActions';
 import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
 import { type ActivityV1State, activityReducer, activityV1StartState } from './activityReducer';

@@ -1,16 +1,19 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { UnknownAction } from 'redux';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
-import { questionPathActionTypes } from '../../questionpath/state/questionPathActionTypes';
-import type { Activity } from '../data/Activity';
-import type { ActivityDateRange } from '../data/ActivityDateRange';
-import type { ActivityAction } from './ActivityAction';
-import { activityActionTypes as types } from './activityActionTypes';
-import { type ActivityLoadingState, activityLoadingStates } from './activityLoadingStates';
-import { TabIndexes } from './TabIndexes';
+import type { Activity } from '@/core/activity/Activity';
+import type { ActivityDateRange } from '@/core/activity/ActivityDateRange';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { questionPathActionTypes } from '@/questionpath/state/questionPathAction';
+import type { ActivityAction } from './activityActions';
+import {
+  type ActivityLoadingState,
+  activityLoadingStates,
+  TabIndexes,
+  activityActionTypes as types,
+} from './activityActions';
 
 export interface ActivityV1State {
   loadingState: ActivityLoadingState;

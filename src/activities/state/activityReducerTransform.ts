@@ -1,6 +1,6 @@
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
-import type { SliceTransform } from '../../core/store/SliceTransform';
-import type { Activity } from '../data/Activity';
+import type { Activity } from '@/core/activity/Activity';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { rebuildActivity, type StoredActivity } from '../data/rebuildActivity';
 import type { ActivityV1State } from './activityReducer';
 

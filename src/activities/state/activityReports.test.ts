@@ -1,14 +1,13 @@
 import { beforeEach, describe, expect, it, type MockInstance, vi } from 'vitest';
-import { BFFClient } from '../../core/bff/BFFClient';
-import type { BffMessage } from '../../core/bff/BffMessage';
-import { DbHelper } from '../../core/database/DbHelper';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { Activity } from '../data/Activity';
+import { Activity, Vehicle } from '@/core/activity/Activity';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { BFFClient } from '@/core/bff/BFFClient';
+import type { BffMessage } from '@/core/bff/BffMessage';
+import { DbHelper } from '@/core/database/DbHelper';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
 import { activitiesDbUpgrades } from '../data/activitiesDbUpgrades';
-import { Vehicle } from '../data/Vehicle';
 import { activityActionThunks as thunks } from './activityActionThunks';
 import { activityReports } from './activityReports';
 

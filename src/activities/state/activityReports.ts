@@ -1,13 +1,11 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { takeTurns } from '../../core/utils/takeTurns';
-import type { Activity } from '../data/Activity';
+import type { Activity } from '@/core/activity/Activity';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { takeTurns } from '@/core/utils/promises';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
-import { insertActivityMessage } from '../data/insertActivityMessage';
-import { insertActivitySender } from '../data/insertActivitySender';
+import { insertActivityMessage, insertActivitySender } from '../data/insertActivitySender';
 
 const inReportTurn = takeTurns();
 

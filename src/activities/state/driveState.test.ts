@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { AppStore } from '../../core/store/AppStore';
-import { bindStore } from '../../core/store/boundStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { setSlices } from '../../core/store/testing/setSlices';
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from './activityActionThunks';

@@ -1,19 +1,21 @@
-import { failureText } from '../../core/bff/failureText';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import { boundStore } from '../../core/store/boundStore';
-import type { RootState } from '../../core/store/RootState';
-import { MILLISECONDS_IN_DAY } from '../data/ActivityDateRange';
+import { MILLISECONDS_IN_DAY } from '@/core/activity/ActivityDateRange';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
+import { getDistance } from '@/core/utils/getDistance';
+import { dummyVehicle } from '../data/activityKinds';
 import { DriveStateDB } from '../data/DriveStateDB';
-import type { DriveStateResult } from '../data/DriveStateResult';
-import { dummyVehicle } from '../data/dummyVehicle';
-import type { LocationSample } from '../data/LocationSample';
-import { isWorthKeeping } from '../drivestate/isWorthKeeping';
+import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import { locationActions } from '../drivestate/locationActions';
-import { driveStateActionTypes as types } from './driveStateActionTypes';
-import type { DriveStateAction } from './driveStateReducer';
+import { type DriveStateAction, driveStateActionTypes as types } from './driveStateReducer';
+
+const { DRIVING, MAX_SPEED, ROLLING, STOPPING } = trackingConstants;
+/** Metres. */
+const smallestStep = 30;
 
 export const driveStateActions = {
   /** Keeps the change of the drive state. It counts also when its row cannot be written. */
@@ -96,3 +98,20 @@ function openDb({ activityReducer }: RootState): DbHelper {
 }
 
 const vehicleIdOf = ({ auth }: RootState) => Number(auth.vehicle?.id ?? dummyVehicle.id);
+
+/** Whether the line on the map and the office need this position after the last one that was kept. */
+function isWorthKeeping(sample: LocationSample, last: LocationSample | undefined): boolean {
+  return (
+    !last ||
+    sample.driveState === DRIVING ||
+    sample.driveState === ROLLING ||
+    getDistance(sample, last) > smallestStep ||
+    isMoving(sample) !== isMoving(last)
+  );
+}
+
+/** A rolling vehicle has not shown yet that it drives. */
+function isMoving({ driveState, speed }: LocationSample): boolean {
+  if (driveState) return driveState === DRIVING || driveState === STOPPING;
+  return speed > MAX_SPEED;
+}

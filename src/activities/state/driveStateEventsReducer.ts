@@ -1,9 +1,10 @@
 import type { UnknownAction } from 'redux';
-import { type DriveStateEventDetails, DriveStateEventType } from '../drivestate/DriveStateEventDetails';
 import {
   type DriveStateEventAction,
+  type DriveStateEventDetails,
+  DriveStateEventType,
   DriveStateActionTypes as types,
-} from '../drivestate/driveStateEventActions';
+} from './driveStateEventActions';
 
 /** The drive state of a fleet driver's vehicle, as the platform reports it. */
 export interface DriveStateEventsState {

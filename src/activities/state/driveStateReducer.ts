@@ -1,9 +1,13 @@
 import type { UnknownAction } from 'redux';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
-import type { DriveStateResult } from '../data/DriveStateResult';
-import type { LocationSample } from '../data/LocationSample';
-import { driveStateActionTypes as types } from './driveStateActionTypes';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import type { DriveStateResult, LocationSample } from '../data/LocationSample';
+
+export const driveStateActionTypes = {
+  setDriveState: 'SET_DRIVE_STATE',
+  setLocation: 'SET_LOCATION',
+  setLastLocations: 'SET_LAST_LOCATIONS',
+} as const;
 
 export interface DriveStateState {
   /** "Standstill", "Rolling", "Driving" or "Stopping". */
@@ -17,12 +21,12 @@ export interface DriveStateState {
 }
 
 export type DriveStateAction =
-  | { type: typeof types.setDriveState; payload: DriveStateResult }
+  | { type: typeof driveStateActionTypes.setDriveState; payload: DriveStateResult }
   | {
-      type: typeof types.setLocation;
+      type: typeof driveStateActionTypes.setLocation;
       payload: { location: LocationSample; savePositionInHistory: boolean };
     }
-  | { type: typeof types.setLastLocations; payload: { locations: readonly LocationSample[] } }
+  | { type: typeof driveStateActionTypes.setLastLocations; payload: { locations: readonly LocationSample[] } }
   | { type: typeof auth0ActionTypes.logout };
 
 export const driveStateStartState: DriveStateState = {
@@ -36,9 +40,9 @@ export function driveStateReducer(
 ): DriveStateState {
   const action = unknownAction as DriveStateAction;
   switch (action.type) {
-    case types.setDriveState:
+    case driveStateActionTypes.setDriveState:
       return { ...state, state: action.payload.state, stateLocation: action.payload.location };
-    case types.setLocation: {
+    case driveStateActionTypes.setLocation: {
       const { location, savePositionInHistory } = action.payload;
       const { lastLocations } = state;
       return {
@@ -47,7 +51,7 @@ export function driveStateReducer(
         lastLocations: savePositionInHistory ? [...lastLocations, location] : lastLocations,
       };
     }
-    case types.setLastLocations:
+    case driveStateActionTypes.setLastLocations:
       return { ...state, lastLocations: action.payload.locations };
     case auth0ActionTypes.logout:
       return driveStateStartState;

@@ -2,13 +2,12 @@
 // the statement whose number it is given, whatever database that one is for. Without a number it only starts.
 import { StatementSync } from 'node:sqlite';
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { type BffState, bffReducer } from '../../core/bff/state/bffReducer';
-import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import type { AppStore } from '../../core/store/AppStore';
-import { Activity } from '../data/Activity';
+import { Activity, Vehicle } from '@/core/activity/Activity';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { type BffState, bffReducer } from '@/core/bff/state/bffReducer';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import type { AppStore } from '@/core/store/storeTypes';
 import { activityMessageTypes } from '../data/activityMessageTypes';
-import { Vehicle } from '../data/Vehicle';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { type ActivityV1State, activityReducer } from '../state/activityReducer';
 import { activityReports } from '../state/activityReports';

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import type { messagingV2Actions } from './messagingV2Actions';
-import { messagingV2ActionTypes as types } from './messagingV2ActionTypes';
+import { messagingV2ActionTypes as types } from './messagingV2Actions';
 
 /** How far the chat has caught up with its service. */
 export const sdkSyncState = {

@@ -1,45 +1,38 @@
-import { appConstants } from '../constants/appConstants';
-import type { DbHelper } from '../database/DbHelper';
-import { getArrayForRows } from '../database/sqlResultUtils';
-import { findEnvironment } from '../environments/environments';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { toLogText } from '../logging/maskSecrets';
-import { ProfileActions } from '../signin/state/profileActions';
-import { defaultLanguage } from '../startup/defaultLanguage';
-import type { AppStore } from '../store/AppStore';
-import { AlreadySendingError, isAlreadySending } from './AlreadySendingError';
+import { appConstants } from '@/core/constants/appConstants';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { getArrayForRows } from '@/core/database/sqlResultUtils';
+import { findEnvironment } from '@/core/environments/environments';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import { defaultLanguage } from '@/core/startup/i18n';
+import type { AppStore } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
 import type { BaseReceiver } from './BaseReceiver';
 import type { BffMessage } from './BffMessage';
 import { type BffConnectionState, bffConnectionStates } from './bffConnectionStates';
+import { bffTimes } from './bffTimes';
+import { driverBFFRoutes } from './driverBFFRoutes';
+import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
+import { HttpClient, type RetryRule } from './HttpClient';
+import { type HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
   countMessagesInQueue,
-  deleteFromQueue,
   deleteMessagesOfPreviousUsers,
   getMessagesFromQueue,
   initBffQueueDb,
   insertIntoMessageQueue,
   isInMessageQueue,
   type QueuedRequest,
-  setAsideUnreadable,
-} from './bffQueueDbHelper';
-import { bffTimes } from './bffTimes';
-import { driverBFFRoutes } from './driverBFFRoutes';
-import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
-import { failureText } from './failureText';
-import { HeldRequests } from './HeldRequests';
-import { HttpClient, type RetryRule } from './HttpClient';
-import { type HttpResponse, isStatusOk } from './HttpResponse';
-import { httpStatusCodes } from './httpConstants';
-import { canBeSent, messageFromQueue } from './messageFromQueue';
-import { messagePriorities } from './messagePriorities';
+} from './queue/bffQueueDbHelper';
+import { HeldRequests } from './queue/HeldRequests';
+import { QueueDrain } from './queue/QueueDrain';
+import { isAlreadySending, staysInQueue, waitsForNetwork } from './sendFailures';
 import { bffActions } from './state/bffActions';
-import { staysInQueue } from './staysInQueue';
-import { waitsForNetwork } from './waitsForNetwork';
 
 const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
 
-const highestFirst = Object.values(messagePriorities).sort((one, other) => other - one);
 const messagesRoute = 'v2/api/messages';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
@@ -69,20 +62,9 @@ class DriverBFFClient {
   private getTokenCallBack?: TokenCallBack;
   private store?: AppStore;
 
-  /** The state cannot tell: a lost network or a new token changes it in the middle of a drain. */
-  private isDraining!: boolean;
-  /** Somebody needed a drain while one was running. When that one fails, its successor starts at once. */
-  private shouldDrainAgain!: boolean;
-  /** Tells a drain that a row came in behind its back. */
-  private writtenRows!: number;
-  /** Requests that the backend has answered, but whose rows could not be deleted. */
-  private answeredIds!: Set<number>;
-  /** Since another environment than the present one was out of reach, until the next sign-in or start. */
-  private leavesOthersWaiting!: boolean;
   private held!: HeldRequests;
-  private nextTry?: ReturnType<typeof setTimeout>;
+  private drain!: QueueDrain;
 
-  private readonly messagesToSendInBatch = 2;
   private readonly numberOfRetries = 3;
   private readonly maxTimeToKeepMessagesInTheQueue = 172_800_000;
   private readonly retryOnErrors: readonly number[] = [
@@ -114,13 +96,24 @@ class DriverBFFClient {
     this.userId = undefined;
     this.getTokenCallBack = undefined;
     this.store = undefined;
-    this.isDraining = false;
-    this.shouldDrainAgain = false;
-    this.writtenRows = 0;
-    this.answeredIds = new Set();
     this.held = new HeldRequests();
-    this.leavesOthersWaiting = false;
-    clearTimeout(this.nextTry);
+    this.drain?.cancelNextTry();
+    this.drain = new QueueDrain({
+      driver: () => this.userId,
+      connectionState: () => this.connectionState,
+      setConnectionState: (state) => this.setConnectionState(state),
+      baseUrl: () => this.baseUrl(),
+      isForPresentEnvironment: (row) => this.getDriverBFF(row).startsWith(this.baseUrl()),
+      checkStatus: () => this.checkStatus(),
+      openQueue: () => this.openQueue(),
+      holdsAnyOf: (driver) => this.held.hasAnyOf(driver),
+      releaseHeld: (driver) => this.releaseHeld(driver),
+      send: (message) => this.sendMessage(message, true),
+      startDrain: () => void this.startDrain(),
+      onEmpty: () => this.setHasMessagesInQueue(false),
+      countForSignOut: () => this.getTotalCountOfMessageInQueue(),
+      dispatch: (action) => this.store?.dispatch(action),
+    });
   }
 
   addStore(store: AppStore): void {
@@ -185,10 +178,7 @@ class DriverBFFClient {
 
   /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
   async setUserId(userId?: DriverId): Promise<void> {
-    if (!isSameDriver(userId, this.userId)) {
-      this.leavesOthersWaiting = false;
-      if (this.isDraining) this.shouldDrainAgain = true;
-    }
+    if (!isSameDriver(userId, this.userId)) this.drain.noteOtherDriver();
     this.userId = userId;
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
@@ -231,25 +221,15 @@ class DriverBFFClient {
       ` Has messages in queue: ${this.hasMessagesInQueue}`,
     );
     this.connectionState = state;
-    this.planNextTry();
+    this.drain.planNextTry();
     if (state !== idle || this.hasMessagesInQueue === false) return;
-    if (this.isDraining) {
+    if (this.drain.isRunning) {
       // The request under way may have died with the old network.
-      if (previous === noNetworkConnection) this.shouldDrainAgain = true;
+      if (previous === noNetworkConnection) this.drain.askForAnother();
       return;
     }
     logInfo('BFFClient | setConnectionState | try sending queue...');
     this.startDrain();
-  }
-
-  /**
-   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to
-   * send, since screens wait for the backend to be back.
-   */
-  private planNextTry(): void {
-    clearTimeout(this.nextTry);
-    if (this.connectionState !== noBFFConnection) return;
-    this.nextTry = setTimeout(() => this.startDrain(), bffTimes.nextTryAfter);
   }
 
   /** Does nothing when a drain runs or cannot run. Whatever makes it possible starts the next one. */
@@ -258,7 +238,7 @@ class DriverBFFClient {
     await this.opening;
     const isPossible =
       this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
-    if (this.isDraining || !isPossible) return;
+    if (this.drain.isRunning || !isPossible) return;
     await this.sendQueue().catch((error) =>
       logError('BFFClient | setConnectionState: error returned from sendQueue: ', error),
     );
@@ -355,7 +335,7 @@ class DriverBFFClient {
       logInfo('BFFClient | sendMessage | noBffConnection trying to send queue');
     }
     this.sendQueue().catch((error) => {
-      if (isAlreadySending(error)) this.shouldDrainAgain = true;
+      if (isAlreadySending(error)) this.drain.askForAnother();
       logInfo(
         state === idle
           ? '| BFFClient send messageQueue returned error: '
@@ -435,152 +415,8 @@ class DriverBFFClient {
   }
 
   /** Starts a drain. Resolves when its first batch is done; the others follow on their own. */
-  async sendQueue(onLogout = false): Promise<void> {
-    if (this.isDraining) {
-      throw new AlreadySendingError(
-        `BFFClient | sendQueue | Not sending because connection state is already sending, userId: ${this.userId}`,
-      );
-    }
-    if (this.connectionState === noNetworkConnection || this.userId === undefined) {
-      throw new Error(
-        `BFFClient | sendQueue | Not sending because there is no userId or there is no network connection. Connection state: ${this.connectionState}, userId: ${this.userId}`,
-      );
-    }
-    this.isDraining = true;
-    this.shouldDrainAgain = false;
-    if (this.connectionState === noBFFConnection) {
-      this.setConnectionState(sending);
-      try {
-        await this.checkStatus();
-      } catch (error) {
-        logInfo('BFF Client | sendQueue | BFF still offline after checking status - error: ', error);
-        this.endDrain(noBFFConnection);
-        throw new Error('BFF Client | sendQueue | BFF still offline after checking status');
-      }
-    } else if (onLogout) {
-      bffConnectionStates.isSendingQueueRequestOnLogout = true;
-    }
-    await this.sendQueueBatch();
-  }
-
-  private async sendQueueBatch(): Promise<void> {
-    let goesOn = false;
-    try {
-      goesOn = await this.sendNextRows();
-    } catch (error) {
-      logError('BFFClient | sendQueueBatch | error occurred while sending batch: ', error);
-      this.endDrain(noBFFConnection);
-    }
-    if (!goesOn) return;
-    this.sendQueueBatch().catch((error) => logError('BFFClient | sendQueueBatch | error: ', error));
-  }
-
-  /** One batch. Tells whether the drain goes on. */
-  private async sendNextRows(): Promise<boolean> {
-    const onLogout = bffConnectionStates.isSendingQueueRequestOnLogout;
-    if (onLogout) await this.getTotalCountOfMessageInQueue();
-    const driver = this.userId;
-    if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
-    this.setConnectionState(sending);
-    if (this.held.hasAnyOf(driver)) await this.releaseHeld(driver);
-    const writtenBefore = this.writtenRows;
-    const rows = await this.readNextRows(driver);
-    if (rows.length === 0) {
-      // Also a row of a priority that had been read already, or of a driver who signed in meanwhile.
-      if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.userId)) return true;
-      if (this.held.hasAnyOf(driver)) return true;
-      this.setHasMessagesInQueue(false);
-      this.endDrain(idle);
-      logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
-      return false;
-    }
-    const sentIds: number[] = [];
-    for (const row of rows) {
-      if (!isSameDriver(driver, this.userId)) {
-        logInfo(
-          `BFFClient | sendQueueBatch | not sending message because different user, user id of the message: ${row.userId}, current user id: ${this.userId}`,
-          ` Message type: ${row.type}`,
-          ` Message id: ${row.id}`,
-        );
-        continue;
-      }
-      if (!canBeSent(row)) {
-        const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
-        logError(message, row);
-        await setAsideUnreadable(await this.openQueue(), row);
-        continue;
-      }
-      try {
-        if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);
-      } catch (error) {
-        if (this.getDriverBFF(row).startsWith(this.baseUrl())) throw error;
-        // Written before the app changed its environment, which may be gone for good. Is the present one there?
-        await this.checkStatus();
-        this.leavesOthersWaiting = true;
-        break;
-      }
-      await this.deleteAnswered(row.id);
-      sentIds.push(row.id);
-    }
-    logInfo('BFFClient | sendQueueBatch | sent message ids: ', sentIds.join(','));
-    return onLogout ? this.endDrain(idle) : true;
-  }
-
-  private async readNextRows(driver: DriverId): Promise<QueuedRequest[]> {
-    const address = this.leavesOthersWaiting ? this.baseUrl() : undefined;
-    for (const priority of highestFirst) {
-      logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
-      const rows = getArrayForRows<QueuedRequest>(
-        await getMessagesFromQueue(
-          await this.openQueue(),
-          this.messagesToSendInBatch,
-          priority,
-          driver,
-          address,
-        ),
-      );
-      if (rows.length > 0) return rows;
-    }
-    return [];
-  }
-
-  private async sendRow(row: QueuedRequest, onLogout: boolean): Promise<void> {
-    const response = await this.sendMessage(messageFromQueue(row), true);
-    this.answeredIds.add(row.id);
-    if (!onLogout) return;
-    logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', response?.statusCode);
-    if (!response) return;
-    this.store?.dispatch(
-      isStatusOk(response.statusCode)
-        ? ProfileActions.updateQueueProgress()
-        : ProfileActions.updateQueueProgress(true),
-    );
-  }
-
-  /** At once, and not with the rest of the batch: were the app closed in between, the backend got it twice. */
-  private async deleteAnswered(id: number): Promise<void> {
-    logInfo('BFFClient | sendQueueBatch | Begin deleting messages from queue');
-    try {
-      const { rowsAffected } = await deleteFromQueue(await this.openQueue(), [id]);
-      logInfo('BFFClient | sendQueueBatch | Rows deleted from queue: ', rowsAffected);
-    } catch (error) {
-      logError('BFFClient | sendQueueBatch | Deleting messages from queue failed | error: ', error);
-      throw error;
-    }
-    this.answeredIds.delete(id);
-  }
-
-  private endDrain(state: typeof idle | typeof noBFFConnection): false {
-    try {
-      // While it took its last look a request beside it may have missed the backend.
-      if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
-    } finally {
-      this.isDraining = false;
-    }
-    // A try that came due during the drain has started nothing.
-    this.planNextTry();
-    if (state !== idle && this.shouldDrainAgain) this.startDrain();
-    return false;
+  sendQueue(onLogout = false): Promise<void> {
+    return this.drain.start(onLogout);
   }
 
   /** Resolves with the id of the new row, or with nothing when the message does not wait there. */
@@ -606,7 +442,7 @@ class DriverBFFClient {
       logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
       return undefined;
     }
-    this.writtenRows += 1;
+    this.drain.noteWrittenRow();
     this.setHasMessagesInQueue(true);
     logInfo(
       `BFFClient | insertMessageIntoQueue | message of type ${messageType} has been queued added to the queue, queueId: `,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { logger } from '../logging/logger';
+import { logger } from '@/core/logging/logger';
 import { BaseReceiver } from './BaseReceiver';
 import { HttpResponse, responseError } from './HttpResponse';
 

@@ -1,6 +1,6 @@
-import { type LogFeature, LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { toLogText } from '../logging/maskSecrets';
+import { type LogFeature, LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
 import { type ErrorBody, type HttpResponse, isStatusOk } from './HttpResponse';
 
 /**

@@ -1,5 +1,9 @@
-import { type HttpAction, httpActions } from './httpConstants';
-import type { MessagePriority } from './messagePriorities';
+import { type HttpAction, httpActions } from './HttpResponse';
+
+/** The offline queue sends higher numbers first. */
+export const messagePriorities = { low: 0, normal: 1, high: 2 } as const;
+
+export type MessagePriority = (typeof messagePriorities)[keyof typeof messagePriorities];
 
 export interface MessageOptions {
   method: HttpAction;

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { BffMessage } from './BffMessage';
 import { HttpClient } from './HttpClient';
+import type { HttpAction } from './HttpResponse';
 import { HttpResponse, responseError } from './HttpResponse';
-import type { HttpAction } from './httpConstants';
 import { type Backend, startBackend } from './testing/startBackend';
 
 let backend: Backend;

@@ -1,10 +1,9 @@
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { toLogText } from '../logging/maskSecrets';
-import { failureText } from './failureText';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { failureText } from '@/core/utils/failureText';
 import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
-import { HttpResponse } from './HttpResponse';
-import { httpActions } from './httpConstants';
+import { HttpResponse, httpActions } from './HttpResponse';
 
 /** Asked after every attempt; attempts count from 0. A failure is a network failure. */
 export interface RetryRule {

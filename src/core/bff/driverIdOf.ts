@@ -1,4 +1,4 @@
-import { userTokenClaims } from '../constants/userTokenClaims';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 
 /** As the claims of a sign-in give it: a number on one platform, a text on the other. */
 export type DriverId = string | number;

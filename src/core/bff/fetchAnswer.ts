@@ -1,4 +1,4 @@
-import type { HttpAction } from './httpConstants';
+import type { HttpAction } from './HttpResponse';
 
 export interface FetchOptions {
   method?: HttpAction;

@@ -2,7 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { userTokenClaims } from '../constants/userTokenClaims';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { ConfigurationLoader } from './ConfigurationLoader';
 import { ConfigurationSender } from './data/ConfigurationSender';
 

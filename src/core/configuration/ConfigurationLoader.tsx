@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
-import { bffConnectionStates } from '../bff/bffConnectionStates';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import type { RootState } from '../store/RootState';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import type { RootState } from '@/core/store/storeTypes';
 import { ConfigurationSender, type SettingsRequest } from './data/ConfigurationSender';
 import { configurationMessageTypes } from './data/configurationMessageTypes';
 

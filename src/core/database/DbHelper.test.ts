@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { deleteDatabase } from '../../platform/database';
-import type { SqlTransaction } from '../../platform/sql';
-import { logger } from '../logging/logger';
+import { logger } from '@/core/logging/logger';
+import { deleteDatabase } from '@/platform/storage/database';
+import type { SqlTransaction } from '@/platform/storage/sql';
 import { DbHelper } from './DbHelper';
-import type { SchemaDescription } from './schemaDescription';
+import type { SchemaDescription } from './sqlResultUtils';
 import { getArrayForRows } from './sqlResultUtils';
 
 const name = 'trips.db';

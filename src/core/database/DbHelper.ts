@@ -1,10 +1,10 @@
-import { openDatabase } from '../../platform/database';
-import type { Database, SqlParameter, SqlResultSet, SqlTransaction } from '../../platform/sql';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { toLogText } from '../logging/maskSecrets';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { openDatabase } from '@/platform/storage/database';
+import type { Database, SqlParameter, SqlResultSet, SqlTransaction } from '@/platform/storage/sql';
 import { insertStatements } from './insertStatements';
-import type { SchemaDescription, SqlStatement } from './schemaDescription';
+import type { SchemaDescription, SqlStatement } from './sqlResultUtils';
 import { getArrayForRows } from './sqlResultUtils';
 
 type OnResult = (result: SqlResultSet) => void;

@@ -1,4 +1,4 @@
-import type { SqlParameter } from '../../platform/sql';
+import type { SqlParameter } from '@/platform/storage/sql';
 
 const maxParametersPerStatement = 999;
 

@@ -1,3 +1,8 @@
+/** The levels of a log line, by how serious they are. */
+export const logLevels = { debug: 0, info: 1, warn: 2, error: 3, trace: 4 } as const;
+
+export type LogLevel = keyof typeof logLevels;
+
 /** The parts of the app that log. A value is the tag in a line and in the name of its log file. */
 export const LogFeatures = {
   ACTIVITIES: 'ACTIVITIES',

@@ -1,9 +1,9 @@
-import { appendText, deleteFile, fileSize, listFiles, logFolder, makeDir } from '../../platform/files';
-import { preferencesStore } from '../../platform/preferencesStore';
-import { trackingConstants } from '../constants/trackingConstants';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { appendText, deleteFile, fileSize, listFiles, logFolder, makeDir } from '@/platform/files/files';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
+import type { LogLevel } from './LogFeatures';
 import { type LogFeature, LogFeatures } from './LogFeatures';
 import { isLogFeature, toLogFileName } from './logFileNames';
-import type { LogLevel } from './logLevels';
 import { toLogText } from './maskSecrets';
 
 export interface FileTransportOptions {

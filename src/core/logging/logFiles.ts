@@ -1,7 +1,7 @@
-import { onAppStateChange } from '../../platform/appState';
-import { showDialog } from '../../platform/dialogs';
-import { deleteFile, listFiles, logFolder, makeDir } from '../../platform/files';
-import { composeMail } from '../../platform/mail';
+import { deleteFile, listFiles, logFolder, makeDir } from '@/platform/files/files';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { composeMail } from '@/platform/otherapps/mail';
+import { showDialog } from '@/platform/screen/dialogs';
 import { leaveCurrentFiles } from './customFileTransport';
 import type { LogFeature } from './LogFeatures';
 import { featureOfFile } from './logFileNames';

@@ -6,9 +6,9 @@ import { afterAll, beforeEach, describe, expect, it, onTestFinished, vi } from '
 const ownFolder = mkdtempSync(join(tmpdir(), 'corvanta-logs-'));
 process.env.CORVANTA_DATA_DIR = ownFolder;
 const { appendText, listFiles, logFolder, makeDir, readText, writeText } = await import(
-  '../../platform/files'
+  '@/platform/files/files'
 );
-const { preferencesStore } = await import('../../platform/preferencesStore');
+const { preferencesStore } = await import('@/platform/storage/preferencesStore');
 const console = { ...globalThis.console };
 
 /** The logger as after a start of the app; files and preferences stay. */
@@ -177,13 +177,13 @@ describe('logger', () => {
   it('loses no older file to a full disk', async () => {
     const old = [1, 2, 3, 4, 5].map((day) => `2020-01-0${day}T080000.000Z_Logs_UI.txt`);
     for (const name of old) await writeText(`${logFolder}/${name}`, 'old\n');
-    const files = await vi.importActual<typeof import('../../platform/files')>('../../platform/files');
+    const files = await vi.importActual<typeof import('@/platform/files/files')>('@/platform/files/files');
     const noRoom = vi.fn(async (path: string) => {
       await files.writeText(path, '');
       throw new Error('no room');
     });
-    vi.doMock('../../platform/files', () => ({ ...files, appendText: noRoom }));
-    onTestFinished(() => void vi.doUnmock('../../platform/files'));
+    vi.doMock('@/platform/files/files', () => ({ ...files, appendText: noRoom }));
+    onTestFinished(() => void vi.doUnmock('@/platform/files/files'));
     const logger = await start();
     await vi.waitFor(() => {
       logger.info('UI', 'a line');
@@ -217,7 +217,7 @@ describe('log files', () => {
   it('stay when the driver declines to delete them, and the next line begins a new one', async () => {
     const logger = await startWithLines();
     await logger.deleteLogFiles();
-    const { shownDialogs } = await import('../../platform/dialogs.node');
+    const { shownDialogs } = await import('@/platform/screen/dialogs.node');
     expect(shownDialogs[0]).toMatchObject({
       title: 'Warning: About to delete 1 log files',
       message: 'Are you sure?',
@@ -237,9 +237,9 @@ describe('log files', () => {
     ['does not ask when the mail failed', {}, 'no mail program', 0],
   ])('by mail: %s', async (_what, options, failure, dialogs) => {
     const logger = await startWithLines();
-    const mail = await import('../../platform/mail.node');
-    const appState = await import('../../platform/appState.node');
-    const shown = (await import('../../platform/dialogs.node')).shownDialogs;
+    const mail = await import('@/platform/otherapps/mail.node');
+    const appState = await import('@/platform/lifecycle/appState.node');
+    const shown = (await import('@/platform/screen/dialogs.node')).shownDialogs;
     mail.setMailFailure(failure);
     await logger.sendLogFilesByEmail({
       to: 'help@corvanta.example',
@@ -258,7 +258,7 @@ describe('log files', () => {
 
   it('lose no line that is written while they are uploaded', async () => {
     const uploads: string[] = [];
-    vi.doMock('../configuration/data/compressionUtils', () => ({
+    vi.doMock('@/core/configuration/data/compressionUtils', () => ({
       decompressUsingInflateLogFile: async (content: string) => uploads.push(content),
     }));
     const logger = await startWithLines();

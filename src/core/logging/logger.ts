@@ -1,13 +1,10 @@
 import { customFileTransportAsync, type FileTransportOptions } from './customFileTransport';
-import { LogFeatures } from './LogFeatures';
+import { LogFeatures, type LogLevel, logLevels } from './LogFeatures';
 import { isLogFeature } from './logFileNames';
 import { deleteLogFiles, getLogFiles, sendLogFilesByEmail } from './logFiles';
-import { type LogLevel, logLevels } from './logLevels';
-import { describeError, maskSecrets, toLogText } from './maskSecrets';
-import { shortenText } from './shortenText';
-import { withoutBulk } from './withoutBulk';
+import { describeError, maskSecrets, shortenText, toLogText } from './maskSecrets';
 
-export type { LogLevel } from './logLevels';
+export type { LogLevel } from './LogFeatures';
 
 const transportOptions: FileTransportOptions = {
   hideDate: false,
@@ -97,4 +94,22 @@ function silenceConsole(): void {
   const names = ['log', 'info', 'warn', 'error', 'group', 'groupCollapsed', 'groupEnd'];
   const direct = ['logDirect', 'infoDirect', 'warnDirect', 'errorDirect', 'traceDirect'];
   for (const name of [...names, ...direct]) Object.assign(console, { [name]: silent });
+}
+
+type Slices = Record<string, Record<string, unknown> | undefined>;
+
+/** The whole state without the lists that would fill a log file by themselves. */
+function withoutBulk(state: unknown): unknown {
+  if (!state || typeof state !== 'object') return state;
+  const { activityReducer, driveState, ...others } = state as Slices;
+  return {
+    ...others,
+    ...(activityReducer && { activityReducer: withoutActivities(activityReducer) }),
+    ...(driveState && { driveState: { ...driveState, lastLocations: '[...]' } }),
+  };
+}
+
+function withoutActivities(slice: Record<string, unknown>): Record<string, unknown> {
+  const { db } = slice;
+  return { ...slice, activityData: [], ...(db ? { db: { ...db, upgradeJson: '...' } } : {}) };
 }

@@ -1,5 +1,43 @@
-import { secretFieldNames } from './secretFields';
-import { shortenText } from './shortenText';
+/**
+ * Members that hold a secret, wherever they stand. Log lines and rejection texts show them as "...".
+ * A subsystem that brings a new kind of secret adds its name here.
+ */
+const secretFieldNames: readonly string[] = [
+  'token',
+  'accessToken',
+  'idToken',
+  'refreshToken',
+  'access_token',
+  'id_token',
+  'refresh_token',
+  'password',
+  'userPwd',
+  'userManagementAuthToken',
+  'changePasswordTokens',
+  'securityToken',
+  'client_secret',
+  'encrypt_key',
+  'Authorization',
+  'set-cookie',
+];
+
+/** Values of saved slices that go to the secure store and never into the plain saved state. */
+export const savedSecrets: readonly { slice: string; path: readonly string[] }[] = [
+  { slice: 'auth', path: ['accessToken'] },
+  { slice: 'auth', path: ['idToken'] },
+  { slice: 'auth', path: ['userPwd'] },
+  { slice: 'auth', path: ['userManagementAuthToken'] },
+  { slice: 'auth', path: ['changePasswordTokens'] },
+  { slice: 'auth', path: ['auth0ConfigChangePassword'] },
+  { slice: 'pubnub', path: ['token'] },
+  { slice: 'pubnub', path: ['channelInfo', 'securityToken'] },
+  { slice: 'pubnub', path: ['persistentChannelInfo', 'securityToken'] },
+  { slice: 'conversations', path: ['user', 'token'] },
+  { slice: 'conversations', path: ['user', 'password'] },
+];
+
+/** Enough to tell what a text is. A whole picture in a log file would push out the lines of days. */
+const longest = 2000;
 
 const mask = '...';
 const secretNames = new Set(secretFieldNames.map((name) => name.toLowerCase()));
@@ -55,4 +93,9 @@ function maskText(text: string): string {
     // JSON that was cut off or has words behind it.
     return text.replace(secretMember, `$1"${mask}"`);
   }
+}
+
+/** The beginning of a long text, with its length. */
+export function shortenText(text: string, limit = longest): string {
+  return text.length > limit ? `${text.slice(0, limit)}... (${text.length} characters)` : text;
 }

@@ -1,5 +1,5 @@
-import { readText } from '../../platform/files';
-import { decompressUsingInflateLogFile } from '../configuration/data/compressionUtils';
+import { decompressUsingInflateLogFile } from '@/core/configuration/data/compressionUtils';
+import { readText } from '@/platform/files/files';
 import { leaveCurrentFiles } from './customFileTransport';
 import { isLogFeature } from './logFileNames';
 import type { LogFileEntry } from './logFiles';

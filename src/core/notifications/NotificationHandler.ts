@@ -1,7 +1,7 @@
-import { type NotificationEvent, onNotification } from '../../platform/localNotifications';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { NotificationName } from './NotificationNames';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { type NotificationEvent, onNotification } from '@/platform/notifications/localNotifications';
+import type { NotificationName } from './notificationConstants';
 
 type TapHandler = (notification: NotificationEvent) => unknown;
 

@@ -1,9 +1,9 @@
-import { keyValueStore } from '../../platform/keyValueStore';
-import { appConstants } from '../constants/appConstants';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { i18n } from '../startup/i18n';
-import { notificationCategory } from './notificationCategory';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { notificationCategory } from './notificationConstants';
 
 const { forceLogout, enabled } = appConstants.settingConstant;
 

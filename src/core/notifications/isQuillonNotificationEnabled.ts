@@ -1,8 +1,8 @@
-import { getSecret } from '../../platform/secureStore';
-import { appConstants } from '../constants/appConstants';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { boundStore } from '../store/boundStore';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { getSecret } from '@/platform/storage/secureStore';
 
 /** Whether the app handles events of the fleet platform. A notification can come before the state is restored. */
 export async function isQuillonNotificationEnabled(): Promise<boolean> {

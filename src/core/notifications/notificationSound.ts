@@ -1,11 +1,11 @@
-import { showDialog } from '../../platform/dialogs';
-import { platformKind } from '../../platform/platformKind';
-import { playSound, stopSound } from '../../platform/sound';
-import { failureText } from '../bff/failureText';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { boundStore } from '../store/boundStore';
-import { WORKFLOW_CHANNEL_ID } from './workflowChannel';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { failureText } from '@/core/utils/failureText';
+import { platformKind } from '@/platform/device/platformKind';
+import { showDialog } from '@/platform/screen/dialogs';
+import { playSound, stopSound } from '@/platform/sound/sound';
+import { WORKFLOW_CHANNEL_ID } from './notificationConstants';
 
 export const notificationSound = {
   /**

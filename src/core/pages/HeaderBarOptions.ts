@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import type { PageNavigation } from './PageProps';
+import type { PageNavigation } from './pageRegistry';
 
 /** What the header bar shows; the page that gains focus writes it. */
 export interface HeaderBarOptions {

@@ -1,6 +1,14 @@
+import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import type { PageName } from './PageNames';
-import type { PageProps } from './PageProps';
+
+export type PageNavigation = NavigationProp<ParamListBase>;
+
+/** What a navigator gives to each of its pages. */
+export interface PageProps {
+  navigation: PageNavigation;
+  route: RouteProp<ParamListBase>;
+}
 
 export type Page = ComponentType<PageProps>;
 

@@ -1,10 +1,9 @@
-import { settingActions } from '../device/state/settingActions';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { boundStore } from '../store/boundStore';
-import { isPermissionMissing } from './isPermissionMissing';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
 import { type ImageSource, mandatoryPermissions, sourcePermissions } from './permissionLists';
-import { requestPermission } from './requestPermission';
+import { isPermissionMissing, requestPermission } from './requestPermission';
 
 /** Asks for what the driver's work, and a picture from that source, cannot do without. Tells whether some is missing. */
 export async function checkMandatoryPermissions(source?: ImageSource): Promise<boolean> {

@@ -1,10 +1,50 @@
-import { checkMultiple, checkNotifications, type PermissionMap } from '../../platform/permissions';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { boundStore } from '../store/boundStore';
-import { fullPermissionSet } from './fullPermissionSets';
-import { isPermissionMissing } from './isPermissionMissing';
-import { requestPermission } from './requestPermission';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppVersion } from '@/core/signin/signInTypes';
+import { boundStore } from '@/core/store/boundStore';
+import {
+  checkMultiple,
+  checkNotifications,
+  type PermissionMap,
+  type PermissionName,
+} from '@/platform/device/permissions';
+import { platformKind } from '@/platform/device/platformKind';
+import { isNewAndroid } from './permissionLists';
+import { isPermissionMissing, requestPermission } from './requestPermission';
+
+type PermissionSets = Record<'android' | 'androidLatest' | 'ios', readonly PermissionName[]>;
+
+/** Everything that the app of the older platform uses. */
+export const fullPermissionSets: PermissionSets = {
+  android: [
+    'ACCESS_FINE_LOCATION',
+    'ACCESS_BACKGROUND_LOCATION',
+    'CALL_PHONE',
+    'CAMERA',
+    'READ_EXTERNAL_STORAGE',
+    'WRITE_EXTERNAL_STORAGE',
+  ],
+  androidLatest: [
+    'CALL_PHONE',
+    'CAMERA',
+    'READ_MEDIA_IMAGES',
+    'READ_MEDIA_VIDEO',
+    'POST_NOTIFICATIONS',
+    'ACCESS_BACKGROUND_LOCATION',
+  ],
+  ios: ['LOCATION_ALWAYS', 'CAMERA', 'PHOTO_LIBRARY'],
+};
+
+const fleetPermissionSets: PermissionSets = {
+  android: ['CAMERA', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'],
+  androidLatest: ['CAMERA', 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'POST_NOTIFICATIONS'],
+  ios: ['CAMERA', 'PHOTO_LIBRARY'],
+};
+
+function fullPermissionSet(version: AppVersion): readonly PermissionName[] {
+  const sets = version === 'v2' ? fleetPermissionSets : fullPermissionSets;
+  return sets[platformKind() === 'android' && isNewAndroid() ? 'androidLatest' : platformKind()];
+}
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, ...parts);
 const selectedVersion = () => boundStore()?.getState().auth.selectedAppVersion;

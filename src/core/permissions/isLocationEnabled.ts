@@ -1,9 +1,9 @@
-import { isLocationEnabled as askLocationModule } from '../../platform/gpsState';
-import { platformKind } from '../../platform/platformKind';
-import { settingActions } from '../device/state/settingActions';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { boundStore } from '../store/boundStore';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { platformKind } from '@/platform/device/platformKind';
+import { isLocationEnabled as askLocationModule } from '@/platform/location/gpsState';
 import { checkForPermissions } from './checkForPermissions';
 
 /** On iOS the app keeps in mind whether it may follow the location at all times. Asks nothing. */

@@ -1,7 +1,7 @@
-import type { PermissionName } from '../../platform/permissions';
-import { apiLevel, platformKind } from '../../platform/platformKind';
-import { appConstants } from '../constants/appConstants';
-import { boundStore } from '../store/boundStore';
+import { appConstants } from '@/core/constants/appConstants';
+import { boundStore } from '@/core/store/boundStore';
+import type { PermissionName } from '@/platform/device/permissions';
+import { apiLevel, platformKind } from '@/platform/device/platformKind';
 
 export type ImageSource = 'camera' | 'gallery' | 'scanner';
 

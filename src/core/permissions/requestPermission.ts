@@ -1,7 +1,20 @@
-import { type PermissionMap, type PermissionName, requestMultiple } from '../../platform/permissions';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { askInTurn } from './askInTurn';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { withinTime } from '@/core/utils/promises';
+import {
+  checkMultiple,
+  checkNotifications,
+  type PermissionMap,
+  type PermissionName,
+  requestMultiple,
+} from '@/platform/device/permissions';
+import { mandatoryPermissions, optionalPermissions } from './permissionLists';
+
+/** So long a question may hold up the next one. Android can lose the answer to one. */
+const longestQuestion = 60_000;
+
+let last: Promise<unknown> = Promise.resolve();
 
 /** What the driver is being asked for. */
 const underWay = new Map<string, Promise<PermissionMap | false>>();
@@ -23,4 +36,37 @@ async function ask(names: readonly PermissionName[]): Promise<PermissionMap | fa
     logger.error(LogFeatures.GENERAL, 'PermissionHelper | requestPermission | exception', String(error));
     return false;
   }
+}
+
+/**
+ * Puts a question of the system's to the driver when the one before is answered. Android shows one at a time, and
+ * takes any other for refused for good.
+ */
+export function askInTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  const answer = last.then(ask);
+  last = last.then(() => withinTime(longestQuestion, answer)).catch(() => undefined);
+  return answer;
+}
+
+/**
+ * The status of everything that this driver's app uses. Asks the driver only in the mode `requestPermissions`;
+ * rejects when the platform does not tell.
+ */
+export async function checkPermissionGrant(mode?: number): Promise<PermissionMap> {
+  const ask =
+    mode === appConstants.permissionGrantType.requestPermissions ? requestPermission : checkMultiple;
+  try {
+    return {
+      ...(await ask(mandatoryPermissions())),
+      ...(await ask(optionalPermissions())),
+      notification: await checkNotifications(),
+    };
+  } catch (error) {
+    throw new Error(`exception occurred while checking permission ${error}`, { cause: error });
+  }
+}
+
+/** A status that the platform gives to what it does not know is no refusal. */
+export function isPermissionMissing(statuses: PermissionMap): boolean {
+  return Object.values(statuses).some((status) => status === 'denied' || status === 'blocked');
 }

@@ -1,7 +1,7 @@
-import { showDialog } from '../../platform/dialogs';
-import { openLocationSettings } from '../../platform/systemSettings';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { openLocationSettings } from '@/platform/device/systemSettings';
+import { showDialog } from '@/platform/screen/dialogs';
 
 /** Tells the driver that the location is off, and leads to where it is switched on. */
 export function showPermissionAlert(): void {

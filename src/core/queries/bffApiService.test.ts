@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type { AppStore } from '@/core/store/storeTypes';
 import { type RunningServices, startServices } from '../../../services/startServices';
-import type { AppStore } from '../store/AppStore';
 
 let services: RunningServices;
 
@@ -15,7 +15,7 @@ it('asks the environment that was chosen when it was first used', async () => {
     { name: 'Here', driverBFF: `${services.url}` },
   ];
   vi.stubEnv('EXPO_PUBLIC_ENVIRONMENTS', JSON.stringify(environments));
-  const { bindStore } = await import('../store/boundStore');
+  const { bindStore } = await import('@/core/store/boundStore');
   const { bffApiService } = await import('./bffApiService');
   let name = 'Here';
   const getState = () => ({ language: { language: 'en' }, config: { environment: { name } } });

@@ -1,8 +1,32 @@
-import { dehydrate, hydrate, type QueryClient } from '@tanstack/react-query';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { asyncStoragePersistor } from './asyncStoragePersistor';
+import { type DehydratedState, dehydrate, hydrate, type QueryClient } from '@tanstack/react-query';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { cacheTime } from './queryClient';
+
+export interface SavedQueries {
+  /** Milliseconds since 1970. */
+  savedAt: number;
+  state: DehydratedState;
+}
+
+const key = 'queries';
+
+/** Keeps the results of queries over a restart. */
+const asyncStoragePersistor = {
+  async save(queries: SavedQueries): Promise<void> {
+    await keyValueStore.setItem(key, JSON.stringify(queries));
+  },
+
+  async restore(): Promise<SavedQueries | undefined> {
+    const text = await keyValueStore.getItem(key);
+    return text ? (JSON.parse(text) as SavedQueries) : undefined;
+  },
+
+  async remove(): Promise<void> {
+    await keyValueStore.removeItem(key);
+  },
+};
 
 const saveDelay = 1000;
 

@@ -1,10 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { bffTimes } from '@/core/bff/bffTimes';
+import type { RootState } from '@/core/store/storeTypes';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { type RunningServices, startServices } from '../../../services/startServices';
-import { keyValueStore } from '../../platform/keyValueStore';
-import { bffTimes } from '../bff/bffTimes';
-import type { RootState } from '../store/RootState';
-import { ApiService } from './ApiService';
+import { ApiService } from './bffApiService';
 import { persistQueries } from './persistQueries';
 
 describe('ApiService', () => {

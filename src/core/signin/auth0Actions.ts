@@ -2,24 +2,24 @@
  * Everything that signs a driver in and out, for pages and features. The modules that are named here import one
  * another directly and never this file.
  */
-export { linkVehicle } from '../vehiclelink/linkVehicle';
-export { unlinkVehicle } from '../vehiclelink/unlinkVehicle';
-export { beginLogOutQP } from './beginLogOutQP';
-export { beginLogout } from './beginLogout';
-export { changePasswordAuthentication } from './changePasswordAuthentication';
-export { createAuth0Client } from './createAuth0Client';
-export { getAccessToken } from './getAccessToken';
-export { getTokenForChangePasswordAuth } from './getTokenForChangePasswordAuth';
-export { initAuth0 } from './initAuth0';
+export { linkVehicle } from '@/core/vehiclelink/linkVehicle';
+export { unlinkVehicle } from '@/core/vehiclelink/unlinkVehicle';
 export { login } from './login';
-export { logout } from './logout';
 export { normalizeCredentials } from './normalizeCredentials';
-export { clearRefreshToken, saveRefreshToken } from './refreshToken';
-export { resetPasswordLink } from './resetPasswordLink';
-export { sendPendingUnlink } from './sendPendingUnlink';
+export { changePasswordAuthentication } from './password/changePasswordAuthentication';
+export { getTokenForChangePasswordAuth } from './password/requestPasswordChangeToken';
+export { resetPasswordLink } from './password/resetPasswordLink';
+export { validatePassword } from './password/validatePassword';
+export { createAuth0Client } from './provider/createAuth0Client';
+export { initAuth0 } from './provider/initAuth0';
+export { beginLogOutQP } from './signout/beginLogOutQP';
+export { beginLogout } from './signout/beginLogout';
+export { logout } from './signout/logout';
+export { sendPendingUnlink } from './signout/sendPendingUnlink';
+export { unlinkQilVehicle } from './signout/unlinkQilVehicle';
 export { socialLogin } from './socialLogin';
-export * from './state/sessionActions';
-export { unlinkQilVehicle } from './unlinkQilVehicle';
+export * from './state/authActions';
+export { getAccessToken } from './tokens/getAccessToken';
+export { clearRefreshToken, saveRefreshToken } from './tokens/refreshToken';
 export { updateSelectedAppVersion } from './updateSelectedAppVersion';
-export { validatePassword } from './validatePassword';
 export { validateUserEnvironments } from './validateUserEnvironments';

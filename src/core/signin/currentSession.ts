@@ -1,6 +1,6 @@
-import { store } from '../store/store';
+import { store } from '@/core/store/store';
 import type { AuthState } from './signInTypes';
-import { authenticationStates } from './state/authenticationStates';
+import { authenticationStates } from './state/authStates';
 
 let session = 0;
 let known = store.getState().auth;

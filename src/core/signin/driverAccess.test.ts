@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { userTokenClaims } from '../constants/userTokenClaims';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import {
   featuresOf,
   hasFeature,

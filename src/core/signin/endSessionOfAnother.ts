@@ -1,9 +1,8 @@
-import type { AppThunk } from '../store/AppStore';
+import type { AppThunk } from '@/core/store/storeTypes';
 import type { Claims } from './signInTypes';
-import type { AuthAction } from './state/AuthAction';
-import { auth0ActionTypes } from './state/auth0ActionTypes';
-import { authenticationStates } from './state/authenticationStates';
-import { updateLoginState } from './state/sessionActions';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes, updateLoginState } from './state/authActions';
+import { authenticationStates } from './state/authStates';
 
 /** Not every driver who is back at the sign-in page was signed out. The next one must not get that driver’s vehicle. */
 export const endSessionOfAnother =

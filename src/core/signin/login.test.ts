@@ -1,26 +1,26 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import * as browser from '../../platform/authorizationBrowser';
-import { keyValueStore } from '../../platform/keyValueStore';
-import { getSecret } from '../../platform/secureStore.node';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import { featureDuties } from '../featureDuties';
-import { logger } from '../logging/logger';
-import { store } from '../store/store';
-import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
-import { changePasswordAuthentication } from './changePasswordAuthentication';
-import { initAuth0 } from './initAuth0';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { playDuties } from '@/core/testing/playDuties';
+import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
+import * as browser from '@/platform/otherapps/authorizationBrowser';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { getSecret } from '@/platform/storage/secureStore.node';
 import { login } from './login';
-import { logout } from './logout';
-import { getRefreshToken } from './refreshToken';
-import { resetPasswordLink } from './resetPasswordLink';
+import { changePasswordAuthentication } from './password/changePasswordAuthentication';
+import { resetPasswordLink } from './password/resetPasswordLink';
+import { validatePassword } from './password/validatePassword';
+import { initAuth0 } from './provider/initAuth0';
+import { logout } from './signout/logout';
 import { socialLogin } from './socialLogin';
-import { updateLoginState } from './state/sessionActions';
+import { updateLoginState } from './state/authActions';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
+import { getRefreshToken } from './tokens/refreshToken';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
-import { validatePassword } from './validatePassword';
 
 const { logLines } = vi.hoisted(() => ({ logLines: [] as string[] }));
-vi.mock('../logging/customFileTransport', () => ({
+vi.mock('@/core/logging/customFileTransport', () => ({
   customFileTransportAsync: async (line: string) => logLines.push(line),
   leaveCurrentFiles: async () => {},
 }));
@@ -61,10 +61,12 @@ describe('signing in', () => {
 
   it('lets the driver status decide for a driver of the fleet platform', async () => {
     const folders: string[] = [];
-    featureDuties.createDownloadFolder = async (userId) => {
-      folders.push(userId);
-      throw new Error('The disk is full');
-    };
+    playDuties({
+      createDownloadFolder: async (userId) => {
+        folders.push(userId);
+        throw new Error('The disk is full');
+      },
+    });
     await signIn('ben', 'Trailers-2024');
     expect(realms()).toEqual([fleet]);
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', showAuthenticationLoader: true });
@@ -81,9 +83,11 @@ describe('signing in', () => {
   });
 
   it('shows no loader again when the generation is chosen before the phone has made its folder', async () => {
-    featureDuties.createDownloadFolder = async () => {
-      store.dispatch({ type: 'SELECTED_APP_VERSION', payload: 'v2' });
-    };
+    playDuties({
+      createDownloadFolder: async () => {
+        store.dispatch({ type: 'SELECTED_APP_VERSION', payload: 'v2' });
+      },
+    });
     await signIn('ben', 'Trailers-2024');
     expect(auth()).toMatchObject({ selectedAppVersion: 'v2', showAuthenticationLoader: false });
   });

@@ -1,18 +1,14 @@
-import { configActions } from '../configuration/state/configActions';
-import { appConstants } from '../constants/appConstants';
-import { passwordConstants } from '../constants/passwordConstants';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import { featureDuties } from '../featureDuties';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { AppDispatch, AppThunk } from '../store/AppStore';
-import { getCurrentUTCTime } from '../utils/dateTimeUtils';
-import { isJson } from '../utils/valueChecks';
-import { linkVehicleActions } from '../vehiclelink/state/linkVehicleActions';
-import { type Auth0Realm, auth0Realms } from './auth0Realms';
-import { createAuth0Client, type PasswordRealmRequest } from './createAuth0Client';
-import { decodeToken } from './decodeToken';
-import { describeSignInError } from './describeSignInError';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { configActions } from '@/core/configuration/state/configActions';
+import { appConstants } from '@/core/constants/appConstants';
+import { passwordConstants } from '@/core/constants/passwordConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { getCurrentUTCTime } from '@/core/utils/dateTimeUtils';
+import { isJson } from '@/core/utils/valueChecks';
+import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import {
   featuresOf,
   hasActivitySelectionFromActivityModuleAccess,
@@ -24,16 +20,18 @@ import {
 } from './driverAccess';
 import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
-import { clearRefreshToken } from './refreshToken';
-import { requestPasswordChangeToken } from './requestPasswordChangeToken';
+import { requestPasswordChangeToken } from './password/requestPasswordChangeToken';
+import { createAuth0Client, type PasswordRealmRequest } from './provider/createAuth0Client';
+import { type Auth0Realm, auth0Realms } from './provider/providerConnections';
+import { describeSignInError } from './provider/providerRequests';
+import { decodeToken, refusalOf } from './provider/tokenAnswer';
 import type { Claims, Credentials, SignInError } from './signInTypes';
-import type { AuthAction } from './state/AuthAction';
-import { auth0ActionTypes as types } from './state/auth0ActionTypes';
-import { authenticationStates } from './state/authenticationStates';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes as types, updateLoginState } from './state/authActions';
+import { authenticationStates } from './state/authStates';
 import { companyActions } from './state/companyActions';
-import { updateLoginState } from './state/sessionActions';
 import { storeText } from './storeText';
-import { refusalOf } from './tokenAnswer';
+import { clearRefreshToken } from './tokens/refreshToken';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
 import { validateUserEnvironments } from './validateUserEnvironments';
 
@@ -159,7 +157,9 @@ function setAccessFlags(dispatch: AppDispatch, claims: Claims): void {
     companyActions.setScheduledTripAccess(hasFeature(features, 'st-schedule') ? Available : NotAvailable),
   );
   dispatch(configActions.enableEcoReporting(hasEcoReportingAccess(features) ? Available : NotAvailable));
-  featureDuties.enableDriverActivitySelection?.(hasActivitySelectionFromActivityModuleAccess(features));
+  dispatch(
+    activityActionsV2.enableDriverActivitySelection(hasActivitySelectionFromActivityModuleAccess(features)),
+  );
 }
 
 function holdsFields(claim: unknown): boolean {

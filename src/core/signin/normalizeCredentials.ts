@@ -1,13 +1,16 @@
-import { defaultVeldorFeaturesConfig } from '../configuration/features/defaultVeldorFeaturesConfig';
-import { featureControlHelper, filterActiveModules } from '../configuration/features/featureAccessControl';
-import { appConstants } from '../constants/appConstants';
-import { passwordConstants } from '../constants/passwordConstants';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { decodeToken } from './decodeToken';
+import { defaultVeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
+import {
+  featureControlHelper,
+  filterActiveModules,
+} from '@/core/configuration/features/featureAccessControl';
+import { appConstants } from '@/core/constants/appConstants';
+import { passwordConstants } from '@/core/constants/passwordConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { featuresOf } from './driverAccess';
-import { saveRefreshToken } from './refreshToken';
+import { decodeToken } from './provider/tokenAnswer';
 import type { Credentials } from './signInTypes';
+import { saveRefreshToken } from './tokens/refreshToken';
 
 /** Adds the decoded claims and saves the refresh token; gives back the same record. */
 export function normalizeCredentials(credentials: Credentials, isSocialLogin: boolean): Credentials {

@@ -1,17 +1,17 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { store } from '../store/store';
-import { getAccessToken } from './getAccessToken';
-import { initAuth0 } from './initAuth0';
+import { store } from '@/core/store/store';
 import { login } from './login';
-import { logout } from './logout';
-import { clearRefreshToken, getRefreshToken, saveRefreshToken } from './refreshToken';
+import { initAuth0 } from './provider/initAuth0';
+import { logout } from './signout/logout';
 import { post, type SignInServices, startSignInServices } from './testing/startSignInServices';
+import { getAccessToken } from './tokens/getAccessToken';
+import { clearRefreshToken, getRefreshToken, saveRefreshToken } from './tokens/refreshToken';
 
 /** As on a phone: reading and writing take their time, each its own. */
-vi.mock('../../platform/secureStore', async () => {
-  const store = await vi.importActual<typeof import('../../platform/secureStore')>(
-    '../../platform/secureStore',
+vi.mock('@/platform/storage/secureStore', async () => {
+  const store = await vi.importActual<typeof import('@/platform/storage/secureStore')>(
+    '@/platform/storage/secureStore',
   );
   const slow =
     <Arguments extends unknown[], Result>(operation: (...given: Arguments) => Promise<Result>) =>

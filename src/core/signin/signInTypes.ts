@@ -1,9 +1,8 @@
-import type { VeldorFeaturesConfig } from '../configuration/features/defaultVeldorFeaturesConfig';
-import type { Auth0Config, ChangePasswordConfig } from '../environments/Environment';
-import type { authenticationStates } from './state/authenticationStates';
-import type { vehicleLinkStates } from './state/vehicleLinkStates';
+import type { VeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
+import type { Auth0Config, ChangePasswordConfig } from '@/core/environments/environments';
+import type { authenticationStates, vehicleLinkStates } from './state/authStates';
 
-export type { Auth0Config } from '../environments/Environment';
+export type { Auth0Config } from '@/core/environments/environments';
 export type UserManagementConfig = ChangePasswordConfig;
 
 export type AuthenticationState = (typeof authenticationStates)[keyof typeof authenticationStates];

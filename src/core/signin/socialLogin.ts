@@ -1,14 +1,13 @@
-import type { AppThunk } from '../store/AppStore';
-import { createAuth0Client } from './createAuth0Client';
-import { decodeToken } from './decodeToken';
-import { describeSignInError } from './describeSignInError';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
-import type { SocialConnection } from './socialConnections';
-import type { AuthAction } from './state/AuthAction';
-import { auth0ActionTypes } from './state/auth0ActionTypes';
-import { authenticationStates } from './state/authenticationStates';
-import { updateLoginState } from './state/sessionActions';
+import { createAuth0Client } from './provider/createAuth0Client';
+import type { SocialConnection } from './provider/providerConnections';
+import { describeSignInError } from './provider/providerRequests';
+import { decodeToken } from './provider/tokenAnswer';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes, updateLoginState } from './state/authActions';
+import { authenticationStates } from './state/authStates';
 
 /** Signs in through the page of another account, in the system's browser. */
 export const socialLogin =

@@ -1,6 +1,6 @@
-import { keyValueStore } from '../../platform/keyValueStore';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 /** Stores a text that is not worth a failed sign-in. */
 export async function storeText(key: string, text: string): Promise<void> {

@@ -1,13 +1,12 @@
-import { setSecret } from '../../platform/secureStore';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { store } from '../store/store';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { setSecret } from '@/platform/storage/secureStore';
 import { isDriverIdNull } from './driverAccess';
-import { logout } from './logout';
 import type { AppVersion, Claims } from './signInTypes';
-import type { AuthAction } from './state/AuthAction';
-import { auth0ActionTypes } from './state/auth0ActionTypes';
-import { updateIsDriverIdNull } from './state/sessionActions';
+import { logout } from './signout/logout';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes, updateIsDriverIdNull } from './state/authActions';
 
 type SelectedAppVersionAction = Extract<AuthAction, { type: typeof auth0ActionTypes.selectedAppVersion }>;
 

@@ -1,14 +1,14 @@
-import { appConstants } from '../constants/appConstants';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import { featureDuties } from '../featureDuties';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { AppThunk } from '../store/AppStore';
+import { appConstants } from '@/core/constants/appConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { awaitDuties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { currentSession } from './currentSession';
 import { isDovraOnlyDriver, isQuillonOnlyDriver } from './driverAccess';
 import type { Claims } from './signInTypes';
-import type { AuthAction } from './state/AuthAction';
-import { auth0ActionTypes } from './state/auth0ActionTypes';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes } from './state/authActions';
 import { storeText } from './storeText';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
 
@@ -31,7 +31,7 @@ export const validateUserEnvironments =
       logger.info(LogFeatures.LOGIN, 'validateUserEnvironments | quillonOnlyDriver');
       const userId = String(getState().auth.user?.[userTokenClaims.quillon] ?? '');
       try {
-        await featureDuties.createDownloadFolder?.(userId);
+        await (await awaitDuties()).createDownloadFolder(userId);
       } catch (error) {
         logger.error(LogFeatures.LOGIN, 'validateUserEnvironments | no download folder: ', String(error));
       }

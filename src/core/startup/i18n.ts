@@ -1,7 +1,8 @@
 import type { TextTable } from 'component-kit/locales/kitTexts';
 import type { LanguageDetector } from 'component-kit/utils/languageDetector';
-import { defaultLanguage } from './defaultLanguage';
-import { fillPlaceholders, type TextValues } from './fillPlaceholders';
+
+/** The language wherever the driver's is not known. */
+export const defaultLanguage = 'en';
 
 type LanguageListener = (languageCode: string) => void;
 
@@ -71,3 +72,14 @@ class Translations {
 }
 
 export const i18n = new Translations();
+
+type TextValues = Readonly<Record<string, unknown>>;
+
+/** Puts the values in place of "{{name}}". One without a value goes, and with it one of the blanks around it. */
+export function fillPlaceholders(text: string, values: TextValues = {}): string {
+  return text.replace(/( ?)\{\{([^{}]+)\}\}( ?)/g, (_all, before: string, name: string, after: string) => {
+    const value = Object.hasOwn(values, name) ? values[name] : undefined;
+    if (value === undefined || value === null) return before && after ? ' ' : before + after;
+    return `${before}${value}${after}`;
+  });
+}

@@ -7,14 +7,14 @@ beforeEach(() => vi.resetModules());
 
 /** The app as it starts on a device with these languages, after a run in `lastLanguage`. */
 async function start(deviceLanguages: string[], lastLanguage?: string) {
-  const { setDeviceLocales } = await import('../../platform/locales.node');
-  const { keyValueStore } = await import('../../platform/keyValueStore');
+  const { setDeviceLocales } = await import('@/platform/device/locales.node');
+  const { keyValueStore } = await import('@/platform/storage/keyValueStore');
   const { storedLanguageKey } = await import('component-kit/utils/languageDetector');
-  const { shownDialogs } = await import('../../platform/dialogs.node');
-  const { restarts } = await import('../../platform/restart.node');
-  const { restartLayout } = await import('../../platform/writingDirection.node');
+  const { shownDialogs } = await import('@/platform/screen/dialogs.node');
+  const { restarts } = await import('@/platform/lifecycle/restart.node');
+  const { restartLayout } = await import('@/platform/screen/writingDirection.node');
   const { getDateLocale } = await import('component-kit/utils/dateLocale');
-  const { languageTables } = await import('../../translations/languageTables');
+  const { languageTables } = await import('@/translations/languageTables');
   const { i18n } = await import('./i18n');
   const { startTranslations } = await import('./startTranslations');
   setDeviceLocales(deviceLanguages.map((languageCode) => ({ languageCode })));
@@ -63,7 +63,7 @@ describe('a text', () => {
 
   it('is in the language chosen last when an earlier choice takes longer to load', async () => {
     const { i18n } = await start(['en']);
-    const { languageTables } = await import('../../translations/languageTables');
+    const { languageTables } = await import('@/translations/languageTables');
     const late = Promise.withResolvers<Record<string, string>>();
     Object.assign(languageTables, { et: () => late.promise });
     const first = i18n.changeLanguage('et');
@@ -108,7 +108,7 @@ describe('the writing direction', () => {
     await vi.waitFor(() => expect(shownDialogs).toHaveLength(1));
     await i18n.changeLanguage('en');
     restartLayout();
-    const { isRightToLeft } = await import('../../platform/writingDirection');
+    const { isRightToLeft } = await import('@/platform/screen/writingDirection');
     expect([isRightToLeft(), shownDialogs.length]).toEqual([false, 1]);
   });
 });

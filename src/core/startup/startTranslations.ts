@@ -1,14 +1,18 @@
+import type { TextTable } from 'component-kit/locales/kitTexts';
 import { setDateLocale } from 'component-kit/utils/dateLocale';
 import { languageDetector } from 'component-kit/utils/languageDetector';
-import { keyValueStore } from '../../platform/keyValueStore';
-import { deviceLocales } from '../../platform/locales';
-import { languageTables } from '../../translations/languageTables';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { checkWritingDirection } from './checkWritingDirection';
-import { defaultLanguage } from './defaultLanguage';
-import { i18n } from './i18n';
-import { loadTexts } from './loadTexts';
+import { registerLocale } from 'component-kit/utils/registerLocale';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { deviceLocales } from '@/platform/device/locales';
+import { restartApp } from '@/platform/lifecycle/restart';
+import { showDialog } from '@/platform/screen/dialogs';
+import { isRightToLeft, setRightToLeft } from '@/platform/screen/writingDirection';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { languageTables } from '@/translations/languageTables';
+import { defaultLanguage, i18n } from './i18n';
+
+const tables: Readonly<Record<string, () => Promise<TextTable>>> = languageTables;
 
 /** Resolves when the app speaks the driver's language: the one chosen last, else the best of the device's. */
 export async function startTranslations(): Promise<void> {
@@ -29,4 +33,54 @@ export async function startTranslations(): Promise<void> {
 function deviceLanguage(): string {
   const spoken = deviceLocales().find(({ languageCode }) => Object.hasOwn(languageTables, languageCode));
   return spoken?.languageCode ?? defaultLanguage;
+}
+
+/** Screens take another writing direction only at a start, so the driver is asked for one. */
+async function checkWritingDirection(languageCode: string): Promise<void> {
+  const direction = i18n.dir(languageCode);
+  const wantsRightToLeft = direction === 'rtl';
+  logger.info(LogFeatures.GENERAL, 'i18n | language changed to ', languageCode);
+  logger.info(LogFeatures.GENERAL, 'i18n | changing rtl to ', direction);
+  logger.debug(LogFeatures.GENERAL, 'i18n | chosen language is ', wantsRightToLeft ? 'RTL' : languageCode);
+  const isFitting = isRightToLeft() === wantsRightToLeft;
+  if (!isFitting) {
+    logger.info(LogFeatures.GENERAL, 'i18n | manager was ', wantsRightToLeft ? 'not RTL' : 'RTL');
+  }
+  // Also when the direction fits: a switch that was put off to the next start may wait to be taken back.
+  await setRightToLeft(wantsRightToLeft);
+  if (!isFitting) askForRestart();
+}
+
+function askForRestart(): void {
+  showDialog(
+    i18n.t('popup.change_language.title', 'Restart Application'),
+    i18n.t(
+      'popup.change_language.message',
+      'We need to restart the Corvanta application in order to complete your language preference change.',
+    ),
+    [
+      { text: i18n.t('popup.change_language.ok', 'OK'), onPress: restartApp },
+      {
+        text: i18n.t('popup.change_language.later', 'Restart later'),
+        onPress: () => logger.info(LogFeatures.GENERAL, 'i18n | Cancel Pressed'),
+      },
+    ],
+  );
+}
+
+/** The texts of a language, the component kit's among them. English ones serve where they cannot be had. */
+async function loadTexts(languageCode: string): Promise<TextTable> {
+  const loadTable = Object.hasOwn(tables, languageCode) ? tables[languageCode] : undefined;
+  try {
+    if (loadTable) return withKitTexts(languageCode, await loadTable());
+  } catch (error) {
+    logger.error(LogFeatures.GENERAL, 'i18n | texts not loaded: ', languageCode, error);
+  }
+  return withKitTexts(defaultLanguage, await languageTables.en());
+}
+
+function withKitTexts(languageCode: string, translation: TextTable): TextTable {
+  const resource = { translation };
+  registerLocale({ [languageCode]: resource });
+  return resource.translation;
 }

@@ -1,4 +1,4 @@
-import type { AppStore } from './AppStore';
+import type { AppStore } from './storeTypes';
 
 let bound: AppStore | undefined;
 

@@ -1,12 +1,12 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit';
-import { onAppStateChange } from '../../platform/appState';
-import { keyValueStore } from '../../platform/keyValueStore';
-import { getSecret, removeSecret, setSecret } from '../../platform/secureStore';
-import type { AppStore } from './AppStore';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 import { bindStore } from './boundStore';
-import { createPersistor } from './persistor';
 import { rootReducer } from './rootReducer';
-import { SavedState } from './SavedState';
+import { createPersistor } from './saving/persistor';
+import { SavedState } from './saving/SavedState';
+import type { AppStore } from './storeTypes';
 
 /** A creator that finds nothing to do gives no action. */
 const passNothing: Middleware = () => (next) => (action) => (action === undefined ? undefined : next(action));

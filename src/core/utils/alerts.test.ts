@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import * as dialogs from '../../platform/dialogs.node';
-import { logger } from '../logging/logger';
+import { logger } from '@/core/logging/logger';
+import * as dialogs from '@/platform/screen/dialogs.node';
 import { createNotImplementedWarning } from './alerts';
 
 test('the driver is told of a page that is still to come, and the log of its name', () => {

@@ -1,5 +1,5 @@
-import { showDialog } from '../../platform/dialogs';
-import { logger } from '../logging/logger';
+import { logger } from '@/core/logging/logger';
+import { showDialog } from '@/platform/screen/dialogs';
 
 export function showAlert(title: string, message: string): void {
   showDialog(title, message, [{ text: 'OK' }]);

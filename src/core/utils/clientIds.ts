@@ -1,6 +1,6 @@
-import { deviceInfo } from '../../platform/deviceInfo';
-import { getInstallationId } from '../../platform/installationId';
-import { appConfig } from '../startup/appConfig';
+import { appConfig } from '@/core/startup/appConfig';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { getInstallationId } from '@/platform/device/installationId';
 
 /** The id under which scanned documents of this device are kept together. */
 export function getUniqueDocSessionId(): Promise<string> {

@@ -1,5 +1,5 @@
 import { dateHelper } from 'component-kit/utils/dateHelper';
-import { appConstants } from '../constants/appConstants';
+import { appConstants } from '@/core/constants/appConstants';
 
 type Translate = (key: string, defaultText: string) => string;
 

@@ -1,5 +1,3 @@
-import { toRadians } from './toRadians';
-
 export interface Coordinate {
   latitude: number;
   longitude: number;
@@ -50,4 +48,8 @@ export function getDistance(a: Coordinate, b: Coordinate): number {
             (b1 / 6) * cos2SigmaM * (4 * sinSigma ** 2 - 3) * (4 * cos2SigmaM ** 2 - 3)));
     return polarRadius * scale * (sigma - deltaSigma);
   }
+}
+
+export function toRadians(degrees: number): number {
+  return (degrees * Math.PI) / 180;
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { logger } from '../logging/logger';
-import { TextCache } from '../textcache/TextCache';
+import { logger } from '@/core/logging/logger';
+import { TextCache } from '@/core/textcache/TextCache';
 import { getDocTypeNumber } from './getDocTypeNumber';
 
 const storeWith = (...docTypes: { docTypeUniqueId: number; textId: number }[]) => ({

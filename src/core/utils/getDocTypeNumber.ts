@@ -1,7 +1,7 @@
-import { trackingConstants } from '../constants/trackingConstants';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { TextCache } from '../textcache/TextCache';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { TextCache } from '@/core/textcache/TextCache';
 
 interface DocTypeSource {
   getDocTypesAtWork(

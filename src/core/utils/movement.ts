@@ -1,6 +1,5 @@
-import { trackingConstants } from '../constants/trackingConstants';
-import { type Coordinate, getDistance } from './getDistance';
-import { toRadians } from './toRadians';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { type Coordinate, getDistance, toRadians } from './getDistance';
 
 /** A position as the location service reports it. */
 export interface Position extends Coordinate {

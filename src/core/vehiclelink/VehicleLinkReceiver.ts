@@ -1,28 +1,26 @@
-import { BaseReceiver } from '../bff/BaseReceiver';
-import { failureText } from '../bff/failureText';
-import type { ErrorBody, HttpResponse } from '../bff/HttpResponse';
-import { appConstants } from '../constants/appConstants';
-import { settingActions } from '../device/state/settingActions';
-import { featureDuties } from '../featureDuties';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { handlingEventsBasedOnTimestamp } from '../realtime/data/handlingEventsBasedOnTimestamp';
-import type { LinkedVehicle } from '../signin/signInTypes';
-import type { AuthAction } from '../signin/state/AuthAction';
-import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
-import type { CompanyAction } from '../signin/state/CompanyAction';
-import { companyActions } from '../signin/state/companyActions';
-import { companyActionTypes } from '../signin/state/companyActionTypes';
-import { clearErrorState } from '../signin/state/sessionActions';
-import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
-import { store } from '../store/store';
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { handlingEventsBasedOnTimestamp } from '@/core/realtime/data/handlingEventsBasedOnTimestamp';
+import type { LinkedVehicle } from '@/core/signin/signInTypes';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes, clearErrorState } from '@/core/signin/state/authActions';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { companyActions } from '@/core/signin/state/companyActions';
+import type { CompanyAction } from '@/core/signin/state/companyReducer';
+import { companyActionTypes } from '@/core/signin/state/companyReducer';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
-import { isAboutVehicle } from './isAboutVehicle';
 import { isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
-import { vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import { isAboutVehicle, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type {
   Asset,
   DriverLinkEvent,
@@ -244,7 +242,7 @@ async function takeLinkedVehicle(
   // Should the instruction set not come, the page must not say of this vehicle that there is none.
   store.dispatch(clearErrorState());
   dispatchToSession({ type: auth0ActionTypes.linkVehicle, payload: vehicle });
-  await featureDuties.insertVehicle?.(vehicle.id, vehicle.code, vehicle.licensePlate);
+  await duties().insertVehicle(vehicle.id, vehicle.code, vehicle.licensePlate);
 }
 
 async function forgetLinkedVehicle(
@@ -256,8 +254,8 @@ async function forgetLinkedVehicle(
   // The request waited in the queue, and the driver has taken another vehicle since.
   if (linked && String(linked.id) !== String(context.vehicleId)) return;
   dispatchToSession({ type: auth0ActionTypes.unlinkVehicle, payload: context });
-  featureDuties.clearAddressBook?.();
-  await featureDuties.clearPlanningData?.();
+  duties().clearAddressBook();
+  await duties().clearPlanningData();
 }
 
 function showLinkingError(error: { message?: string } = {}): void {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { store } from '../store/store';
+import { store } from '@/core/store/store';
 import { addRecentVehicle } from './addRecentVehicle';
 
 const recent = () => store.getState().company.recentVehicleCache;

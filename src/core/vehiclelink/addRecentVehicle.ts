@@ -1,7 +1,7 @@
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { companyActions } from '../signin/state/companyActions';
-import { boundStore } from '../store/boundStore';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { companyActions } from '@/core/signin/state/companyActions';
+import { boundStore } from '@/core/store/boundStore';
 import type { RecentVehicleCache } from './vehicleLinkTypes';
 
 const rememberedVehicles = 3;

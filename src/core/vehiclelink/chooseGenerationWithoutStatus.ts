@@ -1,9 +1,9 @@
-import { appConstants } from '../constants/appConstants';
-import { userTokenClaims } from '../constants/userTokenClaims';
-import type { AuthAction } from '../signin/state/AuthAction';
-import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
-import { updateSelectedAppVersion } from '../signin/updateSelectedAppVersion';
-import { store } from '../store/store';
+import { appConstants } from '@/core/constants/appConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { updateSelectedAppVersion } from '@/core/signin/updateSelectedAppVersion';
+import { store } from '@/core/store/store';
 
 /**
  * Ends the wait of a driver whose status cannot be had. It looks at the older platform's user store alone: a driver

@@ -1,7 +1,7 @@
-import { settingActions } from '../device/state/settingActions';
-import { featureDuties } from '../featureDuties';
-import { automaticAuthenticationActions } from '../signin/state/automaticAuthenticationActions';
-import { store } from '../store/store';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { settingActions } from '@/core/device/state/settingActions';
+import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
+import { store } from '@/core/store/store';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import type { Asset } from './vehicleLinkTypes';
 
@@ -18,7 +18,7 @@ export function handleAssetDetailResponse(
     vehicle = { ...assetDetail, isReAssigned: isSame ? !!previous.isReAssigned : true };
   }
   store.dispatch(settingActions.setTachoInserted(isTachoLinked));
-  featureDuties.setDataSyncing?.(true);
+  store.dispatch(activityActionsV2.setDataSyncing(true));
   store.dispatch(linkVehicleActions.updateVehicleData(vehicle));
   store.dispatch(settingActions.skipVehicle(false));
   if (automaticAuthenticationReducer.isVehicleUsed) {

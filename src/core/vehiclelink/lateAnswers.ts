@@ -1,4 +1,4 @@
-import { currentSession } from '../signin/currentSession';
+import { currentSession } from '@/core/signin/currentSession';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
 

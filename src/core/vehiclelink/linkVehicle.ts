@@ -1,11 +1,10 @@
-import { featureDuties } from '../featureDuties';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { AuthAction } from '../signin/state/AuthAction';
-import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
-import { authenticationStates } from '../signin/state/authenticationStates';
-import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
-import type { AppThunk } from '../store/AppStore';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
@@ -26,7 +25,7 @@ export const linkVehicle =
     }
     if (loggedInState !== authenticationStates.log_in_success) return;
     const sending = vehicleLinkStateSender(vehicleLinkMessageTypes.linkVehicle, { code: vehicleCode });
-    featureDuties.startTracking?.();
+    duties().startTracking();
     try {
       await sending;
     } catch {

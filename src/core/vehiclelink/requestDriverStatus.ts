@@ -1,6 +1,6 @@
-import { whenReady } from '../bff/whenReady';
-import { currentSession } from '../signin/currentSession';
-import { store } from '../store/store';
+import { whenReady } from '@/core/bff/whenReady';
+import { currentSession } from '@/core/signin/currentSession';
+import { store } from '@/core/store/store';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';

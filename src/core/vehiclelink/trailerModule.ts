@@ -1,12 +1,11 @@
-import { BFFClient } from '../bff/BFFClient';
-import { BffMessage } from '../bff/BffMessage';
-import { driverBFFRoutes } from '../bff/driverBFFRoutes';
-import { failureText } from '../bff/failureText';
-import { httpActions } from '../bff/httpConstants';
-import { messagePriorities } from '../bff/messagePriorities';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import { store } from '../store/store';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
 
 export const trailerMessageTypes = {
   connectTrailer: 'CONNECT_TRAILER',
@@ -14,6 +13,7 @@ export const trailerMessageTypes = {
 } as const;
 
 type TrailerMessageType = (typeof trailerMessageTypes)[keyof typeof trailerMessageTypes];
+export type TrailerService = typeof trailerModule;
 type VehicleId = number | string | undefined;
 
 const routes: Readonly<Record<TrailerMessageType, string>> = {
@@ -21,7 +21,7 @@ const routes: Readonly<Record<TrailerMessageType, string>> = {
   DISCONNECT_TRAILER: driverBFFRoutes.disconnectTrailer,
 };
 
-/** Couples trailers to the vehicle that was linked by its code, as the driver answers in a question path. */
+/** Couples trailers to the vehicle that was linked by its code, as the driver answers in a question path. Logs its failures. */
 export const trailerModule = {
   connect: (trailerName?: string): Promise<void> =>
     sendTrailerMessage(trailerMessageTypes.connectTrailer, linkedVehicleId(), trailerName),

@@ -1,6 +1,5 @@
-import { authenticationStates } from '../signin/state/authenticationStates';
-import { vehicleLinkStates } from '../signin/state/vehicleLinkStates';
-import type { AppThunk } from '../store/AppStore';
+import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 

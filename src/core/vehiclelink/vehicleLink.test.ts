@@ -1,14 +1,14 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
+import type { Claims } from '@/core/signin/signInTypes';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
+import { companyActions } from '@/core/signin/state/companyActions';
+import { driverClaims } from '@/core/signin/testing/driverClaims';
+import { store } from '@/core/store/store';
+import { playDuties } from '@/core/testing/playDuties';
 import type { RunningServices } from '../../../services/startServices';
-import { BFFClient } from '../bff/BFFClient';
-import { startConnectedServices } from '../bff/testing/startConnectedServices';
-import { featureDuties } from '../featureDuties';
-import type { Claims } from '../signin/signInTypes';
-import type { AuthAction } from '../signin/state/AuthAction';
-import { automaticAuthenticationActions } from '../signin/state/automaticAuthenticationActions';
-import { companyActions } from '../signin/state/companyActions';
-import { driverClaims } from '../signin/testing/driverClaims';
-import { store } from '../store/store';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
 import { linkVehicle } from './linkVehicle';
 import { linkVehicleActions } from './state/linkVehicleActions';
@@ -18,10 +18,10 @@ import { VehicleLinkReceiver } from './VehicleLinkReceiver';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
 const { signOut, chooseVersion } = vi.hoisted(() => ({ signOut: vi.fn(), chooseVersion: vi.fn() }));
-vi.mock('../signin/logout', () => ({
+vi.mock('@/core/signin/signout/logout', () => ({
   logout: (forced: boolean) => async () => signOut(forced),
 }));
-vi.mock('../signin/updateSelectedAppVersion', () => ({
+vi.mock('@/core/signin/updateSelectedAppVersion', () => ({
   updateSelectedAppVersion: (payload: string) => {
     chooseVersion(payload);
     return { type: 'SELECTED_APP_VERSION', payload };
@@ -304,7 +304,7 @@ describe('a vehicle with a code', () => {
   it('is linked, and goes to the end of the list when it is linked again', async () => {
     const insertVehicle = vi.fn();
     const startTracking = vi.fn();
-    Object.assign(featureDuties, { insertVehicle, startTracking });
+    playDuties({ insertVehicle, startTracking });
     for (const code of ['123', '456', '123']) await isTyped(code);
 
     const { vehicle, vehicleLinkState, linkedVehicles } = auth();
@@ -344,7 +344,7 @@ describe('a vehicle with a code', () => {
 
   it('is let go with its planning, but not when its unlink comes through after the next link', async () => {
     const clearPlanningData = vi.fn();
-    Object.assign(featureDuties, { clearPlanningData });
+    playDuties({ clearPlanningData });
     await isTyped('123');
     services.switches.answerWith({ path: '/v1/drivers/me/logout', delay: 50, times: 1 });
     await store.dispatch(unlinkVehicle());

@@ -1,12 +1,11 @@
-import { appConstants } from '../constants/appConstants';
-import { handlingEventsBasedOnTimestamp } from '../realtime/data/handlingEventsBasedOnTimestamp';
-import { isQuillonOnlyDriver } from '../signin/driverAccess';
-import { logout } from '../signin/logout';
-import type { AuthAction } from '../signin/state/AuthAction';
-import { auth0ActionTypes } from '../signin/state/auth0ActionTypes';
-import { updateForceLogoutVisible } from '../signin/state/sessionActions';
-import { updateSelectedAppVersion } from '../signin/updateSelectedAppVersion';
-import { store } from '../store/store';
+import { appConstants } from '@/core/constants/appConstants';
+import { handlingEventsBasedOnTimestamp } from '@/core/realtime/data/handlingEventsBasedOnTimestamp';
+import { isQuillonOnlyDriver } from '@/core/signin/driverAccess';
+import { logout } from '@/core/signin/signout/logout';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes, updateForceLogoutVisible } from '@/core/signin/state/authActions';
+import { updateSelectedAppVersion } from '@/core/signin/updateSelectedAppVersion';
+import { store } from '@/core/store/store';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
 import type { DriverStatusAnswer, VehicleLinkContexts } from './vehicleLinkTypes';
 

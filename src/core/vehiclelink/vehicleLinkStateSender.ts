@@ -1,24 +1,15 @@
-import { BFFClient } from '../bff/BFFClient';
-import { BffMessage } from '../bff/BffMessage';
-import { driverBFFRoutes } from '../bff/driverBFFRoutes';
-import { failureText } from '../bff/failureText';
-import type { HttpResponse } from '../bff/HttpResponse';
-import { httpActions } from '../bff/httpConstants';
-import { messagePriorities } from '../bff/messagePriorities';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
-import type { CompanyAction } from '../signin/state/CompanyAction';
-import { companyActions } from '../signin/state/companyActions';
-import { companyActionTypes } from '../signin/state/companyActionTypes';
-import { store } from '../store/store';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { companyActions } from '@/core/signin/state/companyActions';
+import { type CompanyAction, companyActionTypes } from '@/core/signin/state/companyReducer';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
 import { noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
-import {
-  getLoglineBody,
-  getQilVehicleLinkBody,
-  getVehicleLinkBody,
-  getVehicleUnlinkBody,
-} from './vehicleLinkBodies';
 import { vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
 
@@ -95,4 +86,22 @@ function showFailure(messageType: VehicleLinkMessageType, context: object): void
   }
   store.dispatch(companyActions.setVehicleFetching(false));
   store.dispatch(linkVehicleActions.updateLoaderState(false));
+}
+
+function getVehicleLinkBody({ code }: VehicleLinkContexts['LINK_VEHICLE']): string {
+  return JSON.stringify({ vehicleCode: code, customerId: 1 });
+}
+
+function getVehicleUnlinkBody({ vehicleId }: VehicleLinkContexts['UNLINK_VEHICLE']): string {
+  return JSON.stringify({ vehicleId });
+}
+
+function getQilVehicleLinkBody(context: VehicleLinkContexts['LINK_QIL_VEHICLE']): string {
+  const { organizationId, assetId, driverId, asyncCall } = context;
+  return JSON.stringify({ organizationId, assetId, driverId, asyncCall });
+}
+
+function getLoglineBody(context: VehicleLinkContexts['LOG_LINE']): string {
+  const { vehicleId, type, dateTime, feature, line } = context;
+  return JSON.stringify({ vehicleId, type, dateTime, feature, line });
 }

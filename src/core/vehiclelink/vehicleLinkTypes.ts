@@ -1,4 +1,4 @@
-import type { ForcedLogoutData } from '../signin/signInTypes';
+import type { ForcedLogoutData } from '@/core/signin/signInTypes';
 import type { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 
 export type VehicleLinkMessageType = (typeof vehicleLinkMessageTypes)[keyof typeof vehicleLinkMessageTypes];

@@ -1,3 +1,5 @@
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+
 /** An element or a piece of text. Comments and processing instructions are not kept. */
 export type XmlNode = XmlElement | string;
 
@@ -22,4 +24,15 @@ export class XmlElement {
     for (const child of childNodes) text += typeof child === 'string' ? child : child.textContent;
     return text;
   }
+}
+
+/** The node as XML text: no declaration, no added blanks. */
+export function serializeXml(node: XmlNode): string {
+  if (typeof node === 'string') return escapeXml(node);
+  const attributes = node.attributes.map(({ name, value }) => ` ${name}="${escapeXml(value)}"`).join('');
+  return `<${node.nodeName}${attributes}>${node.childNodes.map(serializeXml).join('')}</${node.nodeName}>`;
+}
+
+function escapeXml(text: string): string {
+  return text.replace(/[&<>"]/g, (character) => escapes[character]!);
 }

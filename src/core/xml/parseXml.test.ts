@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { parseXml } from './parseXml';
-import { serializeXml } from './serializeXml';
+import { serializeXml } from './XmlElement';
 
 describe('parseXml', () => {
   it('keeps names, attributes, texts and their order', () => {

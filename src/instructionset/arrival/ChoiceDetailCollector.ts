@@ -1,5 +1,12 @@
 import type { Choice, ChoiceBase, ChoiceDetailBase, ScanStateEntry, VariableChoice } from 'questionpath';
-import { ChoiceVisitor } from './ChoiceVisitor';
+import { IdleEntryVisitor } from '../xml/IdleEntryVisitor';
+
+/** Cares about the entries with options only. */
+abstract class ChoiceVisitor extends IdleEntryVisitor {
+  abstract override visitChoice(entry: Choice): void;
+  abstract override visitVariableChoice(entry: VariableChoice): void;
+  abstract override visitScanStateEntry(entry: ScanStateEntry): void;
+}
 
 /** Adds the options of the visited entry to a list. */
 export class ChoiceDetailCollector extends ChoiceVisitor {

@@ -9,25 +9,26 @@ import {
   QuestionPathType,
   ShowTableContentsEntry,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { parseXml } from '../../core/xml/parseXml';
-import type { XmlElement } from '../../core/xml/XmlElement';
-import { AlternateActionLinkPlannedAction } from '../store/AlternateActionLinkPlannedAction';
-import { DocTypeAtWork } from '../store/DocTypeAtWork';
-import { InstructionSetInfo } from '../store/InstructionSetInfo';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { parseXml } from '@/core/xml/parseXml';
+import type { XmlElement } from '@/core/xml/XmlElement';
+import { validLanguage } from '../store/languageTable';
 import type { QuestionPathDAL } from '../store/QuestionPathDAL';
-import { QuestionPathReferences } from '../store/QuestionPathReferences';
-import { Text } from '../store/Text';
-import { validLanguage } from '../store/validLanguage';
+import {
+  AlternateActionLinkPlannedAction,
+  DocTypeAtWork,
+  InstructionSetInfo,
+  QuestionPathReferences,
+  Text,
+} from '../store/storedRecords';
 import { EntryBuilder } from '../xml/EntryBuilder';
 import { InstructionSetXmlParserHelper } from '../xml/InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from '../xml/instructionSetXmlTags';
-import { NodeIterator } from '../xml/NodeIterator';
-import { tagOf } from '../xml/tagOf';
+import { NodeIterator, tagOf } from '../xml/NodeIterator';
 import { XmlParserBase } from '../xml/XmlParserBase';
 import { ChoiceDetailCollector } from './ChoiceDetailCollector';
-import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
+import { InstructionsetUploadStatus } from './instructionsetSender';
 
 export type OnStatus = (status: InstructionsetUploadStatus) => void;
 

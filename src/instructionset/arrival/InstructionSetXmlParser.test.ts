@@ -1,18 +1,17 @@
 import { ActionType, InstructionType, QuestionPathType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { logger } from '../../core/logging/logger';
-import { TextCache } from '../../core/textcache/TextCache';
-import { deleteDatabase } from '../../platform/database';
-import { makeDir, readText, writeText } from '../../platform/files';
-import type { InstructionSetInfo } from '../store/InstructionSetInfo';
+import { logger } from '@/core/logging/logger';
+import { TextCache } from '@/core/textcache/TextCache';
+import { makeDir, readText, writeText } from '@/platform/files/files';
+import { deleteDatabase } from '@/platform/storage/database';
 import { QuestionPathDAL } from '../store/QuestionPathDAL';
 import { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { QuestionPathDbHelper, questionPathFiles } from '../store/QuestionPathDbHelper';
+import type { InstructionSetInfo } from '../store/storedRecords';
 import { bindTestStore } from '../store/testing/sampleStore';
-import { InstructionSetXmlParser } from './InstructionSetXmlParser';
+import { InstructionSetXmlParser, instructionSetFile, instructionSetFolder } from './InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
-import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
-import { instructionSetFile, instructionSetFolder } from './instructionSetFolder';
+import { InstructionsetUploadStatus } from './instructionsetSender';
 
 const { LTC, STC, Choice, LoadQuestionPath } = InstructionType;
 

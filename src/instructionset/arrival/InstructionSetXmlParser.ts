@@ -1,8 +1,12 @@
-import { deleteFile, fileSize, readText } from '../../platform/files';
-import type { InstructionSetInfo } from '../store/InstructionSetInfo';
+import { deleteFile, documentsFolder, fileSize, readText } from '@/platform/files/files';
+import type { InstructionSetInfo } from '../store/storedRecords';
 import { InstructionSetReader, type OnStatus } from './InstructionSetReader';
-import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
-import { instructionSetFile } from './instructionSetFolder';
+import { InstructionsetUploadStatus } from './instructionsetSender';
+
+export const instructionSetFolder = `${documentsFolder}/is`;
+
+/** Where a received instruction set lies until it is stored. */
+export const instructionSetFile = (fileName: string): string => `${instructionSetFolder}/${fileName}`;
 
 /** Reads the customer's instruction set, with all of his actions, and stores it in the place of the old one. */
 export class InstructionSetXmlParser extends InstructionSetReader {

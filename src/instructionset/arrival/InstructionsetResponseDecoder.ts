@@ -1,6 +1,6 @@
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { inflateBase64 } from '../../platform/compression';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { inflateBase64 } from '@/platform/files/compression';
 
 /** Unpacks an instruction set as the backend sends it: a zlib stream in base64. */
 export const InstructionsetResponseDecoder = {

@@ -1,12 +1,12 @@
-import { BaseReceiver } from '../../core/bff/BaseReceiver';
-import type { ErrorBody, HttpResponse } from '../../core/bff/HttpResponse';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AuthAction } from '../../core/signin/state/AuthAction';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
-import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
-import { boundStore } from '../../core/store/boundStore';
-import { questionPathHost } from '../questionPathHost';
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { boundStore } from '@/core/store/boundStore';
 import { instructionSetArrival } from './instructionSetArrival';
 import { type InstructionsetContext, instructionsetMessageTypes } from './instructionsetSender';
 
@@ -37,7 +37,7 @@ export class QuestionPathReceiver extends BaseReceiver {
       const { id, instructionset } = response.json as InstructionsetAnswer;
       await boundStore()?.dispatch(instructionSetArrival.decodeIs(id, instructionset));
     } catch (error) {
-      await boundStore()?.dispatch(questionPathHost().loadActions());
+      await boundStore()?.dispatch(duties().loadActions());
       logger.error(
         LogFeatures.COMMUNICATION,
         'QuestionPathReceiver | exception while parsing response, exception: ',

@@ -7,16 +7,16 @@ import {
   SelectedChoice,
 } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { environments } from '@/core/environments/environments';
+import { logger } from '@/core/logging/logger';
+import { playDuties } from '@/core/testing/playDuties';
+import { deleteDatabase } from '@/platform/storage/database';
 import { driverDay, driverDayVersion } from '../../../services/instructionsets/driverDay';
 import { workflows } from '../../../services/instructionsets/workflows';
 import { type RunningServices, startServices } from '../../../services/startServices';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import { environments } from '../../core/environments/environments';
-import { logger } from '../../core/logging/logger';
-import { deleteDatabase } from '../../platform/database';
-import { setQuestionPathHost } from '../questionPathHost';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { questionPathFiles } from '../store/QuestionPathDbHelper';
@@ -29,7 +29,11 @@ import { QuestionPathReceiver } from './QuestionPathReceiver';
 
 let services: RunningServices;
 let app: ReturnType<typeof bindTestStore>;
-const host = { stop: vi.fn(), start: vi.fn(), loadActions: () => ({ type: 'actions shown' }) as never };
+const host = {
+  stopQuestionPaths: vi.fn(),
+  startQuestionPaths: vi.fn(),
+  loadActions: () => ({ type: 'actions shown' }) as never,
+};
 
 beforeAll(async () => {
   services = await startServices();
@@ -45,7 +49,7 @@ beforeEach(async () => {
     user: { [userTokenClaims.dovra]: { driverId: 1001 } },
     vehicle: { id: 12 },
   });
-  setQuestionPathHost(host);
+  playDuties(host);
   __setDbHelper();
   BFFClient.initialize();
   BFFClient.setTokenCallBack(async () => 'token');

@@ -1,17 +1,19 @@
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import { makeDir, writeText } from '../../platform/files';
-import { questionPathAction } from '../../questionpath/state/questionPathAction';
-import { questionPathHost } from '../questionPathHost';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { makeDir, writeText } from '@/platform/files/files';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import { getDbHelper } from '../store/getDbHelper';
 import type { OnStatus } from './InstructionSetReader';
-import { InstructionSetXmlParser } from './InstructionSetXmlParser';
+import { InstructionSetXmlParser, instructionSetFile, instructionSetFolder } from './InstructionSetXmlParser';
 import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
-import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
-import { instructionSetFile, instructionSetFolder } from './instructionSetFolder';
-import { sendInstructionsetReply, sendInstructionsetRequest } from './instructionsetSender';
+import {
+  InstructionsetUploadStatus,
+  sendInstructionsetReply,
+  sendInstructionsetRequest,
+} from './instructionsetSender';
 
 const fileName = 'IS.XML';
 const header = '<?xml version="1.0" encoding="utf-8"?>';
@@ -50,7 +52,7 @@ export const instructionSetArrival = {
   parseIs:
     (name: string, onStatus?: OnStatus): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      const { stop, start, loadActions } = questionPathHost();
+      const { stopQuestionPaths: stop, startQuestionPaths: start, loadActions } = duties();
       let isStored = false;
       let isCleared = false;
       logInfo(`QuestionPathActions | parseIs(filename: ${name})`);
@@ -89,7 +91,7 @@ export const instructionSetArrival = {
 function takeIn(id: string | number, text: string | undefined): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const vehicleId = getState().auth.vehicle?.id;
-    const showStoredActions = () => dispatch(questionPathHost().loadActions());
+    const showStoredActions = () => dispatch(duties().loadActions());
     if (!vehicleId) {
       logInfo(`QuestionPathActions | decodeIs(id: ${id}) aborted. Reason: User already logged out.`);
       return;

@@ -1,12 +1,19 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import type { HttpResponse } from '../../core/bff/HttpResponse';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { InstructionsetUploadStatus } from './InstructionsetUploadStatus';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+
+/** How far the arrival of an instruction set came. */
+export enum InstructionsetUploadStatus {
+  waitingForUpdate = 0,
+  updateDone = 1,
+  readFromFile = 2,
+  storeToFile = 3,
+  uncompress = 4,
+  parsing = 5,
+}
 
 export const instructionsetMessageTypes = {
   getInstructionSet: 'GET_INSTRUCTIONSET_REQUEST',

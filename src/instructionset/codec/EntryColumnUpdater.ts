@@ -1,8 +1,24 @@
 import type { InputEntry } from 'questionpath';
-import type { SqlParameter } from '../../platform/sql';
-import { Column } from './Column';
+import type { SqlParameter } from '@/platform/storage/sql';
 import { EntryFlagsVisitor, type ShowOnPlanningFlags } from './EntryFlagsVisitor';
 import { RowHelper } from './RowHelper';
+
+/** The places of the values in a row of `IS_Entry`. The stored row ends with `ProductAltTextId`. */
+export enum Column {
+  EntryId = 0,
+  InstructionType = 1,
+  TextId = 2,
+  AutoSelect = 3,
+  CanBeEmpty = 4,
+  ShowOnTrip = 5,
+  ShowOnPlace = 6,
+  ShowOnJob = 7,
+  ShowOnProduct = 8,
+  PlaceAltTextId = 9,
+  JobAltTextId = 10,
+  ProductAltTextId = 11,
+  ReportTypeInstruction = 12,
+}
 
 /** Writes the flags of the visited entry into its row of `IS_Entry`. */
 export class EntryColumnUpdater extends EntryFlagsVisitor {

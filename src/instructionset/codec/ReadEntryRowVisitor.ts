@@ -1,5 +1,5 @@
 import type { InputEntry } from 'questionpath';
-import type { SqlRow } from '../../platform/sql';
+import type { SqlRow } from '@/platform/storage/sql';
 import { EntryFlagsVisitor, type ShowOnPlanningFlags } from './EntryFlagsVisitor';
 
 /** Gives the visited entry the flags of its row of `IS_Entry`, in the database of either generation. */

@@ -1,10 +1,9 @@
 import { type Entry, EntryFactory, InstructionType, PictureEntry } from 'questionpath';
 import { expect, it } from 'vitest';
-import { parseXml } from '../../core/xml/parseXml';
-import type { SqlParameter, SqlRow } from '../../platform/sql';
+import { parseXml } from '@/core/xml/parseXml';
+import type { SqlParameter, SqlRow } from '@/platform/storage/sql';
 import { EntryBuilder } from '../xml/EntryBuilder';
-import { Column } from './Column';
-import { EntryColumnUpdater } from './EntryColumnUpdater';
+import { Column, EntryColumnUpdater } from './EntryColumnUpdater';
 import { EntryPropertyPopulator } from './EntryPropertyPopulator';
 import { EntryPropertyType } from './EntryPropertyType';
 import { EntryPropertyValueCollector } from './EntryPropertyValueCollector';

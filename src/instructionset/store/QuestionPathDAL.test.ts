@@ -14,20 +14,22 @@ import {
   VariableChoiceDetail,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { i18n } from '../../core/startup/i18n';
-import { TextCache } from '../../core/textcache/TextCache';
-import { deleteDatabase } from '../../platform/database';
-import { ActionIdType } from './ActionIdType';
-import { AlternateActionLinkPlannedAction } from './AlternateActionLinkPlannedAction';
-import { AlternativeText } from './AlternativeText';
-import { DocTypeAtWork } from './DocTypeAtWork';
-import { InstructionSetInfo } from './InstructionSetInfo';
+import { ActionIdType } from '@/core/activity/FixedActionId';
+import { i18n } from '@/core/startup/i18n';
+import { TextCache } from '@/core/textcache/TextCache';
+import { deleteDatabase } from '@/platform/storage/database';
+import { validLanguage } from './languageTable';
 import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import { QuestionPathReferences } from './QuestionPathReferences';
-import { Text } from './Text';
+import {
+  AlternateActionLinkPlannedAction,
+  AlternativeText,
+  DocTypeAtWork,
+  InstructionSetInfo,
+  QuestionPathReferences,
+  Text,
+} from './storedRecords';
 import { bindTestStore } from './testing/sampleStore';
-import { validLanguage } from './validLanguage';
 
 const [english, dutch, german] = ['en', 'nl', 'de'].map(validLanguage) as [number, number, number];
 const { DovraQuestionPath, PlyxQuestionPath } = QuestionPathType;

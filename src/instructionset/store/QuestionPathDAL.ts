@@ -9,31 +9,26 @@ import {
   QuestionPathType,
   setEnglishTextLookup,
 } from 'questionpath';
-import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { i18n } from '../../core/startup/i18n';
-import { TextCache } from '../../core/textcache/TextCache';
-import type { SqlParameter, SqlResultSet, SqlRow } from '../../platform/sql';
+import { ActionIdType } from '@/core/activity/FixedActionId';
+import { createWhereInClause, getArrayForRows, getArrayFromResult } from '@/core/database/sqlResultUtils';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+import { TextCache } from '@/core/textcache/TextCache';
+import type { SqlParameter, SqlResultSet, SqlRow } from '@/platform/storage/sql';
 import { EntryPropertyPopulator } from '../codec/EntryPropertyPopulator';
 import { EntryPropertyValueCollector } from '../codec/EntryPropertyValueCollector';
 import { RowHelper } from '../codec/RowHelper';
-import { ActionIdType } from './ActionIdType';
-import type { AlternateActionLinkPlannedAction } from './AlternateActionLinkPlannedAction';
-import { AlternativeText } from './AlternativeText';
-import { actionFromRow, actionRows } from './actionRows';
-import { choiceDetailFromRow, choiceDetailRows } from './choiceDetailRows';
-import { DocTypeAtWork } from './DocTypeAtWork';
-import { entryFromRow, entryRows } from './entryRows';
-import { InstructionSetInfo } from './InstructionSetInfo';
-import { englishLanguageId, supportedLanguageCodes } from './languageTable';
+import { englishLanguageId, supportedLanguageCodes, validLanguage } from './languageTable';
 import type { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import type { QuestionPathReferences } from './QuestionPathReferences';
-import { questionPathRows, referencesByPath, referencesOf } from './questionPathRows';
-import type { RowFormat } from './RowFormat';
-import { alternativeTextRows, docTypeRows, plannedLinkRows, textRows } from './smallRows';
-import { Text } from './Text';
-import { validLanguage } from './validLanguage';
+import { actionFromRow, actionRows } from './rows/actionRows';
+import { choiceDetailFromRow, choiceDetailRows } from './rows/choiceDetailRows';
+import { entryFromRow, entryRows } from './rows/entryRows';
+import { questionPathRows, referencesByPath, referencesOf } from './rows/questionPathRows';
+import type { RowFormat } from './rows/RowFormat';
+import { alternativeTextRows, docTypeRows, plannedLinkRows, textRows } from './rows/smallRows';
+import type { AlternateActionLinkPlannedAction, QuestionPathReferences } from './storedRecords';
+import { AlternativeText, DocTypeAtWork, InstructionSetInfo, Text } from './storedRecords';
 
 setEnglishTextLookup((textId) => TextCache.getEnglishTextById(textId));
 

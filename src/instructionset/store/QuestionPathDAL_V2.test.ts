@@ -9,15 +9,13 @@ import {
   QuestionPathType,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { TextCache } from '../../core/textcache/TextCache';
-import { deleteDatabase } from '../../platform/database';
-import { InstructionSetInfo } from './InstructionSetInfo';
+import { TextCache } from '@/core/textcache/TextCache';
+import { deleteDatabase } from '@/platform/storage/database';
+import { validLanguage } from './languageTable';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import { QuestionPathReferences } from './QuestionPathReferences';
-import { Text } from './Text';
+import { InstructionSetInfo, QuestionPathReferences, Text } from './storedRecords';
 import { bindTestStore } from './testing/sampleStore';
-import { validLanguage } from './validLanguage';
 
 const english = validLanguage('en');
 const dutch = validLanguage('nl');

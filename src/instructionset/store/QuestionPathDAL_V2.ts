@@ -1,22 +1,21 @@
 import type { Action_V2, Entry, QuestionPathImpl, QuestionPathType } from 'questionpath';
-import { createWhereInClause, getArrayForRows, getArrayFromResult } from '../../core/database/sqlResultUtils';
-import { toLogText } from '../../core/logging/maskSecrets';
-import { i18n } from '../../core/startup/i18n';
-import { boundStore } from '../../core/store/boundStore';
-import { TextCache } from '../../core/textcache/TextCache';
-import type { SqlParameter, SqlResultSet, SqlRow } from '../../platform/sql';
+import { createWhereInClause, getArrayForRows, getArrayFromResult } from '@/core/database/sqlResultUtils';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { i18n } from '@/core/startup/i18n';
+import { boundStore } from '@/core/store/boundStore';
+import { TextCache } from '@/core/textcache/TextCache';
+import type { SqlParameter, SqlResultSet, SqlRow } from '@/platform/storage/sql';
 import { EntryPropertyValueCollector_V2 } from '../codec/EntryPropertyValueCollector_V2';
 import { RowHelper } from '../codec/RowHelper';
-import { actionFromRow_V2 } from './actionRows';
-import type { InstructionSetInfo } from './InstructionSetInfo';
 import { englishLanguageId } from './languageTable';
 import { QuestionPathDAL } from './QuestionPathDAL';
-import type { QuestionPathReferences } from './QuestionPathReferences';
-import { questionPathRows_V2, referencesOf } from './questionPathRows';
-import type { RowFormat } from './RowFormat';
-import { Text } from './Text';
-import { Workflow } from './Workflow';
-import { WORKFLOW_ACTION_TEXT_ID } from './workflowActionTextId';
+import { actionFromRow_V2 } from './rows/actionRows';
+import { questionPathRows_V2, referencesOf } from './rows/questionPathRows';
+import type { RowFormat } from './rows/RowFormat';
+import { type InstructionSetInfo, type QuestionPathReferences, Text, Workflow } from './storedRecords';
+
+/** Under this text id stands the name that the schedule gives to the running activity. */
+const WORKFLOW_ACTION_TEXT_ID = 1_000_000;
 
 const noVersion = -1;
 

@@ -1,8 +1,8 @@
-import { DbHelper } from '../../core/database/DbHelper';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { toLogText } from '../../core/logging/maskSecrets';
-import type { SqlParameter, SqlResultSet, SqlTransaction } from '../../platform/sql';
+import { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import type { SqlParameter, SqlResultSet, SqlTransaction } from '@/platform/storage/sql';
 import { questionPathSchema, questionPathSchema_V2 } from './questionPathSchema';
 
 export const questionPathFiles = { v1: 'questionPath.db', v2: 'questionPath_v2.db' } as const;

@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { deleteDatabase } from '../../platform/database';
-import { setQuestionPathHost } from '../questionPathHost';
+import { playDuties } from '@/core/testing/playDuties';
+import { deleteDatabase } from '@/platform/storage/database';
 import { __setDbHelper, getDbHelper } from './getDbHelper';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
 import { bindTestStore } from './testing/sampleStore';
 
-const host = { stop: vi.fn(), start: vi.fn(), loadActions: () => async () => undefined };
+const host = { stopQuestionPaths: vi.fn(), startQuestionPaths: vi.fn() };
 let app: ReturnType<typeof bindTestStore>;
 
 beforeEach(() => {
   app = bindTestStore();
   __setDbHelper();
-  setQuestionPathHost(host);
+  playDuties(host);
 });
 afterEach(() => Promise.all([deleteDatabase('questionPath.db'), deleteDatabase('questionPath_v2.db')]));
 
@@ -39,8 +39,8 @@ it('changes the generation for the next driver only', async () => {
   choose('v2');
   const second = await getDbHelper();
   expect(second).toBeInstanceOf(QuestionPathDAL_V2);
-  expect(host.stop).toHaveBeenCalledOnce();
-  expect(host.start).toHaveBeenCalledOnce();
+  expect(host.stopQuestionPaths).toHaveBeenCalledOnce();
+  expect(host.startQuestionPaths).toHaveBeenCalledOnce();
 
   choose(undefined);
   choose('v2');

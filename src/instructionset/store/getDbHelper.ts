@@ -1,9 +1,9 @@
-import { appConstants } from '../../core/constants/appConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppStore } from '../../core/store/AppStore';
-import { boundStore } from '../../core/store/boundStore';
-import { questionPathHost } from '../questionPathHost';
+import { appConstants } from '@/core/constants/appConstants';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import type { AppStore } from '@/core/store/storeTypes';
 import { getInstance, getInstanceStore } from './getInstance';
 import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
@@ -32,8 +32,8 @@ export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
     // The next driver works with the other generation. Whoever still holds the old store must let it go.
     holder = getInstanceStore();
     openGeneration = undefined;
-    questionPathHost().stop();
-    questionPathHost().start();
+    duties().stopQuestionPaths();
+    duties().startQuestionPaths();
   }
   hasSignedOut = false;
   openGeneration ??= generation;

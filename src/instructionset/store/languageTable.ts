@@ -36,7 +36,16 @@ export const supportedLanguageCodes: readonly (readonly [string, string])[] = [
 export const englishLanguageId = 1;
 
 /** The three-letter codes of these languages; some have a second one. */
-export const iso639_2_LanguageCodes: readonly string[] = [
+const iso639_2_LanguageCodes: readonly string[] = [
   ...supportedLanguageCodes.map(([, code]) => code),
   ...['dut', 'cze', 'ger', 'fre', 'rum', 'slo'],
 ];
+
+/** The id under which texts of the language are stored, or -1 for a language that the app does not know. */
+export function validLanguage(code: string): number {
+  return supportedLanguageCodes.findIndex((codes) => codes.includes(code));
+}
+
+export function is_ISO_639_2_LanguageCode(code: string): boolean {
+  return code.length === 3 && iso639_2_LanguageCodes.some((known) => known.localeCompare(code) === 0);
+}

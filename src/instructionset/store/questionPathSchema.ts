@@ -1,4 +1,4 @@
-import type { SchemaDescription } from '../../core/database/schemaDescription';
+import type { SchemaDescription } from '@/core/database/sqlResultUtils';
 
 /** The tables in the order in which the parser fills them. */
 const tables: Readonly<Record<string, string>> = {

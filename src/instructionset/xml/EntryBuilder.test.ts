@@ -18,8 +18,8 @@ import {
   VariableChoiceDetail,
 } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
-import { logger } from '../../core/logging/logger';
-import { parseXml } from '../../core/xml/parseXml';
+import { logger } from '@/core/logging/logger';
+import { parseXml } from '@/core/xml/parseXml';
 import { EntryBuilder } from './EntryBuilder';
 
 const builder = new EntryBuilder();

@@ -66,14 +66,13 @@ import {
   VariableChoice,
   VariableChoiceDetail,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { XmlElement } from '../../core/xml/XmlElement';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { XmlElement } from '@/core/xml/XmlElement';
 import { FinishedBuilding } from './FinishedBuilding';
 import { InstructionSetXmlParserHelper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
-import { NodeIterator } from './NodeIterator';
-import { tagOf } from './tagOf';
+import { NodeIterator, tagOf } from './NodeIterator';
 import { XmlParserBase } from './XmlParserBase';
 
 const { getBoolean, getDouble, getInteger, getString, nameEquals, nodeToString } = XmlParserBase;

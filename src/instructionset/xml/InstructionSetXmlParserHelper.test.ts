@@ -1,12 +1,11 @@
 import { BufferReference, BufferType, InstructionReference, MessagePart, TextPart } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
-import { logger } from '../../core/logging/logger';
-import { parseXml } from '../../core/xml/parseXml';
-import type { XmlElement } from '../../core/xml/XmlElement';
+import { logger } from '@/core/logging/logger';
+import { parseXml } from '@/core/xml/parseXml';
+import type { XmlElement } from '@/core/xml/XmlElement';
 import { InstructionSetXmlParserHelper as Helper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
-import { NodeIterator } from './NodeIterator';
-import { tagOf } from './tagOf';
+import { NodeIterator, tagOf } from './NodeIterator';
 
 describe('InstructionSetXmlParserHelper', () => {
   it('compares names of elements without regard to capitals', () => {

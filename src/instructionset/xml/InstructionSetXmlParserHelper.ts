@@ -7,8 +7,8 @@ import {
   MessagePart,
   TextPart,
 } from 'questionpath';
-import { parseXml } from '../../core/xml/parseXml';
-import type { XmlElement, XmlNode } from '../../core/xml/XmlElement';
+import { parseXml } from '@/core/xml/parseXml';
+import type { XmlElement, XmlNode } from '@/core/xml/XmlElement';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 import { NodeIterator } from './NodeIterator';
 import { XmlParserBase } from './XmlParserBase';

@@ -1,4 +1,7 @@
-import type { XmlElement, XmlNode } from '../../core/xml/XmlElement';
+import type { XmlElement, XmlNode } from '@/core/xml/XmlElement';
+import { instructionSetXmlTags } from './instructionSetXmlTags';
+
+const tags = new Map<string, InstructionSetXmlTag>();
 
 /** Walks the elements in a node and passes over the texts between them. */
 export class NodeIterator implements Iterable<XmlElement> {
@@ -27,4 +30,12 @@ export class NodeIterator implements Iterable<XmlElement> {
   *[Symbol.iterator](): Generator<XmlElement> {
     for (let node = this.moveToNext(); node; node = this.moveToNext()) yield node;
   }
+}
+
+type InstructionSetXmlTag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
+for (const tag of Object.values(instructionSetXmlTags)) tags.set(tag, tag).set(tag.toLowerCase(), tag);
+
+/** The element's name in our own spelling, whatever capitals the document uses; nothing for an unknown name. */
+export function tagOf({ nodeName }: XmlElement): InstructionSetXmlTag | undefined {
+  return tags.get(nodeName) ?? tags.get(nodeName.toLowerCase());
 }

@@ -1,7 +1,6 @@
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { serializeXml } from '../../core/xml/serializeXml';
-import { XmlElement, type XmlNode } from '../../core/xml/XmlElement';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { serializeXml, XmlElement, type XmlNode } from '@/core/xml/XmlElement';
 import { instructionSetXmlTags } from './instructionSetXmlTags';
 
 /** Reads single nodes of an instruction set. A text without a number gives NaN. */

@@ -1,8 +1,8 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { sendTextMessage } from './sendTextMessage';
 
 it('writes to all dispatchers, each message under its own id, and stops no workflow in a dead spot', async () => {

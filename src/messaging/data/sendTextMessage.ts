@@ -1,13 +1,12 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { driverIdOf } from '../../core/bff/driverIdOf';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { boundStore } from '../../core/store/boundStore';
-import { getSecondsSince2000 } from '../../core/utils/dateTimeUtils';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { driverIdOf } from '@/core/bff/driverIdOf';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
 
 const allDispatchers = '0';
 

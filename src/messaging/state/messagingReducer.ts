@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 
 export interface MessagingState {
   /** Unread messages. */

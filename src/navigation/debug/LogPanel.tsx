@@ -1,10 +1,10 @@
 import { Button } from 'component-kit/basics/Button';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import type { LogFileEntry } from '../../core/logging/logFiles';
-import { logger } from '../../core/logging/logger';
-import { openFile } from '../../platform/fileViewer';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import type { LogFileEntry } from '@/core/logging/logFiles';
+import { logger } from '@/core/logging/logger';
+import { openFile } from '@/platform/files/fileViewer';
 
 export interface LogPanelProps {
   files: readonly LogFileEntry[];

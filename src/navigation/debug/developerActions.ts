@@ -1,18 +1,18 @@
-import { decompressUsingInflate } from '../../core/configuration/data/compressionUtils';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { settingActions } from '../../core/device/state/settingActions';
-import { featureDuties } from '../../core/featureDuties';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { checkPermissionGrant } from '../../core/permissions/checkPermissionGrant';
-import { isPermissionMissing } from '../../core/permissions/isPermissionMissing';
-import { i18n } from '../../core/startup/i18n';
-import type { AppThunk } from '../../core/store/AppStore';
-import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
-import { QuestionPathDbHelper } from '../../instructionset/store/QuestionPathDbHelper';
-import { ISCoreActions } from '../../questionpath/ISCoreActions';
-import { questionPathAction } from '../../questionpath/state/questionPathAction';
-import { languageActions } from '../../settings/state/languageActions';
+import { decompressUsingInflate } from '@/core/configuration/data/compressionUtils';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
+import { i18n } from '@/core/startup/i18n';
+import { languageActions } from '@/core/startup/state/languageActions';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { QuestionPathDbHelper } from '@/instructionset/store/QuestionPathDbHelper';
+import type { PlanningInsertMessage } from '@/planning/data/PlanningMessage';
+import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
 
 const { navigate } = trackingConstants;
 const { GMAPS, SYGIC, WAZE } = navigate.app;
@@ -44,7 +44,7 @@ export const developerActions = {
     dispatch(questionPathAction('loadISManually', true));
     await dispatch(ISCoreActions.decodeIs(mockIS.id, mockIS.instructionset));
     const planning = decompressUsingInflate(mockMultiPartPlanningEvent.Message.CompressedData);
-    await featureDuties.setPlanningData?.(planning);
+    await dispatch(planningActionThunks.setPlanningData(planning as readonly PlanningInsertMessage[]));
     dispatch(questionPathAction('loadISManually', false));
   },
 

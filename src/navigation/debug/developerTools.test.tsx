@@ -1,19 +1,21 @@
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import { featureDuties, provideFeatureDuties } from '../../core/featureDuties';
-import { logger } from '../../core/logging/logger';
-import { pressText } from '../../core/screens/testing/press';
-import { renderInApp } from '../../core/screens/testing/renderInApp';
-import { i18n } from '../../core/startup/i18n';
-import type { AppStore } from '../../core/store/AppStore';
-import { bindStore } from '../../core/store/boundStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { InstructionsetResponseDecoder } from '../../instructionset/arrival/InstructionsetResponseDecoder';
-import { fileViewer } from '../../platform/fileViewer.node';
-import { permissions } from '../../platform/permissions.node';
-import { ISCoreActions } from '../../questionpath/ISCoreActions';
+import { DriverActivityModule } from '@/activities/DriverActivityModule';
+import { TrackingModule } from '@/activities/drivestate/TrackingModule';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { logger } from '@/core/logging/logger';
+import { pressText } from '@/core/screens/testing/press';
+import { renderInApp } from '@/core/screens/testing/renderInApp';
+import { i18n } from '@/core/startup/i18n';
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { InstructionsetResponseDecoder } from '@/instructionset/arrival/InstructionsetResponseDecoder';
+import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { permissions } from '@/platform/device/permissions.node';
+import { fileViewer } from '@/platform/files/fileViewer.node';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { DebugInfoBlock } from './DebugInfoBlock';
 import { MainOverviewPage } from './MainOverviewPage';
 
@@ -27,7 +29,6 @@ afterEach(async () => {
   vi.useRealTimers();
   await i18n.changeLanguage('en');
   trackingConstants.navigate.default = 'Google Maps';
-  for (const duty of Object.keys(featureDuties)) delete featureDuties[duty as keyof typeof featureDuties];
 });
 
 const navigation = {
@@ -83,8 +84,9 @@ test('navigation apps and languages go round; others stay as they are', async ()
 });
 
 test('the test data is what the backend would send', async () => {
-  const setPlanningData = vi.fn();
-  provideFeatureDuties({ setPlanningData });
+  const setPlanningData = vi
+    .spyOn(planningActionThunks, 'setPlanningData')
+    .mockImplementation(() => async () => {});
   const decodeIs = vi.spyOn(ISCoreActions, 'decodeIs').mockReturnValue(async () => undefined);
   openPage();
   await pressText('Load IS Manually');
@@ -108,9 +110,8 @@ test('a missing permission brings up the page that asks for it', async () => {
 });
 
 test('a vehicle that rolls drives after a minute, unless a button comes first', async () => {
-  const stopTracking = vi.fn();
-  const handleDriveState = vi.fn();
-  provideFeatureDuties({ stopTracking, handleDriveState });
+  const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
+  const handleDriveState = vi.spyOn(DriverActivityModule, 'setDriveState').mockResolvedValue();
   openPanel();
   expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, true, true, true]);
   await pressText('Auto');

@@ -1,16 +1,15 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { isLoginWorkflowActionId } from '../../activities/data/activityKinds';
-import { notificationSound } from '../../core/notifications/notificationSound';
-import { PageIds } from '../../core/pages/PageIds';
-import { ModalPopupDialog } from '../../core/screens/ModalPopupDialog';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { popupConfigurations } from '../../planning/popupConfigurations';
-import { type PopupType, popupTypes } from '../../planning/state/popupTypes';
-import { currentAppState } from '../../platform/appState';
-import { getActionTypeName } from '../../questionpath/state/getActionTypeName';
+import { isLoginWorkflowActionId } from '@/activities/data/activityKinds';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { PageIds } from '@/core/pages/PageIds';
+import { ModalPopupDialog } from '@/core/screens/ModalPopupDialog';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { popupConfigurations } from '@/planning/popupConfigurations';
+import { type PopupType, popupTypes } from '@/planning/state/PlanningState';
+import { currentAppState } from '@/platform/lifecycle/appState';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 
 /** What comes later lies above. */
 const popups: readonly PopupType[] = [popupTypes.PLANNING_UPDATE, popupTypes.HYPERLINK_ERROR];

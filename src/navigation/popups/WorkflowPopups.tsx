@@ -1,21 +1,73 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { notificationSound } from '../../core/notifications/notificationSound';
-import { WORKFLOW_CHANNEL_ID } from '../../core/notifications/workflowChannel';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import {
-  handleIncompleteWorkflowAction,
-  handleIncompleteWorkflowActions,
-  type IncompleteWorkflowAction,
-} from './handleIncompleteWorkflowAction';
-import {
-  handleWhatHappensAction,
-  handleWhatHappensActions,
-  type WhatHappensAction,
-} from './handleWhatHappensAction';
-import { IncompleteWorkflowPopup } from './IncompleteWorkflowPopup';
-import { WhatHappensPopup } from './WhatHappensPopup';
+import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
+import { incompleteWorkflowTexts } from '@/activities/reminders/incompleteWorkflowTexts';
+import { openActivitiesScreen } from '@/activities/reminders/openActivitiesScreen';
+import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { MessageDialog } from '@/core/screens/MessageDialog';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/tryStep';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { serverText } from '@/questionpath/serverText';
+
+interface ReminderProps {
+  open?: boolean;
+  /** The cross. */
+  onClose: () => void;
+  /** "Cancel". */
+  onDismiss: () => void;
+  /** The way to what the reminder is about. */
+  onAccept: () => void;
+}
+
+/** What the driver can answer to the reminder of an unfinished workflow. */
+const handleIncompleteWorkflowActions = {
+  openingWorkflow: 'OPENING_WORKFLOW',
+  cancelPressed: 'CANCEL_PRESSED',
+  closePressed: 'CLOSE_PRESSED',
+} as const;
+
+type IncompleteWorkflowAction =
+  (typeof handleIncompleteWorkflowActions)[keyof typeof handleIncompleteWorkflowActions];
+
+/** Who goes to the workflow is not reminded anew; that begins again when he leaves it. */
+function handleIncompleteWorkflowAction(
+  action: IncompleteWorkflowAction,
+  shown: boolean,
+  dispatch: AppDispatch,
+): void {
+  logger.info(LogFeatures.QUESTIONPATH, `IncompleteWorkflowPopup | Action: ${action}`);
+  if (shown) dispatch(questionPathActions.showIncompleteWorkflowPopup(false));
+  if (action === handleIncompleteWorkflowActions.openingWorkflow) openActivitiesScreen(true, dispatch);
+  else {
+    void tryStep('next reminder of the workflow', () => IncompleteWorkflowPopupController.restart());
+  }
+}
+
+/** What the driver can answer to the question what he is doing. */
+const handleWhatHappensActions = {
+  openingActivitiesScreen: 'OPENING_ACTIVITIES',
+  cancelPressed: 'CANCEL_PRESSED',
+  closePressed: 'CLOSE_PRESSED',
+} as const;
+
+type WhatHappensAction = (typeof handleWhatHappensActions)[keyof typeof handleWhatHappensActions];
+
+/** Whatever the answer, the next reminder is timed from now. */
+function handleWhatHappensAction(action: WhatHappensAction, shown: boolean, dispatch: AppDispatch): void {
+  logger.info(LogFeatures.QUESTIONPATH, `WhatHappensPopup | Action: ${action}`);
+  void tryStep('next reminder of standstill', () => WhatHappensPopupController.restart());
+  if (shown) dispatch(questionPathActions.showWhatHappensPopup(false));
+  if (action === handleWhatHappensActions.openingActivitiesScreen) {
+    openActivitiesScreen(false, dispatch);
+  }
+}
 
 const stopSound = () => void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
 
@@ -63,4 +115,58 @@ function useSilenceAfter(isOpen: boolean): void {
       if (store.getState().config.general.eventSound === 'RepetitiveBeep') stopSound();
     };
   }, [isOpen, store]);
+}
+
+/** The vehicle has come to a standstill, and the driver has not said why. */
+function WhatHappensPopup({ open, onClose, onDismiss, onAccept }: ReminderProps) {
+  const t = useTranslate();
+  return (
+    <MessageDialog
+      open={open}
+      title={t('questionPath.whatHappensPopup.titleActivityUnknown', 'Activity unknown')}
+      closeButtonTestId="whatHappensPopupCloseBtn"
+      onClose={onClose}
+      message={t(
+        'questionPath.whatHappensPopup.bodyStandstillDetected',
+        "Standstill detected. What's happening? Please select a new activity.",
+      )}
+      action={t('questionPath.whatHappensPopup.actionGotoActivities', 'Go to activities')}
+      actionTestId="whatHappensGoToActButton"
+      onAction={onAccept}
+      altAction={t('questionPath.whatHappensPopup.actionCancel', 'Cancel')}
+      altActionTestId="whatHappensCancelButton"
+      onAltAction={onDismiss}
+    />
+  );
+}
+
+/** A workflow was begun and left. Who drives is only told so: going on with it has to wait. */
+function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAccept }: ReminderProps) {
+  const t = useTranslate();
+  const isDriving = useSelector(
+    ({ driveState }: RootState) => driveState.state === trackingConstants.DRIVING,
+  );
+  const workflow = useSelector(({ questionPath }: RootState) => questionPath.activities.currentAction);
+  const workflowName = serverText(workflow?.textId) ?? workflow?.englishName ?? '';
+  const texts = incompleteWorkflowTexts(t, isDriving, workflowName);
+  const dialog = {
+    open,
+    title: texts.title,
+    message: texts.message,
+    closeButtonTestId: 'incompleteWorkflowPopupCloseBtn',
+    onClose,
+  };
+
+  if (isDriving) return <MessageDialog {...dialog} action={texts.gotIt} onAction={onClose} />;
+  return (
+    <MessageDialog
+      {...dialog}
+      action={texts.gotoWorkflow}
+      actionTestId="incompleteWorkflowActionGotoWf"
+      onAction={onAccept}
+      altAction={texts.cancel}
+      altActionTestId="incompleteWorkflowPopupCancelBtn"
+      onAltAction={onDismiss}
+    />
+  );
 }

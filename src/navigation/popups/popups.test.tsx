@@ -1,28 +1,24 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { Action, ActionType } from 'questionpath';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
-import { WhatHappensPopupController } from '../../activities/reminders/WhatHappensPopupController';
-import { defaultConfig } from '../../core/configuration/state/defaultConfig';
-import { type PageId, PageIds } from '../../core/pages/PageIds';
-import { type PageName, PageNames } from '../../core/pages/PageNames';
-import { mainNavigationActions } from '../../core/pages/state/mainNavigationActions';
-import { renderInApp } from '../../core/screens/testing/renderInApp';
-import type { AppStore } from '../../core/store/AppStore';
-import { bindStore } from '../../core/store/boundStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { planningActions } from '../../planning/state/planningActions';
-import { setAppState } from '../../platform/appState.node';
-import { sound } from '../../platform/sound.node';
-import { ISCoreActions } from '../../questionpath/ISCoreActions';
-import { setNeighbours } from '../../questionpath/neighbours';
-import { questionPathActions } from '../../questionpath/questionPathActions';
-import { launchView } from '../launchView';
+import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { defaultConfig } from '@/core/configuration/state/defaultConfig';
+import { type PageId, PageIds } from '@/core/pages/PageIds';
+import { type PageName, PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { renderInApp } from '@/core/screens/testing/renderInApp';
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { planningActions } from '@/planning/state/planningActions';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { sound } from '@/platform/sound/sound.node';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
 import { MainScreenPopups } from './MainScreenPopups';
-
-setNeighbours({ launchView });
 
 let store: AppStore;
 beforeEach(() => {

@@ -4,10 +4,10 @@ import { act, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
-import type { PageName, PageNames } from '../../core/pages/PageNames';
-import type { PageProps } from '../../core/pages/PageProps';
-import { type Page, providePages } from '../../core/pages/pageRegistry';
-import { store } from '../../core/store/store';
+import type { PageName, PageNames } from '@/core/pages/PageNames';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import { type Page, providePages } from '@/core/pages/pageRegistry';
+import { store } from '@/core/store/store';
 
 const Stack = createStackNavigator();
 

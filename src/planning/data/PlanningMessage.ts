@@ -1,4 +1,18 @@
-import type { PlanningStatus } from './PlanningStatus';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
+
+export const planningMessageTypes = {
+  requestSyncPlanning: 'REQUEST_SYNC_PLANNING',
+  replyOnSyncPlanning: 'REPLY_ON_SYNC_PLANNING',
+  /** Waits in the queue until the backend has taken it. */
+  createPlanningStatus: 'CREATE_PLANNING_STATUS',
+  startTrips: 'START_TRIPS',
+  startPlaces: 'START_PLACES',
+  stopTrips: 'STOP_TRIPS',
+  stopPlaces: 'STOP_PLACES',
+  startConsultation: 'START_CONSULTATION',
+  createPlanningItem: 'CREATE_PLANNING_ITEM',
+  discardActivity: 'DISCARD_ACTIVITY',
+} as const;
 
 /** A trip, place, job or product as the back office sends it. Which fields it has depends on its level. */
 export interface SentPlanningItem {

@@ -1,4 +1,4 @@
-import type { PlanningStatus } from './PlanningStatus';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 
 interface TreeItem {
   PlanningId: number;

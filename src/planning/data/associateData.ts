@@ -1,7 +1,7 @@
+import { decompressParseJson } from '@/planningstore/database/planningConfigText';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getSortedForPlanning, hasValidOrder } from './getSortedForPlanning';
-import { PlanningStatus } from './PlanningStatus';
 import type { JobTreeItem, PlaceTreeItem, PlanningTree, ProductTreeItem, TripTreeItem } from './PlanningTree';
-import { decompressParseJson } from './planningConfigText';
 
 /** An item as its row has it: without the items below it, and with its settings still packed. */
 export type ReadItem<Item> = Omit<Item, 'PlanningConfig' | 'Places' | 'Jobs' | 'Products'> & {

@@ -1,11 +1,9 @@
 import type { Action } from 'questionpath';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { getRandomVehicleTransferId } from '../../core/utils/clientIds';
-import { getPlanningLevelMapping } from './getPlanningLevelMapping';
-import { PlanningIdTypes } from './PlanningIdTypes';
-import { PlanningLevels } from './PlanningLevels';
-import { PlanningStatus } from './PlanningStatus';
-import { planningMessageTypes as types } from './planningMessageTypes';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { getRandomVehicleTransferId } from '@/core/utils/clientIds';
+import { getPlanningLevelMapping, PlanningIdTypes, PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { planningMessageTypes as types } from './PlanningMessage';
 
 /** What a request is about: a vehicle, an item of the planning, or one that the driver adds. */
 export interface PlanningRequestItem {

@@ -1,8 +1,8 @@
-import type { SqlParameter } from '../../platform/sql';
-import { PlanningLevels } from './PlanningLevels';
+import { columnsOfLevel } from '@/planningstore/database/planningTables';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import type { SqlParameter } from '@/platform/storage/sql';
 import type { SentPlanningItem } from './PlanningMessage';
 import { MAX_LONG } from './planningConstants';
-import { columnsOfLevel } from './planningTables';
 
 type Row = Record<string, SqlParameter>;
 

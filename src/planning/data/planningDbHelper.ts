@@ -1,21 +1,9 @@
-import type { DbHelper } from '../../core/database/DbHelper';
-import type { SqlStatement } from '../../core/database/schemaDescription';
-import { createWhereInClause, getArrayForRows } from '../../core/database/sqlResultUtils';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { SqlParameter, SqlRow } from '../../platform/sql';
-import { associateData, type ReadPlanning } from './associateData';
-import { getPlanningRow } from './getPlanningRow';
-import { PlanningLevels } from './PlanningLevels';
-import type {
-  PlanningFieldUpdate,
-  PlanningInsertMessage,
-  PlanningUpdateMessage,
-  SentPlanningItem,
-} from './PlanningMessage';
-import { PlanningStatus } from './PlanningStatus';
-import type { PlanningTree } from './PlanningTree';
-import { compressParseJson } from './planningConfigText';
+import type { DbHelper } from '@/core/database/DbHelper';
+import type { SqlStatement } from '@/core/database/sqlResultUtils';
+import { createWhereInClause, getArrayForRows } from '@/core/database/sqlResultUtils';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { compressParseJson } from '@/planningstore/database/planningConfigText';
 import {
   columnsOfLevel,
   getPrimaryKeyForTable,
@@ -23,7 +11,19 @@ import {
   type PlanningTable,
   PubnubToDbUIMapping,
   TABLE,
-} from './planningTables';
+} from '@/planningstore/database/planningTables';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { SqlParameter, SqlRow } from '@/platform/storage/sql';
+import { associateData, type ReadPlanning } from './associateData';
+import { getPlanningRow } from './getPlanningRow';
+import type {
+  PlanningFieldUpdate,
+  PlanningInsertMessage,
+  PlanningUpdateMessage,
+  SentPlanningItem,
+} from './PlanningMessage';
+import type { PlanningTree } from './PlanningTree';
 import { type ByLevel, processPlanningData, processUpdatePlanningMessage } from './processPlanningMessages';
 
 const { Trip, Place, Job, Product } = PlanningLevels;

@@ -1,19 +1,18 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import type { HttpResponse } from '../../core/bff/HttpResponse';
-import { httpActions, httpStatusCodes } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { staysInQueue } from '../../core/bff/staysInQueue';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { boundStore } from '../../core/store/boundStore';
-import { takeTurns } from '../../core/utils/takeTurns';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { httpActions, httpStatusCodes } from '@/core/bff/HttpResponse';
+import { staysInQueue } from '@/core/bff/sendFailures';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { takeTurns } from '@/core/utils/promises';
 import {
   getPlanningRequest,
   type PlanningRequestDetails,
   type PlanningRequestItem,
 } from './getPlanningRequest';
-import { planningMessageTypes } from './planningMessageTypes';
+import { planningMessageTypes } from './PlanningMessage';
 
 const { requestSyncPlanning, createPlanningStatus } = planningMessageTypes;
 

@@ -1,5 +1,5 @@
-import { PlanningLevels } from './PlanningLevels';
-import type { PlanningStatus } from './PlanningStatus';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from './PlanningTree';
 
 /** These change the tree that they are given. */

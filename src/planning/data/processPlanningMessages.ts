@@ -1,5 +1,4 @@
-import { getPlanningLevelMapping } from './getPlanningLevelMapping';
-import { PlanningLevels } from './PlanningLevels';
+import { getPlanningLevelMapping, PlanningLevels } from '@/planningstore/PlanningLevels';
 import type {
   PlanningDeleteMessage,
   PlanningInsertMessage,

@@ -1,8 +1,25 @@
 import type { Action } from 'questionpath';
-import type { PlanningStatus } from '../data/PlanningStatus';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
-import type { PlanningLoadState } from './planningLoadStates';
-import type { PopupType } from './popupTypes';
+
+/** How far the planning's database is. */
+export const planningLoadStates = {
+  init: 'init',
+  ready: 'ready',
+  success: 'success',
+  fail: 'fail',
+  clear: 'clear',
+} as const;
+
+type PlanningLoadState = (typeof planningLoadStates)[keyof typeof planningLoadStates];
+
+/** The notices of the planning that appear over whatever page is open. */
+export const popupTypes = {
+  PLANNING_UPDATE: 'PlanningUpdatePopup',
+  HYPERLINK_ERROR: 'HyperlinkError',
+} as const;
+
+export type PopupType = (typeof popupTypes)[keyof typeof popupTypes];
 
 /** The item that the driver works on, mostly a place. Empty without one. */
 export interface SelectedPlanItem {
@@ -105,3 +122,48 @@ export interface PlanningState {
   /** The items that are marked as changed. */
   updatedPlan: { tripId: readonly number[]; placeId: readonly number[]; placesOfTripsId: readonly number[] };
 }
+
+export const initialState: PlanningState = {
+  planningCounter: { trips: 0, places: 0 },
+  loadState: planningLoadStates.init,
+  pageHeaderTitle: { Trip: '', Place: '', Job: '', MapPage: '' },
+  tripId: {
+    inProgress: '',
+    completed: [],
+    tripName: '',
+    tripNavigationDetails: { tripItem: {}, tripIndex: '', isPlaceOfTrips: '' },
+  },
+  placesOfTripsId: { inProgress: '', completed: [], activityId: '' },
+  placeId: { inProgress: '', completed: [], activityId: '', indexToShift: 0 },
+  placeSelectedIndex: -1,
+  planningDocument: { inProgress: {}, completed: {} },
+  downloadIconUpdateOnProgress: 0,
+  isPlanningChanged: false,
+  isReloadRequired: false,
+  showPopup: {},
+  documentSnackBarDetails: {
+    planningItemName: '',
+    fileName: '',
+    filePath: '',
+    fileType: '',
+    displayName: '',
+  },
+  documentSnackBarStatus: false,
+  relatedActivitiesBSVisible: false,
+  selectedPlanItem: {},
+  currentActivity: {},
+  relatedActivities: [],
+  planningQPDialogVisible: false,
+  disableAlertFor: { close: {} },
+  relatedActivityList: [],
+  activityNames: {},
+  tripConfigPopUpVisibility: false,
+  tripStartDialog: false,
+  isConfirmQPClicked: false,
+  loader: false,
+  isLogin: true,
+  isActivityProgress: false,
+  refreshMapView: true,
+  planningUpdatePopUp: false,
+  updatedPlan: { tripId: [], placeId: [], placesOfTripsId: [] },
+};

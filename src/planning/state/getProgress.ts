@@ -1,7 +1,7 @@
-import { PlanningStatus } from '../data/PlanningStatus';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree } from '../data/PlanningTree';
-import { initialState } from './initialState';
 import type { PlaceProgress, PlanningState } from './PlanningState';
+import { initialState } from './PlanningState';
 
 type Progress = Pick<PlanningState, 'placeId' | 'tripId' | 'placesOfTripsId'>;
 type WithStatus = { PlanningId: number; Status?: PlanningStatus };

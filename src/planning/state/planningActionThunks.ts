@@ -1,29 +1,28 @@
 import { type Action, PlanningLevelType } from 'questionpath';
-import type { DbHelper } from '../../core/database/DbHelper';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
-import { takeTurns } from '../../core/utils/takeTurns';
-import { entryDataActions } from '../../questionpath/actions/entryDataActions';
-import { setScanActions } from '../../questionpath/actions/setScanActions';
-import type { NewPlanningItem } from '../../questionpath/NewPlanningItem';
-import { getActionTypeName } from '../../questionpath/state/getActionTypeName';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { takeTurns } from '@/core/utils/promises';
+import { initPlanningDb } from '@/planningstore/database/planningDatabase';
+import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { entryDataActions } from '@/questionpath/actions/entryDataActions';
+import { setScanActions } from '@/questionpath/actions/setScanActions';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { PlanningRequestItem } from '../data/getPlanningRequest';
-import { PlanningLevels } from '../data/PlanningLevels';
 import type {
   PlanningDeleteMessage,
   PlanningInsertMessage,
   PlanningUpdateMessage,
   SentPlanningItem,
 } from '../data/PlanningMessage';
-import { PlanningStatus } from '../data/PlanningStatus';
-import { initPlanningDb } from '../data/planningDatabase';
+import { planningMessageTypes } from '../data/PlanningMessage';
 import { planningDbHelper } from '../data/planningDbHelper';
-import { planningMessageTypes } from '../data/planningMessageTypes';
 import { planningSender } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
-import { planningActions } from './planningActions';
-import { planningActionTypes as types } from './planningActionTypes';
+import { planningActions, planningActionTypes as types } from './planningActions';
 
 /** A planned trip or place; question paths know its id only. */
 type PlannedItem = PlanningRequestItem & { PlanningId?: number };

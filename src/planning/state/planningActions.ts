@@ -1,24 +1,68 @@
 import type { Action } from 'questionpath';
-import type { PlanningLevels } from '../data/PlanningLevels';
-import type { PlanningStatus } from '../data/PlanningStatus';
+import type { PlanningLevels } from '@/planningstore/PlanningLevels';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { TripTreeItem } from '../data/PlanningTree';
-import type { SelectedPlanItem } from './PlanningState';
-import { planningActionTypes as types } from './planningActionTypes';
-import type { PopupType } from './popupTypes';
+import type { PopupType, SelectedPlanItem } from './PlanningState';
+
+/** Other slices and features hear or send some of these, so they stand by themselves. */
+export const planningActionTypes = {
+  initPlanningDb: 'INIT_PLANNING_DB',
+  setPlanningData: 'SET_PLANNING_DATA',
+  setItemIndexSectionData: 'SET_ITEM_INDEX_SECTION_DATA',
+  setPageHeaderTitle: 'SET_PAGE_HEADER_TITLE',
+  setPlaceIdStarted: 'SET_PLACE_ID_STARTED',
+  setTripIdStarted: 'SET_TRIP_ID_STARTED',
+  setPlaceIdCompleted: 'SET_PLACE_ID_COMPLETED',
+  setTripIdCompleted: 'SET_TRIP_ID_COMPLETED',
+  clearPlanningState: 'CLEAR_PLANNING_STATE',
+  setPlacesOfTripsFlag: 'SET_PLACES_OF_TRIPS_FLAG',
+  setSelectedPlaceIndex: 'SET_SELECTED_PLACE_INDEX',
+  setCurrentPlanningActivity: 'SET_CURRENT_PLANNING_ACTIVITY',
+  setSelectedPlan: 'SET_SELECTED_PLAN_ITEM',
+  setRelatedActivities: 'SET_RELATED_ACTIVITIES',
+  setRelatedActivitiesBSVisible: 'SET_RELATEDACTIVITIES_BS_VISIBLE',
+  setPlanningQPDialogVisible: 'SET_PLANNINGQP_DIALOG_VISIBLE',
+  setDisableAlertFor: 'SET_DISABLE_ALERT_FOR',
+  clearCloseAlert: 'CLEAR_CLOSE_ALERT',
+  setDocumentDownloadInProgress: 'SET_DOCUMENT_DOWNLOAD_IN_PROGRESS',
+  setDocumentDownloadCompleted: 'SET_DOCUMENT_DOWNLOAD_COMPLETED',
+  iconUpdateOnProgressAction: 'ICON_UPDATE_ON_PROGRESS_ACTION',
+  updatePlanningStatus: 'UPDATE_PLANNING_STATUS',
+  setPlanningChangedStatus: 'SET_PLANNING_CHANGED_STATUS',
+  setShowModalPopUpFor: 'SET_SHOW_MODAL_POPUP_FOR',
+  setReloadRequired: 'SET_RELOAD_REQUIRED',
+  setDocumentSnackBarDetails: 'SET_DOCUMENT_SNACK_BAR_DETAILS',
+  setDocumentSnackBarStatus: 'SET_DOCUMENT_SNACK_BAR_STATUS',
+  clearPlaceStateActivity: 'CLEAR_PLACE_STATE_ACTIVITY',
+  clearPlanningCounter: 'CLEAR_PLANNING_COUNTER',
+  setRelatedActivityList: 'SET_RELATED_ACTIVITIES_CONTENT',
+  setActivityNameForPlace: 'SET_ACTIVITY_NAME_FOR_PLACE',
+  setTripConfigPopUp: 'SET_TRIP_CONFIG_POP_UP',
+  setGoToPlanningState: 'UPDATE_GO_TO_PLANNING_STATE',
+  setConfirmQPClickedStatus: 'SET_CONFIRM_QP_CLICKED_STATUS',
+  setStatusQp: 'SET_STATUS_QP',
+  setLoader: 'SET_LOADER',
+  setLoginStatus: 'SET_LOGIN_STATUS',
+  setActivityStatus: 'SET_ACTIVITY_STATUS',
+  setPlanningStatus: 'SET_PLANNING_STATUS',
+  setRefreshMapView: 'SET_REFRESH_MAP_VIEW',
+  setPlanningUpdatePopUpStatus: 'SET_PLANNING_UPDATE_POPUP_STATUS',
+  clearTripPlaceCloseState: 'CLEAR_TRIP_PLACE_CLOSE_STATE',
+} as const;
 
 /** What the screens, workflows and the main screen change in the planning. */
 export const planningActions = {
   setItemIndexSectionData: (itemData?: TripTreeItem, indexData?: number, sectionData?: unknown) => ({
-    type: types.setItemIndexSectionData,
+    type: planningActionTypes.setItemIndexSectionData,
     payload: { itemData, indexData, sectionData },
   }),
   /** A level names its own page and the map, "PlanningMapPage" the map alone. */
   setPageHeaderTitle: (PageTitle: string, PageId: string) => ({
-    type: types.setPageHeaderTitle,
+    type: planningActionTypes.setPageHeaderTitle,
     payload: { PageTitle, PageId },
   }),
   setPlaceIdStarted: (PlaceId: number | undefined, IsTripPlace?: boolean, ActivityId?: number) => ({
-    type: types.setPlaceIdStarted,
+    type: planningActionTypes.setPlaceIdStarted,
     payload: { PlaceId, IsTripPlace, ActivityId },
   }),
   setTripIdStarted: (
@@ -28,56 +72,59 @@ export const planningActions = {
     isPlaceOfTrips?: boolean,
     TripItem?: TripTreeItem,
   ) => ({
-    type: types.setTripIdStarted,
+    type: planningActionTypes.setTripIdStarted,
     payload: { TripId, TripName, TripIndex, isPlaceOfTrips, TripItem },
   }),
   setPlaceIdCompleted: (PlaceId: number | undefined, IsTripPlace?: boolean) => ({
-    type: types.setPlaceIdCompleted,
+    type: planningActionTypes.setPlaceIdCompleted,
     payload: { PlaceId, IsTripPlace },
   }),
   /** The trip that is running. */
-  setTripIdCompleted: (TripId?: number) => ({ type: types.setTripIdCompleted, payload: { TripId } }),
-  clearPlanningState: () => ({ type: types.clearPlanningState }),
+  setTripIdCompleted: (TripId?: number) => ({
+    type: planningActionTypes.setTripIdCompleted,
+    payload: { TripId },
+  }),
+  clearPlanningState: () => ({ type: planningActionTypes.clearPlanningState }),
   setSelectedPlaceIndex: (placeSelectedIndex: number) => ({
-    type: types.setSelectedPlaceIndex,
+    type: planningActionTypes.setSelectedPlaceIndex,
     payload: { placeSelectedIndex },
   }),
   setCurrentPlanningActivity: (currentActivity: Action | Record<string, never>) => ({
-    type: types.setCurrentPlanningActivity,
+    type: planningActionTypes.setCurrentPlanningActivity,
     payload: { currentActivity },
   }),
   setSelectedPlan: (selectedPlanItem: SelectedPlanItem) => ({
-    type: types.setSelectedPlan,
+    type: planningActionTypes.setSelectedPlan,
     payload: { selectedPlanItem },
   }),
   setRelatedActivities: (relatedActivities: readonly unknown[]) => ({
-    type: types.setRelatedActivities,
+    type: planningActionTypes.setRelatedActivities,
     payload: { relatedActivities },
   }),
   setRelatedActivitiesBSVisible: (setBSVisible: boolean) => ({
-    type: types.setRelatedActivitiesBSVisible,
+    type: planningActionTypes.setRelatedActivitiesBSVisible,
     payload: { setBSVisible },
   }),
   setPlanningQPDialogVisible: (planningQPDialogVisible: boolean) => ({
-    type: types.setPlanningQPDialogVisible,
+    type: planningActionTypes.setPlanningQPDialogVisible,
     payload: { planningQPDialogVisible },
   }),
   /** For good for this driver, or for everybody until the next sign-out. */
   setDisableAlertFor: (scenario: string, userId?: string) => ({
-    type: types.setDisableAlertFor,
+    type: planningActionTypes.setDisableAlertFor,
     payload: { scenario, userId },
   }),
-  clearCloseAlert: () => ({ type: types.clearCloseAlert }),
+  clearCloseAlert: () => ({ type: planningActionTypes.clearCloseAlert }),
   setDocumentDownloadInProgress: (planningId: number, documentName: string) => ({
-    type: types.setDocumentDownloadInProgress,
+    type: planningActionTypes.setDocumentDownloadInProgress,
     payload: { planningId, documentName },
   }),
   setDocumentDownloadCompleted: (planningId: number, documentName: string) => ({
-    type: types.setDocumentDownloadCompleted,
+    type: planningActionTypes.setDocumentDownloadCompleted,
     payload: { planningId, documentName },
   }),
   iconUpdateOnProgressAction: (value: number) => ({
-    type: types.iconUpdateOnProgressAction,
+    type: planningActionTypes.iconUpdateOnProgressAction,
     payload: { value },
   }),
   /** Changes the tree alone; the thunk of this name keeps the change as well. */
@@ -88,19 +135,22 @@ export const planningActions = {
     parentId?: number,
     isPlaceOfTrips?: boolean,
   ) => ({
-    type: types.updatePlanningStatus,
+    type: planningActionTypes.updatePlanningStatus,
     payload: { planType, planId, planStatus, parentId, isPlaceOfTrips },
   }),
   /** The driver has closed the notice of new planning without looking at it, or has looked at it since. */
   setPlanningChangedStatus: (status: boolean) => ({
-    type: types.setPlanningChangedStatus,
+    type: planningActionTypes.setPlanningChangedStatus,
     payload: { status },
   }),
   setShowModalPopUpFor: (popupType: PopupType, show: boolean) => ({
-    type: types.setShowModalPopUpFor,
+    type: planningActionTypes.setShowModalPopUpFor,
     payload: { popupType, show },
   }),
-  setReloadRequired: (isReload: boolean) => ({ type: types.setReloadRequired, payload: { isReload } }),
+  setReloadRequired: (isReload: boolean) => ({
+    type: planningActionTypes.setReloadRequired,
+    payload: { isReload },
+  }),
   setDocumentSnackBarDetails: (
     planningItemName: string,
     fileName: string,
@@ -108,42 +158,51 @@ export const planningActions = {
     fileType: string,
     displayName: string,
   ) => ({
-    type: types.setDocumentSnackBarDetails,
+    type: planningActionTypes.setDocumentSnackBarDetails,
     payload: { planningItemName, fileName, filePath, fileType, displayName },
   }),
   setDocumentSnackBarStatus: (status: boolean) => ({
-    type: types.setDocumentSnackBarStatus,
+    type: planningActionTypes.setDocumentSnackBarStatus,
     payload: { status },
   }),
   clearPlaceStateActivity: (isPlaceOfTrips: boolean) => ({
-    type: types.clearPlaceStateActivity,
+    type: planningActionTypes.clearPlaceStateActivity,
     payload: { isPlaceOfTrips },
   }),
-  clearPlanningCounter: () => ({ type: types.clearPlanningCounter }),
+  clearPlanningCounter: () => ({ type: planningActionTypes.clearPlanningCounter }),
   setRelatedActivityList: (relatedActivities: readonly unknown[]) => ({
-    type: types.setRelatedActivityList,
+    type: planningActionTypes.setRelatedActivityList,
     payload: { relatedActivities },
   }),
   setActivityNameForPlace: (plannedActionId: number, activityName: string) => ({
-    type: types.setActivityNameForPlace,
+    type: planningActionTypes.setActivityNameForPlace,
     payload: { plannedActionId, activityName },
   }),
   setTripConfigPopUp: (visible: boolean, startDialog: boolean) => ({
-    type: types.setTripConfigPopUp,
+    type: planningActionTypes.setTripConfigPopUp,
     payload: { visible, startDialog },
   }),
-  setGoToPlanningState: (value: boolean) => ({ type: types.setGoToPlanningState, payload: { value } }),
+  setGoToPlanningState: (value: boolean) => ({
+    type: planningActionTypes.setGoToPlanningState,
+    payload: { value },
+  }),
   setConfirmQPClickedStatus: (value: boolean) => ({
-    type: types.setConfirmQPClickedStatus,
+    type: planningActionTypes.setConfirmQPClickedStatus,
     payload: { value },
   }),
-  setLoader: (value: boolean) => ({ type: types.setLoader, payload: { value } }),
-  setLoginStatus: (value: boolean) => ({ type: types.setLoginStatus, payload: { value } }),
-  setActivityStatus: (value: boolean) => ({ type: types.setActivityStatus, payload: { value } }),
-  setRefreshMapView: (value: boolean) => ({ type: types.setRefreshMapView, payload: { value } }),
+  setLoader: (value: boolean) => ({ type: planningActionTypes.setLoader, payload: { value } }),
+  setLoginStatus: (value: boolean) => ({ type: planningActionTypes.setLoginStatus, payload: { value } }),
+  setActivityStatus: (value: boolean) => ({
+    type: planningActionTypes.setActivityStatus,
+    payload: { value },
+  }),
+  setRefreshMapView: (value: boolean) => ({
+    type: planningActionTypes.setRefreshMapView,
+    payload: { value },
+  }),
   setPlanningUpdatePopUpStatus: (value: boolean) => ({
-    type: types.setPlanningUpdatePopUpStatus,
+    type: planningActionTypes.setPlanningUpdatePopUpStatus,
     payload: { value },
   }),
-  clearTripPlaceCloseState: () => ({ type: types.clearTripPlaceCloseState }),
+  clearTripPlaceCloseState: () => ({ type: planningActionTypes.clearTripPlaceCloseState }),
 };

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest';
-import { settingActions } from '../../core/device/state/settingActions';
-import { settingReducer, settingStartState } from '../../core/device/state/settingReducer';
-import { PlanningLevels } from '../data/PlanningLevels';
-import { PlanningStatus } from '../data/PlanningStatus';
+import { settingActions } from '@/core/device/state/settingActions';
+import { settingReducer, settingStartState } from '@/core/device/state/settingReducer';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from '../data/PlanningTree';
-import { initialState } from './initialState';
 import type { PlanningState } from './PlanningState';
+import { initialState } from './PlanningState';
 import { planningActions as actions } from './planningActions';
 import { planningReducer } from './planningReducer';
 

@@ -1,8 +1,8 @@
 import type { UnknownAction } from 'redux';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { PlanningLevels } from '../data/PlanningLevels';
-import { PlanningStatus } from '../data/PlanningStatus';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
 import {
   updatePlanningStatus,
@@ -10,12 +10,10 @@ import {
   updatePlanningStatusQpItem,
 } from '../data/planningTreeChanges';
 import { getFinishedIds, getProgress } from './getProgress';
-import { initialState } from './initialState';
 import type { PlaceProgress, PlanningState } from './PlanningState';
+import { initialState, planningLoadStates, popupTypes } from './PlanningState';
 import type { planningActions } from './planningActions';
-import { planningActionTypes as types } from './planningActionTypes';
-import { planningLoadStates } from './planningLoadStates';
-import { popupTypes } from './popupTypes';
+import { planningActionTypes as types } from './planningActions';
 
 type PlanningAction =
   | ReturnType<(typeof planningActions)[keyof typeof planningActions]>

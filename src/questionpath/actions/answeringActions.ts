@@ -5,22 +5,18 @@ import {
   type QuestionPathFeedback,
   type QuestionPathTraverser,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { answersOf } from '../module/answersOf';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
-import { feedbackUpdationHelper } from '../module/feedbackUpdationHelper';
-import { getSelectedPlanningIds } from '../module/getSelectedPlanningIds';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
-import { formActions } from './formActions';
+import { formActions, selectFormOf } from './formActions';
 import { getTraverser } from './getTraverser';
 import { saveChange } from './saveChange';
-import { selectFormOf } from './selectFormOf';
 
 /** The driver's way through a running path. */
 export const answeringActions = {
@@ -186,4 +182,11 @@ function publishPlanningContext(
 ): void {
   const planningContext = traverser.getPlanningContext();
   dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
+}
+
+/** Whether two answers are of one kind and hold the same values. */
+function feedbackUpdationHelper(a: EntryData | undefined, b: EntryData | undefined): boolean {
+  if (!a || !b || a.constructor !== b.constructor) return false;
+  const keys = Object.keys(a) as (keyof EntryData)[];
+  return keys.length === Object.keys(b).length && keys.every((key) => a[key] === b[key]);
 }

@@ -7,30 +7,31 @@ import {
   type QuestionPathTraverser,
   QuestionPathType,
 } from 'questionpath';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { PageIds } from '../../core/pages/PageIds';
-import { vehicleLinkStates } from '../../core/signin/state/vehicleLinkStates';
-import type { AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { activityActions } from '@/activities/state/activityActions';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { launchView } from '@/core/pages/launchView';
+import { PageIds } from '@/core/pages/PageIds';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { answersOf } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
-import { neighbours } from '../neighbours';
-import { QuestionPathClosedReason } from '../reports/QuestionPathClosedReason';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { QuestionPathClosedReason } from '../reports/questionPathMessageTypes';
 import type { ActionState } from '../state/QuestionPathState';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { createActivity } from './createActivity';
 import { entryDataActions } from './entryDataActions';
+import { selectFormOf } from './formActions';
 import { getTraverser } from './getTraverser';
 import { linkedRegistrationActions } from './linkedRegistrationActions';
 import { questionPathCreators } from './questionPathCreators';
-import { selectFormOf } from './selectFormOf';
 
 /** The first tab of the list of actions. */
 const activitiesTab = 0;
@@ -95,7 +96,7 @@ export const coreActions = {
       const isLinked = auth.vehicleLinkState === linked || auth.vehicleLinkState === unlinking;
       const [action] = isLinked && !skip && actionId ? await db.getActionsFromIds([actionId]) : [];
       if (!action) {
-        await dispatch(neighbours().sendRegistration(fixedActionId));
+        await dispatch(duties().sendRegistration(fixedActionId));
         return false;
       }
       logger.info(LogFeatures.ACTIVITIES, 'QuestionPathActions | startLoginQp - action: ', action);
@@ -104,11 +105,11 @@ export const coreActions = {
       );
       // The registration alone was sent then, and nobody must wait for the end of a path.
       if (!hasQuestions) return false;
-      dispatch(neighbours().setActionListTabIndex(activitiesTab));
+      dispatch(activityActions.setActionListTabIndex(activitiesTab));
       // After a restart the driver may have been quicker and be at its questions already.
       const isAtQuestions = getState().mainNavigation.visiblePageId === PageIds.QuestionPath;
       if (!(isUnderWay && isAtQuestions)) {
-        neighbours().launchView(dispatch, ModuleViewType.InstructionSetModule);
+        launchView(dispatch, ModuleViewType.InstructionSetModule);
       }
       return true;
     },
@@ -151,7 +152,7 @@ function startNow(
     });
     // Before anything says that it runs: an app that was killed in between would never report it.
     if (actionType !== ActionType.Activity && !isSame && !givenTime) {
-      await neighbours().insertActivitySender(activity).catch(logFailedStart);
+      await duties().insertActivitySender(activity).catch(logFailedStart);
     }
     const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
     dispatch(
@@ -177,7 +178,7 @@ function startNow(
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
       if (actionType === ActionType.Activity && !(isSame && isRegistered(running, getState()))) {
-        await dispatch(neighbours().insertActivity(activity));
+        await dispatch(duties().insertActivity(activity));
       }
       if (!traverser) {
         dispatch(endWithoutPath(action));
@@ -243,7 +244,7 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
       currentActionTime &&
       currentAction?.questionPathType === QuestionPathType.PlyxLandingPage;
     if (isPlannedWork && reason !== QuestionPathClosedReason.ClosedByDriver) {
-      await dispatch(neighbours().discardPlanningActivity());
+      await dispatch(duties().discardPlanningActivity());
     }
     logger.info(
       LogFeatures.QUESTIONPATH,

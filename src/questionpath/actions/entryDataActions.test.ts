@@ -7,23 +7,21 @@ import {
   ShowTableContentsEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { logger } from '../../core/logging/logger';
-import { stateRestored } from '../../core/store/rootReducer';
-import { persistor, store } from '../../core/store/store';
-import { TextCache } from '../../core/textcache/TextCache';
-import { __setDbHelper } from '../../instructionset/store/getDbHelper';
-import type { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
-import { JobItem } from '../../planning/data/JobItem';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import { ProductItem } from '../../planning/data/ProductItem';
-import { planningDataService } from '../../planning/data/planningDataService';
-import * as temporaryImages from '../../platform/temporaryImages';
-import { FieldType } from '../forms/FieldType';
-import { FormFeatureType } from '../forms/FormFeatureType';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { logger } from '@/core/logging/logger';
+import { stateRestored } from '@/core/store/rootReducer';
+import { persistor, store } from '@/core/store/store';
+import { playDuties } from '@/core/testing/playDuties';
+import { TextCache } from '@/core/textcache/TextCache';
+import { __setDbHelper } from '@/instructionset/store/getDbHelper';
+import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import type { PlanningQueries } from '@/planningstore/PlanningQueries';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { planningDataService } from '@/planningstore/planningDataService';
+import { JobItem, ProductItem } from '@/planningstore/planningItems';
+import * as temporaryImages from '@/platform/files/temporaryImages';
+import { FieldType, FormFeatureType } from '../forms/QuestionPathForm';
 import { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import { setNeighbours } from '../neighbours';
 import { createInitialState } from '../state/initialState';
 import type { QuestionPathState } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
@@ -143,7 +141,7 @@ test('a scanned product that nobody planned is stored and reported under one id'
   const insertPlanningItem = vi.fn(() => async () => {
     throw new Error('no room');
   });
-  setNeighbours({ insertPlanningItem, planningSender });
+  playDuties({ insertPlanningItem, planningSender });
   setState({ forms: { feedbacks: [], planningContext: new PlanningContextProxy(50, Job) } });
 
   await store.dispatch(entryDataActions.createUnplannedItem('8712345'));

@@ -5,26 +5,25 @@ import {
   type SetHyperlinkEntry,
   type ShowTableContentsEntry,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
-import { boundStore } from '../../core/store/boundStore';
-import type { RootState } from '../../core/store/RootState';
-import { getDocTypeNumber } from '../../core/utils/getDocTypeNumber';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { PlanningFilterHelper } from '../../planning/data/PlanningFilterHelper';
-import { PlanningHyperLinkFactory } from '../../planning/data/PlanningHyperLinkFactory';
-import type { PlanningShare } from '../../planning/data/PlanningShare';
-import type { ProductItem } from '../../planning/data/ProductItem';
-import { planningDataService } from '../../planning/data/planningDataService';
-import { deleteTemporaryImage } from '../../platform/temporaryImages';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
+import { PlanningFilterHelper } from '@/planningstore/PlanningFilterHelper';
+import { PlanningHyperLinkFactory } from '@/planningstore/PlanningHyperLinkFactory';
+import { planningDataService } from '@/planningstore/planningDataService';
+import type { ProductItem } from '@/planningstore/planningItems';
+import type { PlanningShare } from '@/planningstore/planningLinks';
+import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { ImageTypes } from '../module/ImageTypes';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { TextProviderImpl } from '../module/TextProviderImpl';
-import type { NewPlanningItem } from '../NewPlanningItem';
-import { neighbours } from '../neighbours';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
 import { type DocImages, takeDocImages } from './takeDocImages';
@@ -127,12 +126,12 @@ export const entryDataActions = {
         shownToUser: 1,
       };
       try {
-        await dispatch(neighbours().insertPlanningItem(now, { ...sentItem, mobilePlanningId: now }));
+        await dispatch(duties().insertPlanningItem(now, { ...sentItem, mobilePlanningId: now }));
       } catch (error) {
         const message = 'PlanningReceiver | exception while parsing response, exception: ';
         logger.error(LogFeatures.COMMUNICATION, message, error);
       }
-      await neighbours().planningSender('CREATE_PLANNING_ITEM', sentItem);
+      await duties().planningSender('CREATE_PLANNING_ITEM', sentItem);
     },
 
   /** Nothing when there are no pictures; dispatching that changes nothing. */

@@ -1,16 +1,21 @@
-import { ActionType } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import type { FormDataItem } from '../forms/FormDataItem';
-import type { FormFeatureType } from '../forms/FormFeatureType';
+import { ActionType, type Entry, InstructionType } from 'questionpath';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
 import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
 import type { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import { type FormDataItem, FormFeatureType, type QuestionPathForm } from '../forms/QuestionPathForm';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathAction } from '../state/questionPathAction';
 import { getTraverser } from './getTraverser';
+
+const formFeatures: { readonly [Type in InstructionType]?: FormFeatureType } = {
+  [InstructionType.SetPallet]: FormFeatureType.PalletInfo,
+  [InstructionType.SetScan]: FormFeatureType.ProductsScan,
+  [InstructionType.SetDocument]: FormFeatureType.DocumentScan,
+  [InstructionType.SetProblem]: FormFeatureType.Problem,
+};
 
 /** The forms of the landing page. */
 export const formActions = {
@@ -63,3 +68,16 @@ export const formActions = {
   setFormAnswer: (formData?: FormDataItem) =>
     questionPathAction('setQpFormAnswer', { currentAnswer: formData }),
 };
+
+/** Selects the form that the question is answered with, if it has one. */
+export function selectFormOf(question: Entry | undefined): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const formFeature = getFormFeature(question?.instructionType);
+    if (formFeature) await dispatch(formActions.selectQpForm(formActions.getQpForm(formFeature)));
+  };
+}
+
+/** The landing-page form that the driver fills in at an entry of the kind. */
+function getFormFeature(instructionType: InstructionType | undefined): FormFeatureType | undefined {
+  return instructionType === undefined ? undefined : formFeatures[instructionType];
+}

@@ -1,9 +1,8 @@
 import type { ActionType, PlanningContextProxy, QuestionPathTraverser } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathAction } from '../state/questionPathAction';
 

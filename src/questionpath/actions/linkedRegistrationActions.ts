@@ -1,8 +1,7 @@
 import type { Action, PlanningContextProxy } from 'questionpath';
-import type { AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { neighbours } from '../neighbours';
+import { duties } from '@/core/duties';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { questionPathAction } from '../state/questionPathAction';
 import { createActivity } from './createActivity';
 
@@ -26,7 +25,7 @@ export const linkedRegistrationActions = {
       const [registration] = registrationId ? ((await db?.getActionsFromIds([registrationId])) ?? []) : [];
       if (!registration) return;
 
-      await neighbours().insertActivitySender(
+      await duties().insertActivitySender(
         createActivity(registration, actionTime, { vehicle, latitude, longitude, userId, odoMeter }),
       );
       // The answers to the forms of the landing page are reported under the started action.

@@ -1,8 +1,11 @@
 import type { ActionType, BufferType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
-import type { PlanningHyperLink } from '../../planning/data/PlanningHyperLink';
-import type { PlanningShare } from '../../planning/data/PlanningShare';
-import type { AttachedImage, ScannedPage, SelectedDocType } from '../state/QuestionPathState';
-import type { QuestionPathTabIndex } from '../state/QuestionPathTabIndex';
+import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
+import type {
+  AttachedImage,
+  QuestionPathTabIndex,
+  ScannedPage,
+  SelectedDocType,
+} from '../state/QuestionPathState';
 import { questionPathAction as action } from '../state/questionPathAction';
 
 type Kind = ActionType | undefined;

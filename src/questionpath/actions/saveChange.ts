@@ -4,11 +4,11 @@ import {
   QuestionPathFeedback,
   type QuestionPathTraverser,
 } from 'questionpath';
-import type { AppThunk } from '../../core/store/AppStore';
-import { persistor } from '../../core/store/store';
-import { withinTime } from '../../core/utils/withinTime';
+import { persistor } from '@/core/store/store';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { withinTime } from '@/core/utils/promises';
 import { answersOf } from '../module/answersOf';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 
 /** Milliseconds. A full disk must not keep the driver from his next question. */

@@ -1,9 +1,9 @@
-import type { ScanProductFound } from '../../core/configuration/options/configurationOptions';
-import type { AppThunk } from '../../core/store/AppStore';
-import { planningDataService } from '../../planning/data/planningDataService';
-import { updateProductStatus } from '../../planning/data/updateProductStatus';
-import { setScanActionTypes as types } from '../state/setScanActionTypes';
+import type { ScanProductFound } from '@/core/configuration/options/configurationOptions';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { updateProductStatus } from '@/planningstore/database/queryPlanning';
+import { planningDataService } from '@/planningstore/planningDataService';
 import type { ScanRecord, SearchPallet, UnplannedItem } from '../state/setScanReducer';
+import { setScanActionTypes as types } from '../state/setScanReducer';
 
 const shown = 1;
 const hidden = 0;

@@ -5,13 +5,13 @@ import {
   PlanningContextProxy,
   PlanningLevelType,
 } from 'questionpath';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { neighbours } from '../neighbours';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { launchView } from '@/core/pages/launchView';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { questionPathAction } from '../state/questionPathAction';
 import { coreActions } from './coreActions';
 
@@ -83,7 +83,7 @@ export const startingActions = {
     logInfo(`QuestionPathActions | startNextView(view: ${nextViewId}): ${name} `);
     if (!nextViewId) return;
     dispatch(questionPathAction('setNextView', {}));
-    neighbours().launchView(dispatch, nextViewId);
+    launchView(dispatch, nextViewId);
   },
 };
 

@@ -1,9 +1,9 @@
 import { afterAll, expect, it, test } from 'vitest';
-import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
-import { persistor, store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import { openSampleStore } from '../../instructionset/store/testing/sampleStore';
-import { deleteDatabase } from '../../platform/database';
+import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { persistor, store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { openSampleStore } from '@/instructionset/store/testing/sampleStore';
+import { deleteDatabase } from '@/platform/storage/database';
 import { createInitialState } from '../state/initialState';
 import { storeAccessActions } from './storeAccessActions';
 

@@ -1,8 +1,8 @@
-import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppThunk } from '../../core/store/AppStore';
-import { __setDbHelper, getDbHelper } from '../../instructionset/store/getDbHelper';
+import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { __setDbHelper, getDbHelper } from '@/instructionset/store/getDbHelper';
 import { questionPathAction } from '../state/questionPathAction';
 
 /** The stored instruction set. */

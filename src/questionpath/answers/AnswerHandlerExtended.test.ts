@@ -29,9 +29,9 @@ import {
   TrailerDisconnectEntry,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Activity } from '../../activities/data/Activity';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import { setNeighbours } from '../neighbours';
+import { Activity } from '@/core/activity/Activity';
+import { playDuties } from '@/core/testing/playDuties';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { configuration, startAnswering } from './testing/startAnswering';
 
 const { Undefined, Trip, Place, Job, Product } = PlanningLevelType;
@@ -319,7 +319,7 @@ describe('AnswerHandlerExtended', () => {
     'sends $sent and queues $queued in $version with type $sendType',
     async ({ version, sendType, sent, queued }) => {
       const messages: string[] = [];
-      setNeighbours({ sendTextMessage: async (message) => void messages.push(message) });
+      playDuties({ sendTextMessage: async (message) => void messages.push(message) });
       app.state.auth.selectedAppVersion = version;
       const messageParts = [new MessagePart(0, 6, undefined, false)];
       const entry = Object.assign(new SendTextMessageEntry(1), { sendType, messageParts });

@@ -24,27 +24,27 @@ import {
   TrailerCouplingType,
   type TrailerDisconnectEntry,
 } from 'questionpath';
-import { appConstants } from '../../core/constants/appConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { PageNames } from '../../core/pages/PageNames';
-import { mainNavigationActions } from '../../core/pages/state/mainNavigationActions';
-import type { AppDispatch } from '../../core/store/AppStore';
-import { boundStore } from '../../core/store/boundStore';
-import { getSecondsSince2000 } from '../../core/utils/dateTimeUtils';
-import type { JobItem } from '../../planning/data/JobItem';
-import type { PlaceItem } from '../../planning/data/PlaceItem';
-import type { PlanningConfigQueries } from '../../planning/data/PlanningConfigQueries';
-import type { PlanningItem } from '../../planning/data/PlanningItem';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
-import type { ProductItem } from '../../planning/data/ProductItem';
-import type { TripItem } from '../../planning/data/TripItem';
-import type { PlanningContextProvider } from '../module/PlanningContextProvider';
-import type { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
-import { neighbours } from '../neighbours';
-import type { TrailerService } from '../TrailerService';
+import { appConstants } from '@/core/constants/appConstants';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { boundStore } from '@/core/store/boundStore';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
+import type { TrailerService } from '@/core/vehiclelink/trailerModule';
+import type {
+  PlanningConfigQueries,
+  PlanningQueries,
+  PlanningStatusWriter,
+} from '@/planningstore/PlanningQueries';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { JobItem, PlaceItem, PlanningItem, ProductItem, TripItem } from '@/planningstore/planningItems';
+import type {
+  PlanningContextProvider,
+  QuestionPathFeedbackProvider,
+} from '../module/QuestionPathFeedbackProvider';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
 import { getColumnValue } from './getColumnValue';
 
@@ -276,7 +276,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     await super.visitSendTextMessageEntryAsync(entry);
     if (entry.sendType === TextMessageSendType.Immediately) {
       const text = await entry.generateTextMessageAsync(this.textProvider, this.bufferProvider);
-      await neighbours().sendTextMessage(text);
+      await duties().sendTextMessage(text);
     }
   }
 

@@ -34,17 +34,15 @@ import {
   TrailerSelection,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { Activity } from '../../activities/data/Activity';
-import { __setDbHelper } from '../../instructionset/store/getDbHelper';
-import type { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import { nfcHardware } from '../../platform/nfc.node';
-import { ExtraInfo } from '../forms/ExtraInfo';
-import { ExtraInfoForm } from '../forms/ExtraInfoForm';
+import type { Activity } from '@/core/activity/Activity';
+import { __setDbHelper } from '@/instructionset/store/getDbHelper';
+import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { nfcHardware } from '@/platform/capture/nfc.node';
+import { ExtraInfo, ExtraInfoForm } from '../forms/ExtraInfoForm';
 import { PalletInfo } from '../forms/PalletInfo';
 import { PalletInfoForm } from '../forms/PalletInfoForm';
-import { Problem } from '../forms/Problem';
-import { ProblemForm } from '../forms/ProblemForm';
+import { Problem, ProblemForm } from '../forms/ProblemForm';
 import { QuestionPathForms } from '../forms/QuestionPathForms';
 import { setRunningForms } from '../forms/runningForms';
 import { questionPathAction } from '../state/questionPathAction';

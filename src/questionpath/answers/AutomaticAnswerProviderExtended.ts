@@ -28,26 +28,27 @@ import {
   type TrailerSelectEntry,
   TrailerSelection,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import { boundStore } from '../../core/store/boundStore';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { Configuration } from '../../planning/data/Configuration';
-import type { PlanningConfigQueries } from '../../planning/data/PlanningConfigQueries';
-import { PlanningFilterHelper } from '../../planning/data/PlanningFilterHelper';
-import { PlanningHyperLinkFactory } from '../../planning/data/PlanningHyperLinkFactory';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import type { PlanningShare } from '../../planning/data/PlanningShare';
-import { isNfcSupported } from '../../platform/nfc';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import type { TrailerService } from '@/core/vehiclelink/trailerModule';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { PlanningFilterHelper } from '@/planningstore/PlanningFilterHelper';
+import { PlanningHyperLinkFactory } from '@/planningstore/PlanningHyperLinkFactory';
+import type { PlanningConfigQueries, PlanningQueries } from '@/planningstore/PlanningQueries';
+import type { PlanningShare } from '@/planningstore/planningLinks';
+import { Configuration } from '@/planningstore/planningLinks';
+import { isNfcSupported } from '@/platform/capture/nfc';
 import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
-import { FormFeatureType } from '../forms/FormFeatureType';
 import type { PalletInfoForm } from '../forms/PalletInfoForm';
 import type { ProblemForm } from '../forms/ProblemForm';
+import { FormFeatureType } from '../forms/QuestionPathForm';
 import { getRunningForm } from '../forms/runningForms';
-import type { PlanningContextProvider } from '../module/PlanningContextProvider';
-import type { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
-import type { TrailerService } from '../TrailerService';
+import type {
+  PlanningContextProvider,
+  QuestionPathFeedbackProvider,
+} from '../module/QuestionPathFeedbackProvider';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
 
 /** The `singleItemId` of an entry that names no single item. */

@@ -1,5 +1,5 @@
 import { dateHelper } from 'component-kit/utils/dateHelper';
-import { boundStore } from '../../core/store/boundStore';
+import { boundStore } from '@/core/store/boundStore';
 
 /** No date gives the empty text. */
 export function formatInDriverTimeZone(date: Date | undefined, format: string): string {

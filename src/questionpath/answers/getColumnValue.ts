@@ -1,8 +1,6 @@
 import { PlanningColumnIdType } from 'questionpath';
-import { PlaceItem } from '../../planning/data/PlaceItem';
-import type { PlanningItem } from '../../planning/data/PlanningItem';
-import { ProductItem } from '../../planning/data/ProductItem';
-import { TripItem } from '../../planning/data/TripItem';
+import type { PlanningItem } from '@/planningstore/planningItems';
+import { PlaceItem, ProductItem, TripItem } from '@/planningstore/planningItems';
 
 type Field = number | string | null | undefined;
 

@@ -10,10 +10,10 @@ import {
   VisualizationType,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { renderInApp } from '../../core/screens/testing/renderInApp';
-import type { AppStore } from '../../core/store/AppStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { TextCache } from '../../core/textcache/TextCache';
+import { renderInApp } from '@/core/screens/testing/renderInApp';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { InfoMessageEntryView } from './InfoMessageEntryView';
 

@@ -1,16 +1,21 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import type { Translate } from 'component-kit/i18n/translate';
 import { Alert } from 'component-kit/layout/Alert';
-import { EntryDataFactory, type InfoMessageEntry, InfoMessageType, QuestionPathBuffers } from 'questionpath';
+import {
+  EntryDataFactory,
+  FontStyleType,
+  type InfoMessageEntry,
+  InfoMessageType,
+  QuestionPathBuffers,
+} from 'questionpath';
 import { useEffect, useEffectEvent } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
+import { ScrollView, StyleSheet, type TextStyle } from 'react-native';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { BufferProviderImpl } from '../module/BufferProviderImpl';
 import { TextProviderImpl } from '../module/TextProviderImpl';
-import { composeText } from '../overview/composeText';
-import type { BufferMaps } from '../overview/getBufferValue';
-import { getPrefix, getStyle, getTitleStyle } from '../overview/infoMessageStyle';
+import { type BufferMaps, composeText } from '../overview/bufferTexts';
 import { useBuffers } from '../overview/useBuffers';
 import type { AnswerViewProps } from '../workflowTypes';
 
@@ -71,4 +76,43 @@ function getAlertType(type: InfoMessageType | undefined): string {
   return type === InfoMessageType.Warning ? 'warning' : 'info';
 }
 
-const styles = StyleSheet.create({ content: { gap: 16 } });
+/** The word that tells how severe a message is. */
+function getPrefix(type: InfoMessageType | undefined, translate: Translate): string {
+  switch (type) {
+    case InfoMessageType.Info:
+      return translate('questionPath.details.infoMessageType.info', 'Info');
+    case InfoMessageType.Warning:
+      return translate('questionPath.details.infoMessageType.warning', 'Warning');
+    case InfoMessageType.Critical:
+      return translate('questionPath.details.infoMessageType.critical', 'Critical');
+    default:
+      return '';
+  }
+}
+
+/** The properties of `Typography` for one piece of the body. */
+function getStyle(fontStyle: FontStyleType): { variant?: 'body1Bold'; style?: TextStyle } {
+  const underlined = { style: { textDecorationLine: 'underline' } } as const;
+  switch (fontStyle) {
+    case FontStyleType.Bold:
+      return { variant: 'body1Bold' };
+    case FontStyleType.Underline:
+      return underlined;
+    case FontStyleType.BoldAndUnderline:
+      return { variant: 'body1Bold', ...underlined };
+    default:
+      return {};
+  }
+}
+
+/** The properties of `Alert` for the title. */
+function getTitleStyle(
+  fontStyle: FontStyleType | undefined,
+  text: string,
+): { title: string } | { message: string } {
+  return fontStyle === FontStyleType.Bold ? { title: text } : { message: text };
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 16 },
+});

@@ -1,4 +1,5 @@
-import type { ChoiceDetail } from 'questionpath';
+import { type AlphaNumericEntry, type ChoiceDetail, KeyboardType, type Mask } from 'questionpath';
+import type { QuestionPathForm } from './QuestionPathForm';
 
 /** An option of a choice as a form shows it. */
 export abstract class ChoiceDetailFormItem {
@@ -31,5 +32,29 @@ export abstract class ChoiceDetailFormItem {
 
   get showOnProduct(): boolean | undefined {
     return this.choiceDetail.showOnProduct;
+  }
+}
+
+/** An option that the driver ticks and comments on. */
+export abstract class CommentedFormItem<Form extends QuestionPathForm> extends ChoiceDetailFormItem {
+  constructor(
+    public parent: Form,
+    choiceDetail: ChoiceDetail,
+    public textField: AlphaNumericEntry,
+  ) {
+    super(choiceDetail);
+  }
+
+  get keyboardType(): KeyboardType {
+    // The stored instruction set gives 0 for an entry that names no keyboard.
+    return this.textField.keyboard || KeyboardType.AlphaNumeric;
+  }
+
+  get mask(): Mask | undefined {
+    return this.textField.mask;
+  }
+
+  getGroupKey(): string {
+    return `${this.parent.formId}_${this.index}`;
   }
 }

@@ -6,8 +6,7 @@ import type {
   PlanningLevelType,
   ShowTableContentsEntry,
 } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
-import { QuestionPathForm } from './QuestionPathForm';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export class DocumentScanForm extends QuestionPathForm {
   constructor(

@@ -1,7 +1,6 @@
 import type { Choice, PlanningLevelType, ShowTableContentsEntry } from 'questionpath';
-import type { ExtraInfo } from './ExtraInfo';
-import { FormFeatureType } from './FormFeatureType';
-import { QuestionPathForm } from './QuestionPathForm';
+import { CommentedFormItem } from './ChoiceDetailFormItem';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export class ExtraInfoForm extends QuestionPathForm {
   /** By the index of the option. */
@@ -34,3 +33,5 @@ export class ExtraInfoForm extends QuestionPathForm {
     return this.getExtraInfoItems().find((extraInfo) => extraInfo.id === id);
   }
 }
+
+export class ExtraInfo extends CommentedFormItem<ExtraInfoForm> {}

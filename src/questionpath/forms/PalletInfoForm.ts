@@ -1,7 +1,6 @@
 import type { Choice, PlanningLevelType, ShowTableContentsEntry } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
 import type { PalletInfo } from './PalletInfo';
-import { QuestionPathForm } from './QuestionPathForm';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export class PalletInfoForm extends QuestionPathForm {
   /** By the index of the option. */

@@ -1,6 +1,5 @@
 import type { AlphaNumericEntry, DocumentSessionEntry, ShowTableContentsEntry } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
-import { QuestionPathForm } from './QuestionPathForm';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export class PictureForm extends QuestionPathForm {
   constructor(

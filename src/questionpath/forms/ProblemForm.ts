@@ -1,7 +1,6 @@
 import type { Choice, PlanningLevelType, ShowTableContentsEntry } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
-import type { Problem } from './Problem';
-import { QuestionPathForm } from './QuestionPathForm';
+import { CommentedFormItem } from './ChoiceDetailFormItem';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export class ProblemForm extends QuestionPathForm {
   /** By the index of the option. */
@@ -34,3 +33,5 @@ export class ProblemForm extends QuestionPathForm {
     return this.getProblems().find((problem) => problem.id === id);
   }
 }
+
+export class Problem extends CommentedFormItem<ProblemForm> {}

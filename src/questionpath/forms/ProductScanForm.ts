@@ -1,8 +1,48 @@
-import type { ScanStateEntry, ShowTableContentsEntry } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
-import type { ProductScan } from './ProductScan';
-import type { ProductScanType } from './ProductScanType';
-import { QuestionPathForm } from './QuestionPathForm';
+import {
+  type AlphaNumericEntry,
+  type ChoiceDetail,
+  ReportTypeInstruction,
+  type ScanStateEntry,
+  type ShowTableContentsEntry,
+} from 'questionpath';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
+
+/** How a product came to be scanned. */
+export enum ProductScanType {
+  Planned = 0,
+  New = 1,
+  PlannedManualScanned = 2,
+  NewManualScanned = 3,
+  PlannedManualCheckOff = 4,
+  PlannedNoCheckOff = 5,
+  ScannedNewRemoved = 6,
+}
+
+const typesOfInstructions: { readonly [Instruction in ReportTypeInstruction]?: ProductScanType } = {
+  [ReportTypeInstruction.ScanStatePlanned]: ProductScanType.Planned,
+  [ReportTypeInstruction.ScanStateNew]: ProductScanType.New,
+  [ReportTypeInstruction.ScanStateManualScannedPlanned]: ProductScanType.PlannedManualScanned,
+  [ReportTypeInstruction.ScanStateManualScannedNew]: ProductScanType.NewManualScanned,
+  [ReportTypeInstruction.ScanStatePlannedManualCheckOff]: ProductScanType.PlannedManualCheckOff,
+  [ReportTypeInstruction.ScanStatePlannedNoCheckOff]: ProductScanType.PlannedNoCheckOff,
+  [ReportTypeInstruction.ScanStateScannedNewRemoved]: ProductScanType.ScannedNewRemoved,
+};
+
+/** One of the ways in which a product can be scanned. */
+export class ProductScan {
+  constructor(
+    public choiceDetail: ChoiceDetail,
+    public reasonField: AlphaNumericEntry,
+  ) {}
+
+  get index(): number {
+    return this.choiceDetail.index;
+  }
+
+  getProductScanType(): ProductScanType | undefined {
+    return typesOfInstructions[this.choiceDetail.reportTypeInstruction ?? ReportTypeInstruction.Default];
+  }
+}
 
 export class ProductScanForm extends QuestionPathForm {
   productScans: ProductScan[] = [];

@@ -1,5 +1,50 @@
-import { type Entry, PlanningLevelType, type ShowTableContentsEntry } from 'questionpath';
-import type { FormFeatureType } from './FormFeatureType';
+import {
+  type Entry,
+  type PlanningContextProxy,
+  PlanningLevelType,
+  type ShowTableContentsEntry,
+} from 'questionpath';
+
+/** The part that a record plays in the answer to a form. Saved answers carry these numbers. */
+export enum FieldType {
+  /** Opens every answer. */
+  Stc = 0,
+  /** Says what was answered: the option's index, the id of a picture or document. */
+  RootEntry = 1,
+  Description = 2,
+  AmountLoaded = 3,
+  AmountUnloaded = 4,
+  Comment = 5,
+  CustomerName = 6,
+  CustomerEmail = 7,
+  /** 0 when the customer was there, 1 when not. */
+  CustomerPresent = 8,
+  Opinion = 9,
+  Signature = 10,
+  DocumentType = 11,
+}
+
+/** The kinds of forms. Saved answers carry these texts. */
+export enum FormFeatureType {
+  Problem = 'Problem',
+  ExtraInfo = 'ExtraInfo',
+  PalletInfo = 'PalletInfo',
+  DocumentScan = 'DocumentScan',
+  Picture = 'Picture',
+  Signature = 'Signature',
+  ProductsScan = 'ProductsScan',
+}
+
+/** One answer to a form, as a screen hands it in. */
+export abstract class FormDataItem {
+  constructor(
+    public type: FormFeatureType,
+    public formId: number,
+    public planningContext: PlanningContextProxy | undefined,
+    /** Milliseconds since 1970. */
+    public timestamp: number,
+  ) {}
+}
 
 interface ShownOnLevels {
   showOnTrip?: boolean;

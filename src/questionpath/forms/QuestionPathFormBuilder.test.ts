@@ -20,11 +20,11 @@ import {
 import { describe, expect, it } from 'vitest';
 import type { DocumentScanForm } from './DocumentScanForm';
 import type { ExtraInfoForm } from './ExtraInfoForm';
-import { FormFeatureType } from './FormFeatureType';
 import type { PalletInfoForm } from './PalletInfoForm';
 import type { ProblemForm } from './ProblemForm';
 import type { ProductScanForm } from './ProductScanForm';
-import { ProductScanType } from './ProductScanType';
+import { ProductScanType } from './ProductScanForm';
+import { FormFeatureType } from './QuestionPathForm';
 import { QuestionPathFormBuilder } from './QuestionPathFormBuilder';
 import type { QuestionPathForms } from './QuestionPathForms';
 

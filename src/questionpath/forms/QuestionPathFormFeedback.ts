@@ -1,7 +1,6 @@
 import type { InstructionType, PlanningContextProxy } from 'questionpath';
-import { getUniqueId } from '../../platform/uniqueId';
-import type { FieldType } from './FieldType';
-import type { FormFeatureType } from './FormFeatureType';
+import { getUniqueId } from '@/platform/crypto/uniqueId';
+import type { FieldType, FormFeatureType } from './QuestionPathForm';
 
 type FieldValue = string | number | undefined;
 
@@ -70,4 +69,17 @@ export class QuestionPathFormFeedback {
   clone(): QuestionPathFormFeedback {
     return Object.assign(Object.create(QuestionPathFormFeedback.prototype), this);
   }
+}
+
+/** Records of a form that were made or changed, as they were at that moment. */
+export class QuestionPathFormFeedbackEntered {
+  feedbackArray: QuestionPathFormFeedback[];
+
+  constructor(feedbacks: readonly QuestionPathFormFeedback[]) {
+    this.feedbackArray = feedbacks.map((feedback) => feedback.clone());
+  }
+}
+
+export interface QuestionPathFormFeedbackObserver {
+  receiveNotificationAsync(notification: QuestionPathFormFeedbackEntered): Promise<void>;
 }

@@ -1,6 +1,5 @@
 import type { ShowTableContentsEntry } from 'questionpath';
-import type { FormFeatureType } from './FormFeatureType';
-import type { QuestionPathForm } from './QuestionPathForm';
+import type { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 /** The forms of one landing page, in ascending order of their root entries. */
 export class QuestionPathForms {

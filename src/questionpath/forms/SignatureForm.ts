@@ -5,8 +5,7 @@ import type {
   ShowTableContentsEntry,
   SignatureEntry,
 } from 'questionpath';
-import { FormFeatureType } from './FormFeatureType';
-import { QuestionPathForm } from './QuestionPathForm';
+import { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 
 export interface SignatureFields {
   customerNameInputField: AlphaNumericEntry;

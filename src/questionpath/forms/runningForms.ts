@@ -1,5 +1,4 @@
-import type { FormFeatureType } from './FormFeatureType';
-import type { QuestionPathForm } from './QuestionPathForm';
+import type { FormFeatureType, QuestionPathForm } from './QuestionPathForm';
 import type { QuestionPathForms } from './QuestionPathForms';
 
 let running: QuestionPathForms | undefined;

@@ -1,6 +1,6 @@
 import { PlanningContextProxy, PlanningLevelType } from 'questionpath';
 import { expect, it } from 'vitest';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import type { PlanningQueries } from '@/planningstore/PlanningQueries';
 import { PlanningDataProviderImpl } from './PlanningDataProviderImpl';
 
 const { Trip, Place, Job, Product } = PlanningLevelType;

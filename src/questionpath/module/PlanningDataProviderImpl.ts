@@ -1,5 +1,5 @@
 import { type PlanningContextProxy, type PlanningDataProvider, PlanningLevelType } from 'questionpath';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
+import type { PlanningQueries } from '@/planningstore/PlanningQueries';
 
 /** The jobs and products under a planning item that the driver can choose from. */
 export class PlanningDataProviderImpl implements PlanningDataProvider {

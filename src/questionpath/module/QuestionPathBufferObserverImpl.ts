@@ -7,9 +7,9 @@ import {
   IntBufferUpdated,
   StringBufferUpdated,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch } from '@/core/store/storeTypes';
 import { questionPathAction } from '../state/questionPathAction';
 
 /** Keeps the buffers in the state too, where they survive a restart. */

@@ -1,8 +1,12 @@
-import type { ActionType } from 'questionpath';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { getActionTypeName } from '../state/getActionTypeName';
+import type { ActionType, PlanningContextProxy } from 'questionpath';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
+
+/** Knows the planning item that the running path works on. The traverser is one. */
+export interface PlanningContextProvider {
+  getPlanningContext(): PlanningContextProxy | undefined;
+}
 
 /** Keeps the planning items that an entry found for the entries after it. */
 export class QuestionPathFeedbackProvider {

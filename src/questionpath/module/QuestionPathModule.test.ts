@@ -11,8 +11,8 @@ import {
   StringData,
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
-import { store } from '../../core/store/store';
-import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
+import { store } from '@/core/store/store';
+import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 import { questionPathAction } from '../state/questionPathAction';
 import { answersOf } from './answersOf';
 import { QuestionPathModule } from './QuestionPathModule';

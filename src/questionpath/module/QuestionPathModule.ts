@@ -8,32 +8,28 @@ import {
   QuestionPathTraverser,
   QuestionPathType,
 } from 'questionpath';
-import { appConstants } from '../../core/constants/appConstants';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
-import { planningDataService } from '../../planning/data/planningDataService';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { trailerModule } from '@/core/vehiclelink/trailerModule';
+import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
+import { planningDataService } from '@/planningstore/planningDataService';
 import { AnswerHandlerExtended } from '../answers/AnswerHandlerExtended';
 import { AutomaticAnswerProviderExtended } from '../answers/AutomaticAnswerProviderExtended';
-import type { FormDataItem } from '../forms/FormDataItem';
-import type { FormFeatureType } from '../forms/FormFeatureType';
 import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
 import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import type { FormDataItem, FormFeatureType, QuestionPathForm } from '../forms/QuestionPathForm';
 import { QuestionPathFormBuilder } from '../forms/QuestionPathFormBuilder';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
 import type { QuestionPathForms } from '../forms/QuestionPathForms';
 import { setRunningForms } from '../forms/runningForms';
-import { neighbours } from '../neighbours';
 import { QuestionPathFeedbackObserverImpl } from '../reports/QuestionPathFeedbackObserverImpl';
 import { QuestionPathFeedbackObserverImplV2 } from '../reports/QuestionPathFeedbackObserverImplV2';
 import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFormFeedbackObserverImpl';
-import { getActionTypeName } from '../state/getActionTypeName';
-import { getStandingAnswers } from '../state/getStandingAnswers';
 import type { ActionState } from '../state/QuestionPathState';
+import { getActionTypeName, getStandingAnswers } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { BufferProviderImpl } from './BufferProviderImpl';
 import { PlanningDataProviderImpl } from './PlanningDataProviderImpl';
@@ -289,13 +285,12 @@ class QuestionPathHostModule {
     const planningConfigProvider = planningDataService.getPlanningConfigProvider();
     const planningStatusProvider = planningDataService.getPlanningStatusProvider();
     const feedbackProvider = new QuestionPathFeedbackProvider(actionType, dispatch, getState);
-    const { trailers } = neighbours();
     const automaticAnswerProvider = new AutomaticAnswerProviderExtended(
       bufferProvider,
       textProvider,
       planningProvider,
       planningConfigProvider,
-      trailers,
+      trailerModule,
       feedbackProvider,
       dispatch,
     );
@@ -305,7 +300,7 @@ class QuestionPathHostModule {
       planningProvider,
       planningConfigProvider,
       planningStatusProvider,
-      trailers,
+      trailerModule,
       feedbackProvider,
     );
     const traverser = new QuestionPathTraverser(

@@ -1,7 +1,7 @@
 import { AlphaNumericEntry, InstructionReference, InstructionType, QuestionPathType } from 'questionpath';
 import { expect, it, vi } from 'vitest';
-import { logger } from '../../core/logging/logger';
-import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
+import { logger } from '@/core/logging/logger';
+import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
 
 const { LoadQuestionPath, LoadActivity } = InstructionType;

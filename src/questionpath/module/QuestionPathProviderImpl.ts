@@ -5,9 +5,9 @@ import {
   type QuestionPathProvider,
   QuestionPathType,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { InstructionSetStore } from '../../instructionset/InstructionSetStore';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 
 /** The sub-paths that entries lead to. */
 export class QuestionPathProviderImpl implements QuestionPathProvider {

@@ -1,5 +1,5 @@
 import type { TextProvider } from 'questionpath';
-import { TextCache } from '../../core/textcache/TextCache';
+import { TextCache } from '@/core/textcache/TextCache';
 
 /** The texts of the instruction set. An id of 0 is refused. */
 export class TextProviderImpl implements TextProvider {

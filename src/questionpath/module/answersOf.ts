@@ -1,5 +1,4 @@
-import type { QuestionPathTraverser } from 'questionpath';
-import { getSelectedPlanningIds } from './getSelectedPlanningIds';
+import type { Entry, QuestionPathTraverser } from 'questionpath';
 
 /** Where the walk stands, for the state. The traverser goes on to change its lists, the state must not. */
 export function answersOf(traverser: QuestionPathTraverser) {
@@ -15,4 +14,13 @@ export function answersOf(traverser: QuestionPathTraverser) {
     ],
     selectedPlanningIds: getSelectedPlanningIds(traverser, nextQuestion),
   };
+}
+
+/** The jobs or products that the driver has already chosen at the question. */
+export function getSelectedPlanningIds(
+  traverser: QuestionPathTraverser,
+  question: Entry | undefined,
+): number[] {
+  const planningIds = question && traverser.getCurrentLevel()?.selectedPlanningIds.get(question.id);
+  return [...(planningIds ?? [])];
 }

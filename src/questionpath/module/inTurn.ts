@@ -1,5 +1,5 @@
 import type { ActionType } from 'questionpath';
-import { takeTurns } from '../../core/utils/takeTurns';
+import { takeTurns } from '@/core/utils/promises';
 
 const turns = new Map<ActionType, ReturnType<typeof takeTurns>>();
 

@@ -1,19 +1,17 @@
 import { DocumentScanForm } from '../forms/DocumentScanForm';
 import { ExtraInfoForm } from '../forms/ExtraInfoForm';
-import type { FormDataItem } from '../forms/FormDataItem';
 import { DocumentFormData } from '../forms/formdata/DocumentFormData';
 import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
 import { PictureFormData } from '../forms/formdata/PictureFormData';
 import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import { ProductScanData } from '../forms/formdata/ProductScanData';
+import { NormalPalletFormDataItem, SpecialPalletFormDataItem } from '../forms/formdata/palletFormData';
 import { SignatureFormData } from '../forms/formdata/SignatureFormData';
-import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
 import { PalletInfoForm } from '../forms/PalletInfoForm';
 import { PictureForm } from '../forms/PictureForm';
 import { ProblemForm } from '../forms/ProblemForm';
 import { ProductScanForm } from '../forms/ProductScanForm';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
 import type { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
 import { SignatureForm } from '../forms/SignatureForm';
 

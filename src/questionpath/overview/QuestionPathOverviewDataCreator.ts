@@ -28,8 +28,19 @@ import {
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { serverText } from '../serverText';
 import { getHiddenText } from './getHiddenText';
-import { QuestionPathOverviewData } from './QuestionPathOverviewData';
 import { Rating } from './Rating';
+
+/** One answer as a row of the overview tells it. */
+class QuestionPathOverviewData {
+  constructor(
+    public titleText: string | undefined,
+    public bodyText: string,
+    public comment: string,
+    public feedbackId: number,
+    public showEditButton: boolean,
+    public nfcScanType?: NfcScanType,
+  ) {}
+}
 
 const signatureTexts = 'planningPage.workflow.setSignaturePage.signatureOverview.';
 

@@ -31,9 +31,9 @@ import {
   TextPart,
 } from 'questionpath';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { TextCache } from '../../core/textcache/TextCache';
-import { composeText } from './composeText';
-import { getFormattedUserName } from './getFormattedUserName';
+import { TextCache } from '@/core/textcache/TextCache';
+import { getFormattedUserName } from '../screens/bars/getPathTitle';
+import { composeText } from './bufferTexts';
 import { getHiddenText } from './getHiddenText';
 import { QuestionPathOverviewDataCreator } from './QuestionPathOverviewDataCreator';
 import { Rating } from './Rating';

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import type { RootState } from '../../core/store/RootState';
-import type { BufferMaps } from './getBufferValue';
+import type { RootState } from '@/core/store/storeTypes';
+import type { BufferMaps } from './bufferTexts';
 
 export function useBuffers(): BufferMaps {
   const intBuffers = useSelector(({ questionPath }: RootState) => questionPath.intBuffers);

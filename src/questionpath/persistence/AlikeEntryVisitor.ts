@@ -1,5 +1,5 @@
 import type { Entry } from 'questionpath';
-import { IdleEntryVisitor } from '../../instructionset/xml/IdleEntryVisitor';
+import { IdleEntryVisitor } from '@/instructionset/xml/IdleEntryVisitor';
 
 /** Treats every kind of entry alike; the base of visitors with few exceptions. */
 export abstract class AlikeEntryVisitor extends IdleEntryVisitor {

@@ -1,16 +1,17 @@
-import type { FormDataItem } from '../forms/FormDataItem';
-import { FormFeatureType } from '../forms/FormFeatureType';
 import { DocumentFormData } from '../forms/formdata/DocumentFormData';
 import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
-import type { PalletInfoFormDataItem } from '../forms/formdata/PalletInfoFormDataItem';
-import { PalletType } from '../forms/formdata/PalletType';
 import { PictureFormData } from '../forms/formdata/PictureFormData';
 import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import { ProductScanData } from '../forms/formdata/ProductScanData';
+import type { PalletInfoFormDataItem, SpecialPalletItemData } from '../forms/formdata/palletFormData';
+import {
+  NormalPalletFormDataItem,
+  PalletType,
+  SpecialPalletFormDataItem,
+} from '../forms/formdata/palletFormData';
 import { SignatureFormData } from '../forms/formdata/SignatureFormData';
-import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
-import type { SpecialPalletItemData } from '../forms/formdata/SpecialPalletItemData';
+import type { FormDataItem } from '../forms/QuestionPathForm';
+import { FormFeatureType } from '../forms/QuestionPathForm';
 
 /** The answer that the driver is giving to a form, without its class. Special pallets are a list. */
 export type StoredFormAnswer = FormDataItem & {

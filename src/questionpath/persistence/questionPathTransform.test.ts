@@ -44,18 +44,17 @@ import {
   TrailerSelection,
 } from 'questionpath';
 import { expect, it, test, vi } from 'vitest';
-import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
-import { QuestionPathDAL } from '../../instructionset/store/QuestionPathDAL';
-import { bindTestStore, openSampleStore } from '../../instructionset/store/testing/sampleStore';
-import { initialState as planningStartState } from '../../planning/state/initialState';
-import { deleteDatabase } from '../../platform/database';
-import { NormalPalletFormDataItem } from '../forms/formdata/NormalPalletFormDataItem';
+import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { bindTestStore, openSampleStore } from '@/instructionset/store/testing/sampleStore';
+import { initialState as planningStartState } from '@/planning/state/PlanningState';
+import { planningTransform } from '@/planning/state/planningTransform';
+import { deleteDatabase } from '@/platform/storage/database';
 import { PictureFormData } from '../forms/formdata/PictureFormData';
 import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import { SpecialPalletFormDataItem } from '../forms/formdata/SpecialPalletFormDataItem';
+import { NormalPalletFormDataItem, SpecialPalletFormDataItem } from '../forms/formdata/palletFormData';
 import { createActionState, createInitialState } from '../state/initialState';
 import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
-import { planningTransform } from './planningTransform';
 import { questionPathTransform } from './questionPathTransform';
 
 const asSaved = (slice: object): PlainRecord => JSON.parse(JSON.stringify(slice));

@@ -7,13 +7,11 @@ import {
   QuestionPathFeedback,
   QuestionPathImpl,
 } from 'questionpath';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import type { SliceTransform } from '../../core/store/SliceTransform';
-import { getActionTypeName } from '../state/getActionTypeName';
-import { getStandingAnswers } from '../state/getStandingAnswers';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { createActionState, createFormsState, createInitialState } from '../state/initialState';
 import type { ActionState, QuestionPathState } from '../state/QuestionPathState';
-import { QuestionPathTabIndex } from '../state/QuestionPathTabIndex';
+import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from '../state/QuestionPathState';
 import { CompleteOperationPopulator } from './CompleteOperationPopulator';
 import { flattenFormAnswer, rebuildFormAnswer } from './formAnswers';
 import { LoadEntryFromStoreVisitor } from './LoadEntryFromStoreVisitor';

@@ -9,15 +9,14 @@ import {
   type SendDocumentsOperation,
   type SetNextViewOperation,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { boundStore } from '../../core/store/boundStore';
-import { PlanningLevels } from '../../planning/data/PlanningLevels';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
-import { planningActions } from '../../planning/state/planningActions';
-import { neighbours } from '../neighbours';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { planningActions } from '@/planning/state/planningActions';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { questionPathAction } from '../state/questionPathAction';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
@@ -37,7 +36,7 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
   }
 
   async visitDelayedTextMessageAsync({ textMessage }: DelayedTextMessage): Promise<void> {
-    await neighbours().sendTextMessage(textMessage);
+    await duties().sendTextMessage(textMessage);
   }
 
   async visitNextQuestionPathAsync({ nextQuestionPathId }: NextQuestionPath): Promise<void> {
@@ -82,7 +81,7 @@ function stopPlace(placeId: number): void {
   if (!store) return;
   const { isPlacesOfTrips = false, selectedPlanItem } = store.getState().planning;
   const tripId = selectedPlanItem.PlanningId === placeId ? selectedPlanItem.ParentId : undefined;
-  const { stopPlaces, updatePlanningStatus } = neighbours();
+  const { stopPlaces, updatePlanningStatus } = duties();
   const onDone = () => {
     store
       .dispatch(
@@ -107,7 +106,7 @@ function stopPlace(placeId: number): void {
 function stopTrip(tripId: number): void {
   const store = boundStore();
   if (!store) return;
-  const { stopTrips, updatePlanningStatus } = neighbours();
+  const { stopTrips, updatePlanningStatus } = duties();
   const onDone = () => {
     const { Started, Finished } = PlanningStatus;
     store.dispatch(updatePlanningStatus(PlanningLevels.Trip, tripId, Started, Finished)).catch(logFailure);

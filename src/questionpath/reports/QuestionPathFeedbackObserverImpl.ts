@@ -9,12 +9,12 @@ import {
   QuestionPathFeedbackUpdated,
   type QuestionPathNotification,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { neighbours } from '../neighbours';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
-import { QuestionPathClosedReason } from './QuestionPathClosedReason';
+import { QuestionPathClosedReason } from './questionPathMessageTypes';
 import { sendCloseQuestionPathMessage, sendQuestionPathFeedback } from './questionPathSender';
 import { RunningPathObserver } from './RunningPathObserver';
 
@@ -76,12 +76,12 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
     if (!this.isNextActionNamed) this.forgetNextAction();
     // The next path waits until the step that ends this one is over, so that step must not wait for it.
     void this.startNextAction();
-    this.dispatch(neighbours().startNextView());
+    this.dispatch(duties().startNextView());
   }
 
   private async startNextAction(): Promise<void> {
     const { nextActionId } = this.getState().questionPath;
-    const isStarted = await this.dispatch(neighbours().startNextAction()).catch((error: unknown) => {
+    const isStarted = await this.dispatch(duties().startNextAction()).catch((error: unknown) => {
       logger.error(
         LogFeatures.QUESTIONPATH,
         'QuestionPathFeedbackObserverImpl | next action failed: ',

@@ -1,4 +1,5 @@
 import {
+  type EntryData,
   EntryDataType,
   HandleQuestionPathCompleteOperations,
   QuestionPathCompleted,
@@ -9,13 +10,25 @@ import {
   QuestionPathFeedbackUpdated,
   type QuestionPathNotification,
 } from 'questionpath';
-import { bffConnectionStates } from '../../core/bff/bffConnectionStates';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { questionPathAction } from '../state/questionPathAction';
-import { getWorkflowValue } from './getWorkflowValue';
-import { IEntryOperation } from './IEntryOperation';
-import { ILocationValidity } from './ILocationValidity';
-import { sendQuestionPathFeedbackV2, type WorkflowFeedback } from './questionPathSenderV2';
+import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
+import {
+  IEntryOperation,
+  ILocationValidity,
+  sendQuestionPathFeedbackV2,
+  type WorkflowFeedback,
+} from './questionPathSenderV2';
 import { RunningPathObserver } from './RunningPathObserver';
+
+const kindsWithValue: readonly EntryDataType[] = [
+  EntryDataType.JumpData,
+  EntryDataType.IntNumericData,
+  EntryDataType.DoubleNumericData,
+  EntryDataType.SelectedChoice,
+  EntryDataType.StringData,
+  EntryDataType.HiddenStringData,
+];
 
 /** Reports a running workflow. */
 export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
@@ -89,4 +102,10 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
     this.logInfo('V2 | QP sendFeedback: ', { ...feedback, value: undefined });
     await sendQuestionPathFeedbackV2(feedback);
   }
+}
+
+/** What a workflow is told of an answer. */
+export function getWorkflowValue(data: EntryData | undefined): string | null {
+  if (data?.type === EntryDataType.FormattedText) return '';
+  return data && kindsWithValue.includes(data.type) ? new EntryFeedbackDataProvider().getData(data) : null;
 }

@@ -1,6 +1,8 @@
-import type { RootState } from '../../core/store/RootState';
-import type { QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedbackEntered';
-import type { QuestionPathFormFeedbackObserver } from '../forms/QuestionPathFormFeedbackObserver';
+import type { RootState } from '@/core/store/storeTypes';
+import type {
+  QuestionPathFormFeedbackEntered,
+  QuestionPathFormFeedbackObserver,
+} from '../forms/QuestionPathFormFeedback';
 import { sendQuestionPathFormFeedback } from './questionPathSender';
 
 /** Reports answers to the forms of the landing page. */

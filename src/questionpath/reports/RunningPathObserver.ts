@@ -6,12 +6,10 @@ import {
   type QuestionPathFeedbackObserver,
   type QuestionPathNotification,
 } from 'questionpath';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { questionPathAction } from '../state/questionPathAction';
 import { OnQuestionPathCompleteOperationHandler } from './OnQuestionPathCompleteOperationHandler';
 

@@ -1,8 +1,8 @@
 import { InstructionType, type QuestionPathFeedback, QuestionPathType } from 'questionpath';
-import { boundStore } from '../../core/store/boundStore';
+import { boundStore } from '@/core/store/boundStore';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
-import { QuestionPathClosedReason } from './QuestionPathClosedReason';
+import { QuestionPathClosedReason } from './questionPathMessageTypes';
 
 export type Id = string | number;
 /** After a restart an ISO 8601 text. */

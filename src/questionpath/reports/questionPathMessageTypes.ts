@@ -1,4 +1,12 @@
-import { instructionsetMessageTypes } from '../../instructionset/arrival/instructionsetSender';
+import { instructionsetMessageTypes } from '@/instructionset/arrival/instructionsetSender';
+
+/** Why a path was closed. The engine's completed reasons have the same numbers. */
+export enum QuestionPathClosedReason {
+  Reserved = 0,
+  ClosedByDriver = 1,
+  CanceledByDriver = 2,
+  ClosedByDriving = 3,
+}
 
 /** All but the request for an instruction set go through the offline queue. */
 export const questionPathMessageTypes = {

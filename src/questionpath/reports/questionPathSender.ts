@@ -1,13 +1,11 @@
 import { type QuestionPathFeedback, QuestionPathType } from 'questionpath';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import type { QuestionPathClosedReason } from './QuestionPathClosedReason';
 import {
   type ActionTime,
   closeQuestionPathMessage,
@@ -18,6 +16,7 @@ import {
   questionPathFormFeedbackMessage,
   type UploadedImage,
 } from './questionPathMessageBuilder';
+import type { QuestionPathClosedReason } from './questionPathMessageTypes';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
 
 export type { UploadedImage } from './questionPathMessageBuilder';

@@ -1,13 +1,25 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { IEntryOperation } from './IEntryOperation';
-import type { ILocationValidity } from './ILocationValidity';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
+
+/** What the driver did in a workflow. */
+export enum IEntryOperation {
+  ADD = 'Add',
+  COMPLETED = 'Completed',
+  DELETE = 'Delete',
+  CANCEL_QP = 'Cancelled',
+  STARTED = 'Started',
+}
+
+/** Whether the place in a workflow report can be trusted. */
+export enum ILocationValidity {
+  VALID = 'Valid',
+  INVALID = 'Invalid',
+}
 
 /** What the driver did in a workflow. The end of a workflow has no driver, vehicle and answer. */
 export interface WorkflowFeedback {

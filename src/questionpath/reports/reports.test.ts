@@ -37,27 +37,23 @@ import {
   TrailerSelection,
 } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { environments } from '@/core/environments/environments';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { playDuties } from '@/core/testing/playDuties';
+import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { deleteDatabase } from '@/platform/storage/database';
 import { type RunningServices, startServices } from '../../../services/startServices';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import { environments } from '../../core/environments/environments';
-import { store } from '../../core/store/store';
-import { setSlices } from '../../core/store/testing/setSlices';
-import type { PlanningQueries } from '../../planning/data/PlanningQueries';
-import { PlanningStatus } from '../../planning/data/PlanningStatus';
-import type { PlanningStatusWriter } from '../../planning/data/PlanningStatusWriter';
-import { deleteDatabase } from '../../platform/database';
-import { FieldType } from '../forms/FieldType';
-import { FormFeatureType } from '../forms/FormFeatureType';
-import { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import { QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedbackEntered';
-import { setNeighbours } from '../neighbours';
+import { FieldType, FormFeatureType } from '../forms/QuestionPathForm';
+import { QuestionPathFormFeedback, QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedback';
 import { questionPathAction } from '../state/questionPathAction';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
-import { getWorkflowValue } from './getWorkflowValue';
 import { QuestionPathFeedbackObserverImpl } from './QuestionPathFeedbackObserverImpl';
-import { QuestionPathFeedbackObserverImplV2 } from './QuestionPathFeedbackObserverImplV2';
+import { getWorkflowValue, QuestionPathFeedbackObserverImplV2 } from './QuestionPathFeedbackObserverImplV2';
 import { QuestionPathFormFeedbackObserverImpl } from './QuestionPathFormFeedbackObserverImpl';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
 import { sendDocImageForUpload, sendQuestionPathFeedback } from './questionPathSender';
@@ -119,7 +115,7 @@ beforeEach(async () => {
   BFFClient.setTokenCallBack(async () => 'token');
   BFFClient.addStore(store);
   await BFFClient.initQueueDb();
-  setNeighbours({
+  playDuties({
     startNextAction: () => async (_dispatch, getState) => {
       effects.push(`next action ${getState().questionPath.nextActionId}`);
       return undefined;
@@ -493,7 +489,7 @@ describe('the end of a path', () => {
     { isStarted: true, nextActionId: 1001 },
     { isStarted: undefined, nextActionId: undefined },
   ])('waits for the next action only when it starts ($isStarted)', async ({ isStarted, nextActionId }) => {
-    setNeighbours({ startNextAction: () => async () => isStarted });
+    playDuties({ startNextAction: () => async () => isStarted });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);
     traverser.addOnQuestionPathCompleteOperation(new NextQuestionPath(0, 1001));
     await traverser.completeAsync(QuestionPathCompletedReason.Closed);

@@ -1,5 +1,8 @@
-import { MessageDialog } from '../../core/screens/MessageDialog';
-import type { ConfirmDialogProps } from '../workflowTypes';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { MessageDialog } from '@/core/screens/MessageDialog';
+import type { CloseWorkflowDialogProps, ConfirmDialogProps } from '../workflowTypes';
+
+const doNothing = () => undefined;
 
 /** Two ways to go on, and a cross for neither. */
 export function ConfirmDialog({ open, title, description, buttons, onClose }: ConfirmDialogProps) {
@@ -15,6 +18,37 @@ export function ConfirmDialog({ open, title, description, buttons, onClose }: Co
       onAction={action.onPress}
       altAction={altAction.buttonText}
       onAltAction={altAction.onPress}
+    />
+  );
+}
+
+/** Asks a driver who leaves a workflow whether his answers are kept. */
+export function CloseWorkflowDialog({
+  open,
+  onClose,
+  onSave = doNothing,
+  onDismiss = doNothing,
+}: CloseWorkflowDialogProps) {
+  const t = useTranslate();
+  return (
+    <ConfirmDialog
+      open={open}
+      title={t('questionPath.closeWorkflowPopup.title', 'Close workflow')}
+      description={t(
+        'questionPath.closeWorkflowPopup.popupText',
+        'Progress will be lost when you close the qp without saving',
+      )}
+      buttons={{
+        action: {
+          onPress: onSave,
+          buttonText: t('questionPath.closeWorkflowPopup.saveButton', 'Save progress'),
+        },
+        altAction: {
+          onPress: onDismiss,
+          buttonText: t('questionPath.closeWorkflowPopup.discardButton', 'Discard'),
+        },
+      }}
+      onClose={onClose}
     />
   );
 }

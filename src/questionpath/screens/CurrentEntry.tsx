@@ -1,10 +1,22 @@
-import type { ActionType, Entry } from 'questionpath';
+import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
-import type { RootState } from '../../core/store/RootState';
-import { getActionTypeName } from '../state/getActionTypeName';
+import type { RootState } from '@/core/store/storeTypes';
+import { getActionTypeName } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
 import { EntryRenderer } from './EntryRenderer';
+
+/** What the runner hands to its layout for a phone or a tablet. */
+export interface RunnerLayoutProps {
+  actionType?: ActionType;
+  confirmDisabled: boolean;
+  onAnswer: AnswerCallback;
+  /** Confirms the answer, or the path when it has no further question. */
+  onConfirm: () => void;
+  overviewQuestionList: readonly Entry[];
+  /** Resolves when the earlier question is shown. */
+  onEditQuestion: (feedback?: QuestionPathFeedback) => Promise<void>;
+}
 
 interface CurrentEntryProps {
   question: Entry;

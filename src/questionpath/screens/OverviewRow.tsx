@@ -1,14 +1,14 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { ListItem } from 'component-kit/layout/ListItem';
-import { ListItemAsset } from 'component-kit/layout/ListItemAsset';
-import { ListItemChevron } from 'component-kit/layout/ListItemChevron';
-import { ListItemContent } from 'component-kit/layout/ListItemContent';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
+import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
+import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Entry, type QuestionPathFeedback, VisualizationType } from 'questionpath';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { BufferMaps } from '../overview/getBufferValue';
+import type { BufferMaps } from '../overview/bufferTexts';
 import { describeAnswer } from './describeAnswer';
 
 interface OverviewRowProps {

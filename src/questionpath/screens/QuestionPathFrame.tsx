@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { SafeAreaContainer } from '../../core/screens/SafeAreaContainer';
-import { CustomAppBar } from './CustomAppBar';
-import { QPSearchbar } from './QPSearchbar';
+import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
+import { CustomAppBar, QPSearchbar } from './bars/CustomAppBar';
 
 export interface QuestionPathFrameProps {
   children?: ReactNode;

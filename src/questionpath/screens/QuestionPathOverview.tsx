@@ -11,13 +11,12 @@ import {
 import { memo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { deviceTypes } from '../../core/constants/deviceTypes';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { useBuffers } from '../overview/useBuffers';
-import { getActionTypeName } from '../state/getActionTypeName';
-import { getEditedFeedback } from './getEditedFeedback';
+import { getActionTypeName } from '../state/QuestionPathState';
+import { getEditedFeedback } from './getQuestionKey';
 import { OverviewRow } from './OverviewRow';
 import { dropUnconfirmedImages } from './steps/dropUnconfirmedImages';
 import { useLatest } from './useLatest';

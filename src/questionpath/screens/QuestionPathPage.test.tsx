@@ -2,12 +2,12 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { DeviceType } from '../../core/constants/deviceTypes';
-import type { PageNavigation } from '../../core/pages/PageProps';
-import { press, pressText } from '../../core/screens/testing/press';
-import { FixedActionId } from '../../instructionset/store/FixedActionId';
-import { pressBackKey } from '../../platform/backKey.node';
-import { FormFeatureType } from '../forms/FormFeatureType';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import type { DeviceType } from '@/core/constants/appConstants';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { press, pressText } from '@/core/screens/testing/press';
+import { pressBackKey } from '@/platform/screen/backKey.node';
+import { FormFeatureType } from '../forms/QuestionPathForm';
 import type { FormsState } from '../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { QuestionPathPage } from './QuestionPathPage';

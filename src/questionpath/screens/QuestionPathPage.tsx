@@ -1,15 +1,14 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { HeaderBarHandler } from '../../core/pages/HeaderBarHandler';
-import type { PageProps } from '../../core/pages/PageProps';
-import type { AppDispatch } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '../actions/questionPathCreators';
-import { getActionTypeName } from '../state/getActionTypeName';
-import { isLoginWorkflow } from './getPathTitle';
+import { getActionTypeName } from '../state/QuestionPathState';
+import { isLoginWorkflow } from './bars/getPathTitle';
 import { QuestionPathRunner } from './QuestionPathRunner';
 
 const stay = () => undefined;

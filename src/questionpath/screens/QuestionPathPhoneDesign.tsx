@@ -2,15 +2,15 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
-import type { RootState } from '../../core/store/RootState';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { RootState } from '@/core/store/storeTypes';
+import { getActionTypeName } from '../state/QuestionPathState';
+import { QPActionBar } from './bars/QPActionBar';
+import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
 import { entryMargin } from './entryMargin';
-import { QPActionBar } from './QPActionBar';
 import { QuestionPathOverview } from './QuestionPathOverview';
-import type { RunnerLayoutProps } from './RunnerLayoutProps';
 
 /** On a phone the question and the overview take turns. */
 export function QuestionPathPhoneDesign({

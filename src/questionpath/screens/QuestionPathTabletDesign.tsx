@@ -3,14 +3,14 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FullScreenLoader } from '../../core/screens/FullScreenLoader';
-import type { RootState } from '../../core/store/RootState';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { RootState } from '@/core/store/storeTypes';
+import { getActionTypeName } from '../state/QuestionPathState';
+import { QPActionBar } from './bars/QPActionBar';
+import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
 import { entryMargin } from './entryMargin';
-import { QPActionBar } from './QPActionBar';
 import { QuestionPathOverview } from './QuestionPathOverview';
-import type { RunnerLayoutProps } from './RunnerLayoutProps';
 
 /** On a tablet the overview stands beside the question. */
 export function QuestionPathTabletDesign({

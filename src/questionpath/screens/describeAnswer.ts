@@ -7,8 +7,8 @@ import {
   type QuestionPathFeedback,
   type SelectedChoice,
 } from 'questionpath';
-import { composeText } from '../overview/composeText';
-import type { BufferMaps } from '../overview/getBufferValue';
+import type { BufferMaps } from '../overview/bufferTexts';
+import { composeText } from '../overview/bufferTexts';
 import { QuestionPathOverviewDataCreator } from '../overview/QuestionPathOverviewDataCreator';
 import { serverText } from '../serverText';
 

@@ -2,13 +2,13 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import type { BffMessage } from '../../core/bff/BffMessage';
-import type { PageNavigation } from '../../core/pages/PageProps';
-import { documentScanner } from '../../platform/documentScanner.node';
+import type { BffMessage } from '@/core/bff/BffMessage';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { QuestionPathPage } from './QuestionPathPage';
 
-vi.mock('../../core/utils/getBase64EncodedFromUri', () => ({
+vi.mock('@/core/utils/getBase64EncodedFromUri', () => ({
   getBase64EncodedFromUri: async () => 'waybill',
 }));
 

@@ -1,19 +1,16 @@
 import { ActionType, InstructionType } from 'questionpath';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { IncompleteWorkflowPopupController } from '../../activities/reminders/IncompleteWorkflowPopupController';
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import { trackingConstants } from '../../core/constants/trackingConstants';
-import type { PageNavigation } from '../../core/pages/PageProps';
-import type { AppDispatch, AppThunk } from '../../core/store/AppStore';
-import type { RootState } from '../../core/store/RootState';
-import { planningActions } from '../../planning/state/planningActions';
-import { neighbours } from '../neighbours';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { duties } from '@/core/duties';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { planningActions } from '@/planning/state/planningActions';
 import { questionPathActions } from '../questionPathActions';
-import { getActionTypeName } from '../state/getActionTypeName';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { getQuestionKey } from './getQuestionKey';
-import { isListedActivityRunning } from './steps/isListedActivityRunning';
-import { returnToOpener } from './steps/returnFromPath';
+import { isListedActivityRunning, returnToOpener } from './steps/returnFromPath';
 import { takeUpPath } from './steps/takeUpPath';
 import { tryWaiting } from './steps/tryWaiting';
 
@@ -104,7 +101,7 @@ function useDriving({ actionType, visible, onDriving }: Reactions): void {
 }
 
 const stopReminder = (reason: string) =>
-  tryWaiting('end of the reminder', () => IncompleteWorkflowPopupController.stop(reason));
+  tryWaiting('end of the reminder', () => duties().stopWorkflowReminder(reason));
 
 /** The driver has chosen the planning in a popup over the open workflow, which he has to leave first. */
 function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolean): void {
@@ -142,7 +139,7 @@ function leavePlannedWork(PlanningId: number): AppThunk {
       dispatch(planningActions.clearPlaceStateActivity(!isPlacesOfTrips));
     };
     const item = { ...selectedPlanItem, PlanningId };
-    const stop = neighbours().stopPlanningActivities(item, isPlacesOfTrips, clear, () => undefined);
+    const stop = duties().stopPlanningActivities(item, isPlacesOfTrips, clear, () => undefined);
     void tryWaiting('end of the planned work', () => dispatch(stop));
   };
 }

@@ -1,11 +1,11 @@
 import { cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { configStartState } from '../../core/configuration/state/configReducer';
-import type { AppStore } from '../../core/store/AppStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { deviceInfo } from '../../platform/deviceInfo';
-import { scannerCalls, scanWithDevice } from '../../platform/deviceScanner.node';
+import { configStartState } from '@/core/configuration/state/configReducer';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { scannerCalls, scanWithDevice } from '@/platform/capture/deviceScanner.node';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 import { useZebraScannerListener } from './useZebraScannerListener';
 
 let store: AppStore;

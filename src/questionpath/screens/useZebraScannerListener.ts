@@ -1,12 +1,17 @@
 import { useEffect } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import type { BarcodeScanTypeName } from '../../core/configuration/options/configurationOptions';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import type { RootState } from '../../core/store/RootState';
-import { deviceScanner } from '../../platform/deviceScanner';
-import { barcodeScannerActions } from '../actions/barcodeScannerActions';
-import { isScannerDevice } from './isScannerDevice';
+import type { BarcodeScanTypeName } from '@/core/configuration/options/configurationOptions';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { RootState } from '@/core/store/storeTypes';
+import { deviceScanner } from '@/platform/capture/deviceScanner';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { barcodeScannerActions } from '../state/barcodeScannerActions';
+
+/** Whether the device has a barcode scanner built in. */
+export const isScannerDevice = (): boolean =>
+  (appConstants.zebraDevices as readonly string[]).includes(deviceInfo.model);
 
 /** The device scanner's names of the kinds that the configuration can exclude. */
 const kindNames: ReadonlyMap<string, BarcodeScanTypeName> = new Map([

@@ -1,23 +1,35 @@
 import type {
   Action,
-  ActionType,
+  DocumentData,
   Entry,
   EntryData,
   ModuleViewType,
   OnQuestionPathCompleteOperation,
   PlanningContextProxy,
   QuestionPathFeedback,
+  SetPictureData,
 } from 'questionpath';
-import type { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import type { JobItem } from '../../planning/data/JobItem';
-import type { PlanningHyperLink } from '../../planning/data/PlanningHyperLink';
-import type { PlanningItem } from '../../planning/data/PlanningItem';
-import type { PlanningShare } from '../../planning/data/PlanningShare';
-import type { ProductItem } from '../../planning/data/ProductItem';
-import type { FormDataItem } from '../forms/FormDataItem';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import { ActionType } from 'questionpath/enumerations/ActionType';
+import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
+import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
+import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import type { QuestionPathTabIndex } from './QuestionPathTabIndex';
+
+/** The tabs of the question-path screen. */
+export enum QuestionPathTabIndex {
+  Overview = 0,
+  Questions = 1,
+}
+
+/** What the answers call their images: a picture has an id of its own, scanned pages have that of their document. */
+export const getImageNames = (answers: readonly (EntryData | undefined)[]): ReadonlySet<string> =>
+  new Set(
+    answers.flatMap((answer) => {
+      const { pictureIds = [], documentSessionId } = (answer ?? {}) as Partial<SetPictureData & DocumentData>;
+      return documentSessionId === undefined ? pictureIds.map(String) : [documentSessionId];
+    }),
+  );
 
 /** The question path of one kind of action: an activity and a registration run side by side. */
 export interface ActionState {
@@ -144,4 +156,18 @@ export interface QuestionPathState {
   uploadDocChanges: boolean;
   uploadSignatureChanges: boolean;
   isEntryLoading: boolean;
+}
+
+/** Where the state keeps the running path of a kind of action. */
+export function getActionTypeName(actionType: ActionType | undefined): 'activities' | 'registrations' {
+  return actionType === ActionType.Activity ? 'activities' : 'registrations';
+}
+
+/** The answers without those that are to be asked for again. While a changed answer is recorded, the state has both. */
+export function getStandingAnswers<Answer extends { feedbackId: number }>(
+  feedbacks: readonly Answer[],
+  proposals: readonly Answer[],
+): Answer[] {
+  const proposed = new Set(proposals.map(({ feedbackId }) => feedbackId));
+  return feedbacks.filter(({ feedbackId }) => !proposed.has(feedbackId));
 }

@@ -1,8 +1,7 @@
 import type { UnknownAction } from 'redux';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { BarcodeScanState } from './BarcodeScanState';
-import { barcodeScannerActionTypes as types } from './barcodeScannerActionTypes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { BarcodeScanState, barcodeScannerActionTypes as types } from './barcodeScannerActions';
 
 export interface BarcodeScannerState {
   scanState: BarcodeScanState;

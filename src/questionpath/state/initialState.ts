@@ -1,6 +1,6 @@
-import { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
-import { QuestionPathTabIndex } from './QuestionPathTabIndex';
+import { QuestionPathTabIndex } from './QuestionPathState';
 
 export const createActionState = (): ActionState => ({
   loadingState: questionPathLoadingStates.init,

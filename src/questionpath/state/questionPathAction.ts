@@ -9,18 +9,101 @@ import type {
   PlanningContextProxy,
   QuestionPathFeedback,
 } from 'questionpath';
-import type { questionPathLoadingStates } from '../../core/constants/questionPathLoadingStates';
-import type { JobItem } from '../../planning/data/JobItem';
-import type { PlanningHyperLink } from '../../planning/data/PlanningHyperLink';
-import type { PlanningItem } from '../../planning/data/PlanningItem';
-import type { PlanningShare } from '../../planning/data/PlanningShare';
-import type { ProductItem } from '../../planning/data/ProductItem';
-import type { FormDataItem } from '../forms/FormDataItem';
-import type { QuestionPathForm } from '../forms/QuestionPathForm';
+import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
+import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
+import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import type { AttachedImage, ScannedPage, SelectedDocType } from './QuestionPathState';
-import type { QuestionPathTabIndex } from './QuestionPathTabIndex';
-import { questionPathActionTypes } from './questionPathActionTypes';
+import type { AttachedImage, QuestionPathTabIndex, ScannedPage, SelectedDocType } from './QuestionPathState';
+
+/** What can happen to the state of the question paths. Their payloads: `QuestionPathPayloads`. */
+export const questionPathActionTypes = {
+  // The instruction set and the life of a path.
+  clearAllData: 'QP_CLEAR_ALL_DATA',
+  setResetQuestionPath: 'SET_RESET_QUESTION_PATH',
+  setDbLoadingState: 'QP_UPDATE_DB_LOADING_STATE',
+  setQpLoadingState: 'QP_UPDATE_QP_LOADING_STATE',
+  setNextQuestion: 'QP_SET_NEXT_QUESTION',
+  answerQuestion: 'QP_ANSWER_QUESTION',
+  finishedQp: 'QP_FINISHED',
+  canceledQp: 'QP_CANCELED',
+  editQuestion: 'QP_EDIT_QUESTION',
+  undoRewind: 'QP_UNDO_REWIND',
+  setBuffer: 'QP_SET_BUFFER',
+  clearBuffer: 'QP_CLEAR_BUFFER',
+  setLtcRefs: 'QP_SET_LTC_REFS',
+  clearLtcRefs: 'QP_CLR_LTC_REFS',
+  setUserEditingQuestion: 'SET_USER_EDITING_QUESTION',
+  setLastQuestion: 'SET_LAST_QUESTION',
+  setLastAnswer: 'SET_LAST_ANSWER',
+  setQpPlanningContext: 'SET_QP_PLANNING_CONTEXT',
+  setPlanningContext: 'SET_PLANNING_CONTEXT',
+  setNextActionId: 'QP_SET_NEXT_ACTION_ID',
+  setNextView: 'QP_SET_NEXT_VIEW',
+  setPauseTripAction: 'QP_SET_PAUSE_TRIP_ACTION',
+  setRegistrationId: 'SET_REGISTRATION_ID',
+  loadISManually: 'LOAD_IS_MANUALLY',
+
+  // Recorded answers.
+  setFeedback: 'QP_SET_FEEDBACK',
+  setFeedbacks: 'QP_SET_FEEDBACKS',
+  updateFeedback: 'QP_UPDATE_FEEDBACK',
+  currentFeedback: 'CURRENT_FEEDBACK',
+  currentFeedbackIndex: 'CURRENT_FEEDBACK_INDEX',
+  previousFeedbacks: 'PREVIOUS_FEEDBACKS',
+
+  // Forms of the landing page.
+  setQpFormAction: 'SET_QP_FORM_ACTION',
+  setQpForm: 'SET_QP_FORM',
+  setQpFormAnswer: 'SET_QP_FORM_ANSWER',
+  setQpFormFeedback: 'SET_QP_FORM_FEEDBACK',
+  clearQPFormData: 'CLEAR_QP_FORM_DATA',
+
+  // Pictures, documents, signature, links.
+  capturePicture: 'STORE_CAPTURED_PICTURE',
+  deletePicture: 'DELETE_PICTURE',
+  deleteAllPictures: 'DELETE_ALL_PICTURES',
+  updateSetPictureEntryLevel: 'UPDATE_SET_PICTURE_LEVEL',
+  getDocument: 'STORE_DOCUMENT',
+  deleteDocument: 'DELETE_DOCUMENT',
+  deleteAlldocuments: 'DELETE_ALL_DOCUMENTS',
+  setSignatureImage: 'SET_SIGNATURE_IMAGE',
+  qpUploadStatus: 'QP_UPLOAD_STATUS',
+  setHyperlinkDocumentProgress: 'SET_HYPERLINK_DOCUMENT_PROGRESS',
+  addInProgressHyperlink: 'ADD_IN_PROGRESS_HYPERLINK',
+  addDoneHyperlink: 'ADD_DONE_HYPERLINK',
+  addDoneShare: 'ADD_DONE_SHARE',
+  addAllHyperlinks: 'ADD_ALL_HYPERLINKS',
+  addAllShares: 'ADD_ALL_SHARES',
+
+  // What the screens show.
+  updateTabNavigationIndex: 'QP_UPDATE_ACTIVE_TAB',
+  showWhatHappensPopup: 'QP_SHOW_WHAT_HAPPENS_POPUP',
+  showIncompleteWorkflowPopup: 'QP_SHOW_INCOMPLETE_QP_POPUP',
+  setQpDetails: 'QP_SET_DETAILS',
+  setQPCameraVisible: 'SET_QP_CAMERA_VISIBLE',
+  setQPCameraTimeOut: 'SET_QP_CAMERA_TIMEOUT',
+  showDocumentType: 'SHOW_DOCUMENT_TYPE',
+  setSearchBarVisible: 'SET_SEARCH_BAR_VISIBLE',
+  allowBack: 'ALLOW_BACK',
+  updateSearchText: 'UPDATE_SEARCH_TEXT',
+  setSelectedDocType: 'SET_SELECTED_DOCTYPE',
+  setSearchButton: 'SEARCH_BUTTON',
+  setOdometer: 'SET_ODOMETER',
+  startQp: 'START_QP',
+  clearAllProducts: 'CLEAR_ALL_PRODUCTS',
+  focusedAlphanumericId: 'FOCUSED_ALPHANUMERIC_ID',
+  setProcessing: 'SET_PROCESSING',
+  setJobsByLevel: 'SET_JOBS_LEVEL',
+  setProductsByLevel: 'SET_PRODUCTS_LEVEL',
+  setEntryError: 'SET_ENTRY_ERROR',
+  setNextPressedError: 'NEXT_PRESSED_ERROR',
+  setSpecialPalletVisible: 'SET_SPECIAL_PALLET_VISIBLE',
+  setPalletEntryVisible: 'SET_PALLET_ENTRY_VISIBLE',
+  addSTCPlanningItems: 'ADD_STC_PLANNING_ITEMS',
+  setIsEntryLoading: 'SET_IS_ENTRY_LOADING',
+  setScanConfigValidation: 'SET_SCAN_CONFIG_VALIDATION',
+} as const;
 
 /** Names one of the two running paths. Without a kind the reducer refuses the action. */
 interface OfKind {

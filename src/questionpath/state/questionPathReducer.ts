@@ -1,15 +1,13 @@
 import type { QuestionPathFeedback } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
-import { questionPathLoadingStates as loadingStates } from '../../core/constants/questionPathLoadingStates';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
-import { getActionTypeName } from './getActionTypeName';
-import { getImageNames } from './getImageNames';
+import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
 import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
-import { QuestionPathTabIndex } from './QuestionPathTabIndex';
+import { getActionTypeName, getImageNames, QuestionPathTabIndex } from './QuestionPathState';
 import type { QuestionPathAction, QuestionPathPayloads } from './questionPathAction';
-import { questionPathActionTypes as types } from './questionPathActionTypes';
+import { questionPathActionTypes as types } from './questionPathAction';
 
 export type { QuestionPathState } from './QuestionPathState';
 

@@ -1,16 +1,15 @@
 import { ActionType } from 'questionpath';
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { AppStore } from '../../core/store/AppStore';
-import { createTestStore } from '../../core/store/testing/createTestStore';
-import { TextCache } from '../../core/textcache/TextCache';
-import { planningDataService } from '../../planning/data/planningDataService';
-import { fillPlanning } from '../../planning/data/testing/fillPlanning';
-import { barcodeScannerActions } from '../actions/barcodeScannerActions';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { TextCache } from '@/core/textcache/TextCache';
+import { planningDataService } from '@/planningstore/planningDataService';
+import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { questionPathCreators } from '../actions/questionPathCreators';
-import { setPalletActions } from '../actions/setPalletActions';
 import { setScanActions } from '../actions/setScanActions';
-import { PalletKind } from './PalletKind';
+import { barcodeScannerActions } from './barcodeScannerActions';
 import { questionPathAction } from './questionPathAction';
+import { PalletKind, setPalletActions } from './setPalletActions';
 
 let store: AppStore;
 

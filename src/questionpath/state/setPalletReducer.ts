@@ -1,12 +1,11 @@
 import { ActionType } from 'questionpath/enumerations/ActionType';
 import type { UnknownAction } from 'redux';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { i18n } from '../../core/startup/i18n';
-import { TextCache } from '../../core/textcache/TextCache';
-import { PalletKind } from './PalletKind';
-import { questionPathActionTypes } from './questionPathActionTypes';
-import { setPalletActionTypes as types } from './setPalletActionTypes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+import { TextCache } from '@/core/textcache/TextCache';
+import { questionPathActionTypes } from './questionPathAction';
+import { PalletKind, setPalletActionTypes as types } from './setPalletActions';
 
 /** One pallet with a barcode of its own. */
 export interface PalletItem {

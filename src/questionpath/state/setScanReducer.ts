@@ -1,9 +1,25 @@
 import type { UnknownAction } from 'redux';
-import type { ScanProductFound } from '../../core/configuration/options/configurationOptions';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { i18n } from '../../core/startup/i18n';
-import { setScanActionTypes as types } from './setScanActionTypes';
+import type { ScanProductFound } from '@/core/configuration/options/configurationOptions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+
+export const setScanActionTypes = {
+  scanBarcode: 'QP_SCAN_BARCODE',
+  undoneBarcode: 'QP_UNDONE_BARCODE',
+  removeBarcode: 'QP_REMOVE_BARCODE',
+  toDoToDone: 'QP_TODO_TO_DONE',
+  clearMessage: 'QP_CLEAR_MESSAGE',
+  loadAllProducts: 'LOAD_ALL_PRODUCTS',
+  updateMessage: 'UPDATE_MESSAGE',
+  addUnplannedId: 'ADD_UNPLANNED_ID',
+  resetErrorMessage: 'RESET_ERROR_MESSAGE',
+  setAlertVisible: 'SET_ALERT_VISIBLE',
+  updateSearchPallet: 'SEARCH_PALLET_UPDATE',
+  /** These two change the `barcodeScanner` slice as well. */
+  manualEntryVisible: 'MANUAL_ENTRY_VISIBLE',
+  manualBarcodeValue: 'MANUAL_BARCODE_VALUE',
+} as const;
 
 /** A product of the running scan entry. One that the slice adds itself has only the first two fields. */
 export interface ScanRecord {
@@ -53,7 +69,7 @@ interface BarcodePayload {
 
 type SetScanAction =
   | {
-      type: typeof types.scanBarcode;
+      type: typeof setScanActionTypes.scanBarcode;
       payload: {
         barcode?: string;
         confirmRequired?: boolean;
@@ -61,23 +77,26 @@ type SetScanAction =
         manualScan?: boolean | string;
       };
     }
-  | { type: typeof types.undoneBarcode; payload: BarcodePayload }
-  | { type: typeof types.removeBarcode; payload: BarcodePayload & { type: 'completed' | 'unplanned' } }
-  | { type: typeof types.toDoToDone; payload: BarcodePayload }
-  | { type: typeof types.clearMessage }
-  | { type: typeof types.loadAllProducts; payload: { loadAllProducts: readonly ScanRecord[] } }
+  | { type: typeof setScanActionTypes.undoneBarcode; payload: BarcodePayload }
   | {
-      type: typeof types.updateMessage;
+      type: typeof setScanActionTypes.removeBarcode;
+      payload: BarcodePayload & { type: 'completed' | 'unplanned' };
+    }
+  | { type: typeof setScanActionTypes.toDoToDone; payload: BarcodePayload }
+  | { type: typeof setScanActionTypes.clearMessage }
+  | { type: typeof setScanActionTypes.loadAllProducts; payload: { loadAllProducts: readonly ScanRecord[] } }
+  | {
+      type: typeof setScanActionTypes.updateMessage;
       payload: { itemFound: keyof typeof ScanProductFound; barcode: string };
     }
-  | { type: typeof types.addUnplannedId; payload: UnplannedItem }
-  | { type: typeof types.resetErrorMessage }
-  | { type: typeof types.setAlertVisible; payload: { showAlertVisible: boolean } }
-  | { type: typeof types.updateSearchPallet; payload?: SearchPallet }
-  | { type: typeof types.manualEntryVisible; payload: { manualEntryVisible: boolean } }
-  | { type: typeof types.manualBarcodeValue; payload: { manualBarcodeValue?: string } };
+  | { type: typeof setScanActionTypes.addUnplannedId; payload: UnplannedItem }
+  | { type: typeof setScanActionTypes.resetErrorMessage }
+  | { type: typeof setScanActionTypes.setAlertVisible; payload: { showAlertVisible: boolean } }
+  | { type: typeof setScanActionTypes.updateSearchPallet; payload?: SearchPallet }
+  | { type: typeof setScanActionTypes.manualEntryVisible; payload: { manualEntryVisible: boolean } }
+  | { type: typeof setScanActionTypes.manualBarcodeValue; payload: { manualBarcodeValue?: string } };
 
-type ScanPayload = Extract<SetScanAction, { type: typeof types.scanBarcode }>['payload'];
+type ScanPayload = Extract<SetScanAction, { type: typeof setScanActionTypes.scanBarcode }>['payload'];
 
 export const setScanStartState: SetScanState = {
   barcodes: [],
@@ -95,43 +114,43 @@ export function setScanReducer(
 ): SetScanState {
   const action = unknownAction as SetScanAction;
   switch (action.type) {
-    case types.scanBarcode: {
+    case setScanActionTypes.scanBarcode: {
       const scanned = scan(state, action.payload);
       logger.info(LogFeatures.QUESTIONPATH, 'SetScanEntry | reducer | ', scanned.message);
       return scanned;
     }
-    case types.undoneBarcode: {
+    case setScanActionTypes.undoneBarcode: {
       const { barcode } = action.payload;
       const isListed = state.barcodes.some((record) => record.barcode === barcode);
       return isListed
         ? changeRecord(state, barcode, { completed: true })
         : { ...state, barcodes: [...state.barcodes, { barcode, isPlanned: false }] };
     }
-    case types.removeBarcode: {
+    case setScanActionTypes.removeBarcode: {
       const { barcode, type } = action.payload;
       if (type === 'completed') return changeRecord(state, barcode, { completed: false });
       const position = state.barcodes.findIndex((record) => record.barcode === barcode);
       return { ...state, barcodes: state.barcodes.filter((_, index) => index !== position) };
     }
-    case types.toDoToDone:
+    case setScanActionTypes.toDoToDone:
       return changeRecord(state, action.payload.barcode, { completed: true });
-    case types.clearMessage:
+    case setScanActionTypes.clearMessage:
       return { ...state, hasError: false, message: '', showConfirm: false };
-    case types.loadAllProducts:
+    case setScanActionTypes.loadAllProducts:
       return { ...state, barcodes: action.payload.loadAllProducts };
-    case types.updateMessage:
+    case setScanActionTypes.updateMessage:
       return { ...state, ...judgeTyped(action.payload.itemFound, action.payload.barcode), hasError: true };
-    case types.addUnplannedId:
+    case setScanActionTypes.addUnplannedId:
       return { ...state, unPlannedItem: action.payload };
-    case types.resetErrorMessage:
+    case setScanActionTypes.resetErrorMessage:
       return { ...state, message: '', hasError: false };
-    case types.setAlertVisible:
+    case setScanActionTypes.setAlertVisible:
       return { ...state, showAlert: action.payload.showAlertVisible };
-    case types.updateSearchPallet:
+    case setScanActionTypes.updateSearchPallet:
       return { ...state, SearchPallet: action.payload };
-    case types.manualEntryVisible:
+    case setScanActionTypes.manualEntryVisible:
       return { ...state, manualEntryVisible: action.payload.manualEntryVisible };
-    case types.manualBarcodeValue:
+    case setScanActionTypes.manualBarcodeValue:
       return { ...state, manualBarcodeValue: action.payload.manualBarcodeValue };
     default:
       return state;

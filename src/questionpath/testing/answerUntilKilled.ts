@@ -1,7 +1,7 @@
 // The app's process with a driver who counts what he loads, until the system ends it: in the middle of saving, before
 // the write whose number it is given.
 import { writeSync } from 'node:fs';
-import { keyValueStore } from '../../platform/keyValueStore';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 const [backendUrl = '', fatalWrite] = process.argv.slice(2);
 let writes = Number.NEGATIVE_INFINITY;

@@ -1,24 +1,24 @@
 import * as engine from 'questionpath';
+import type { Activity } from '@/core/activity/Activity';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { bffTimes } from '@/core/bff/bffTimes';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { environments } from '@/core/environments/environments';
+import { persistor, store } from '@/core/store/store';
+import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
+import { playDuties } from '@/core/testing/playDuties';
+import { TextCache } from '@/core/textcache/TextCache';
+import { InstructionSetXmlParser } from '@/instructionset/arrival/InstructionSetXmlParser';
+import { InstructionSetXmlParser_V2 } from '@/instructionset/arrival/InstructionSetXmlParser_V2';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { planningDataService } from '@/planningstore/planningDataService';
+import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { driverDay } from '../../../services/instructionsets/driverDay';
 import { workflows } from '../../../services/instructionsets/workflows';
-import type { Activity } from '../../activities/data/Activity';
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { bffTimes } from '../../core/bff/bffTimes';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { userTokenClaims } from '../../core/constants/userTokenClaims';
-import { environments } from '../../core/environments/environments';
-import { persistor, store } from '../../core/store/store';
-import { type SliceFields, setSlices } from '../../core/store/testing/setSlices';
-import { TextCache } from '../../core/textcache/TextCache';
-import { InstructionSetXmlParser } from '../../instructionset/arrival/InstructionSetXmlParser';
-import { InstructionSetXmlParser_V2 } from '../../instructionset/arrival/InstructionSetXmlParser_V2';
-import { getDbHelper } from '../../instructionset/store/getDbHelper';
-import { planningDataService } from '../../planning/data/planningDataService';
-import { fillPlanning } from '../../planning/data/testing/fillPlanning';
-import { connectQuestionPaths } from '../connectQuestionPaths';
+import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
-import { setNeighbours } from '../neighbours';
+import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathActions } from '../questionPathActions';
 
 const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
@@ -53,7 +53,6 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   BFFClient.addStore(store);
   await BFFClient.initQueueDb();
   await planningDataService.initialize();
-  connectQuestionPaths();
 
   const reportActivity = async ({ actionId, startTime, odoMeter }: Activity) => {
     const body = JSON.stringify({ actionId: String(actionId), creationTimestamp: startTime, odoMeter });
@@ -69,14 +68,23 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
   };
   /** What the paths asked of other parts of the app. */
   const asked: string[] = [];
+  let page = store.getState().mainNavigation;
+  store.subscribe(() => {
+    const { mainNavigation } = store.getState();
+    if (mainNavigation !== page) asked.push(`page ${mainNavigation.visiblePage}`);
+    page = mainNavigation;
+  });
   const note = (text: string) => async () => void asked.push(text);
-  setNeighbours({
+  playDuties({
+    stopQuestionPaths: () => QuestionPathModule.stop(),
+    startQuestionPaths: () => QuestionPathModule.start(),
+    loadActions: startingActions.loadActions,
+    startNextAction: startingActions.startNextAction,
+    startNextView: startingActions.startNextView,
     insertActivity: (activity) => () => reportActivity(activity),
     insertActivitySender: reportActivity,
     sendRegistration: (actionId) => note(`registration ${actionId}`),
-    setActionListTabIndex: (index) => () => void asked.push(`tab ${index}`),
     discardPlanningActivity: () => note('discard planned work'),
-    launchView: (_dispatch, view) => void asked.push(`view ${view}`),
     sendTextMessage: (text) => note(`message ${text}`)(),
   });
 
@@ -109,7 +117,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
     db,
     asked,
     setSlices: (slices: SliceFields) => setSlices(store, slices),
-    setNeighbours,
+    playDuties,
     fillPlanning,
     BFFClient,
     actions: { ...questionPathActions, ...ISCoreActions },

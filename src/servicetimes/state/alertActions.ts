@@ -1,4 +1,4 @@
-import { alertActionTypes } from './alertActionTypes';
+export const alertActionTypes = { ignoreAlert: 'IGNORE_ALERT' } as const;
 
 /** A notice to one driver. */
 export interface DriverAlert {

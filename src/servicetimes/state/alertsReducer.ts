@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import type { alertActions, DriverAlert } from './alertActions';
-import { alertActionTypes } from './alertActionTypes';
+import { alertActionTypes } from './alertActions';
 
 type AlertAction = ReturnType<(typeof alertActions)[keyof typeof alertActions]>;
 

@@ -1,5 +1,5 @@
-import type { DashboardCard } from '../../core/configuration/state/ConfigState';
-import type { DrivingTimeFlags, RestingTimeFlags } from '../../settings/data/DriverPreferences';
+import type { DashboardCard } from '@/core/configuration/state/ConfigState';
+import type { DrivingTimeFlags, RestingTimeFlags } from '@/settings/data/DriverPreferences';
 
 /** The cards of the dashboard, each with the driver's preference that shows it. */
 export const dashboardConstants = {

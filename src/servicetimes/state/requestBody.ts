@@ -1,4 +1,4 @@
-import type { DriverPreferences } from '../../settings/data/DriverPreferences';
+import type { DriverPreferences } from '@/settings/data/DriverPreferences';
 
 /** The preferences of a driver of whom the backend has not told any yet. */
 export const requestBody: DriverPreferences = {

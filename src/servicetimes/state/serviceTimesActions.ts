@@ -1,15 +1,19 @@
-import type { DashboardCard } from '../../core/configuration/state/ConfigState';
-import type { DriverPreferences } from '../../settings/data/DriverPreferences';
-import { serviceTimesActionTypes as types } from './serviceTimesActionTypes';
+import type { DashboardCard } from '@/core/configuration/state/ConfigState';
+import type { DriverPreferences } from '@/settings/data/DriverPreferences';
+
+export const serviceTimesActionTypes = {
+  setAvailDashboardContent: 'SET_AVAIL_DASHBOARD_CONTENT',
+  setPreferenceRequestContent: 'SET_PREFERENCE_REQUEST_CONTENT',
+} as const;
 
 const serviceTimesActions = {
   setAvailDashboardContent: (ids: DashboardCard[]) => ({
-    type: types.setAvailDashboardContent,
+    type: serviceTimesActionTypes.setAvailDashboardContent,
     payload: ids,
   }),
   /** Keeps the driver's preferences as they were last received or sent. */
   setPreferenceRequestContent: (body: DriverPreferences) => ({
-    type: types.setPreferenceRequestContent,
+    type: serviceTimesActionTypes.setPreferenceRequestContent,
     payload: body,
   }),
 };

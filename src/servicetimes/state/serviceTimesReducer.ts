@@ -1,9 +1,9 @@
 import type { UnknownAction } from 'redux';
-import type { DashboardCard } from '../../core/configuration/state/ConfigState';
-import type { DriverPreferences } from '../../settings/data/DriverPreferences';
+import type { DashboardCard } from '@/core/configuration/state/ConfigState';
+import type { DriverPreferences } from '@/settings/data/DriverPreferences';
 import { requestBody } from './requestBody';
 import type serviceTimesActions from './serviceTimesActions';
-import { serviceTimesActionTypes as types } from './serviceTimesActionTypes';
+import { serviceTimesActionTypes as types } from './serviceTimesActions';
 
 export interface ServiceTimesState {
   /** The cards of the dashboard, in the order in which they are shown. */

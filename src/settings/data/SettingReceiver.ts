@@ -1,14 +1,14 @@
-import { messagingV2Actions } from '../../chat/state/messagingV2Actions';
-import { BaseReceiver } from '../../core/bff/BaseReceiver';
-import type { HttpResponse } from '../../core/bff/HttpResponse';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { toLogText } from '../../core/logging/maskSecrets';
-import { currentSession } from '../../core/signin/currentSession';
-import { store } from '../../core/store/store';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { currentSession } from '@/core/signin/currentSession';
+import { store } from '@/core/store/store';
 import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
-import type { RouteAnswer } from './RouteRequest';
+import type { RouteAnswer } from './SettingMessageTypes';
 import { type SettingMessageType, SettingMessageTypes as types } from './SettingMessageTypes';
 import { takePreferences } from './takePreferences';
 

@@ -1,11 +1,10 @@
-import { isQuillonOnlyDriver } from '../../core/signin/driverAccess';
-import { signOutBecause } from '../../core/signin/signOutBecause';
-import { signOutReasons } from '../../core/signin/signOutReasons';
-import type { AuthAction } from '../../core/signin/state/AuthAction';
-import { auth0ActionTypes } from '../../core/signin/state/auth0ActionTypes';
-import { updateIsDriverIdNull } from '../../core/signin/state/sessionActions';
-import { updateSelectedAppVersion } from '../../core/signin/updateSelectedAppVersion';
-import { store } from '../../core/store/store';
+import { isQuillonOnlyDriver } from '@/core/signin/driverAccess';
+import { signOutBecause } from '@/core/signin/signout/signOutBecause';
+import { signOutReasons } from '@/core/signin/signout/signOutReasons';
+import type { AuthAction } from '@/core/signin/state/authActions';
+import { auth0ActionTypes, updateIsDriverIdNull } from '@/core/signin/state/authActions';
+import { updateSelectedAppVersion } from '@/core/signin/updateSelectedAppVersion';
+import { store } from '@/core/store/store';
 
 /**
  * Without preferences there is no driver id. Who works with the fleet platform alone is signed out; the others can

@@ -1,15 +1,14 @@
-import { BFFClient } from '../../core/bff/BFFClient';
-import { BffMessage } from '../../core/bff/BffMessage';
-import { driverBFFRoutes } from '../../core/bff/driverBFFRoutes';
-import { failureText } from '../../core/bff/failureText';
-import { httpActions } from '../../core/bff/httpConstants';
-import { messagePriorities } from '../../core/bff/messagePriorities';
-import { LogFeatures } from '../../core/logging/LogFeatures';
-import { logger } from '../../core/logging/logger';
-import { currentSession } from '../../core/signin/currentSession';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { currentSession } from '@/core/signin/currentSession';
+import { failureText } from '@/core/utils/failureText';
 import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
-import type { RouteRequest } from './RouteRequest';
+import type { RouteRequest } from './SettingMessageTypes';
 import { type SettingMessageType, SettingMessageTypes as types } from './SettingMessageTypes';
 
 interface SettingBodies {

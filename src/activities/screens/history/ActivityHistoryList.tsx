@@ -1,10 +1,15 @@
 import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import type { ReactElement } from 'react';
-import { SectionList, StyleSheet } from 'react-native';
+import { SectionList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { RootState } from '../../../core/store/RootState';
-import type { TripActivity } from '../../history/ActivityTrip';
-import { ActivityAssetSectionHeader } from './ActivityAssetSectionHeader';
+import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
+import { getAssetName } from '@/activities/history/knownPlaces';
+import type { RootState } from '@/core/store/storeTypes';
 import { ActivityListItem } from './ActivityListItem';
 
 interface ActivityHistoryListProps {
@@ -43,5 +48,44 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
 /** By its place: an activity is there twice, ids and all, when the answer to its first report was lost. */
 const keyOf = (_: TripActivity, index: number) => String(index);
 
-// The button over the end of the list hides nothing.
-const styles = StyleSheet.create({ content: { paddingBottom: 64 } });
+interface ActivityAssetSectionHeaderProps extends Pick<ActivityTrip, 'assetId' | 'assetName'> {
+  activityEndDate: ActivityTrip['endDate'];
+}
+
+/** Names the vehicle of a trip, and the day on which the trip ended. */
+function ActivityAssetSectionHeader({
+  assetId,
+  assetName,
+  activityEndDate,
+}: ActivityAssetSectionHeaderProps) {
+  const t = useTranslate();
+  const { surface, text } = useTheme().colors.tokens;
+  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  return (
+    <View testID="activitySectionHeaderView" style={[styles.row, { backgroundColor: surface.alternate }]}>
+      <View testID="assetView" style={styles.asset}>
+        <Icon testID="assetIcon" type="icomoon" size={18}>
+          truck-and-car
+        </Icon>
+        <Typography testID="assetName" variant="body2" numberOfLines={1} style={styles.name}>
+          {assetName || getAssetName(assetId)}
+        </Typography>
+      </View>
+      <View testID="activityDateView" style={styles.date}>
+        <Typography testID="dateTxtID" variant="body2" numberOfLines={1} style={{ color: text.secondary }}>
+          {activityEndDate
+            ? formatDateTime(activityEndDate, 'DD MMM', timeZone)
+            : t('activity2point0.history.Today', 'Today')}
+        </Typography>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingBottom: 64 },
+  row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  asset: { flex: 7, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1 },
+  date: { flex: 3, alignItems: 'flex-end' },
+});

@@ -1,21 +1,20 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import type { Translate } from 'component-kit/i18n/translate';
-import { ListItemAdvanced } from 'component-kit/layout/ListItemAdvanced';
+import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { Pressable, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { mainNavigationActions } from '../../../core/pages/state/mainNavigationActions';
-import type { AppDispatch, AppThunk } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import type { ActivityTrip, TripActivity } from '../../history/ActivityTrip';
-import { getDistanceFromMileage } from '../../history/activityDistance';
-import { getActivityName, isDrivingState } from '../../history/activityNames';
-import { formattedTime, isSameDate } from '../../history/historyDates';
-import { findAddress } from '../../history/knownPlaces';
-import { activityActionsV2 } from '../../state/activityActionsV2';
-import { useIsTablet } from '../useIsTablet';
+import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
+import { getDistanceFromMileage } from '@/activities/history/activityDistance';
+import { getActivityName, isDrivingState } from '@/activities/history/activityNames';
+import { formattedTime, isSameDate } from '@/activities/history/historyDates';
+import { findAddress } from '@/activities/history/knownPlaces';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { ActivityTypeIcon } from './ActivityTypeIcon';
 
 interface ActivityListItemProps {

@@ -3,9 +3,9 @@ import { type CalendarDay, toLocalDate } from 'component-kit/calendar/CalendarDa
 import { Calendar } from 'component-kit/inputs/Calendar';
 import type { CalendarSelection } from 'component-kit/types/CalendarProps';
 import { useDispatch, useSelector } from 'react-redux';
-import type { RootState } from '../../../core/store/RootState';
-import { activityActionsV2 } from '../../state/activityActionsV2';
-import { useIsTablet } from '../useIsTablet';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import type { RootState } from '@/core/store/storeTypes';
 
 interface ActivityRangeCalendarProps {
   /** The chosen days are stored by then. */

@@ -1,6 +1,6 @@
 import { Avatar } from 'component-kit/indicators/Avatar';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { isDrivingState } from '../../history/activityNames';
+import { isDrivingState } from '@/activities/history/activityNames';
 
 /** The badge of an activity, by its type or its name. */
 export function ActivityTypeIcon({ item }: { item?: string | null }) {

@@ -4,26 +4,29 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { Alert } from 'component-kit/layout/Alert';
-import { ListItem } from 'component-kit/layout/ListItem';
-import { ListItemAction } from 'component-kit/layout/ListItemAction';
-import { ListItemContent } from 'component-kit/layout/ListItemContent';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemAction } from 'component-kit/layout/lists/ListItemAction';
+import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { Fragment, useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import { HeaderBarHandler } from '../../../core/pages/HeaderBarHandler';
-import type { PageProps } from '../../../core/pages/PageProps';
-import { usePageFocus } from '../../../core/pages/usePageFocus';
-import type { RootState } from '../../../core/store/RootState';
-import { startActivity } from '../../history/startActivity';
-import { type ActivityDefinition, useActivityDefinitionsV3 } from '../../history/useActivityDefinitionsV3';
-import { useRefreshOnFocus } from '../../history/useRefreshOnFocus';
+import { startActivity } from '@/activities/history/startActivity';
+import {
+  type ActivityDefinition,
+  useActivityDefinitionsV3,
+} from '@/activities/history/useActivityDefinitionsV3';
+import { useRefreshOnFocus } from '@/activities/history/useRefreshOnFocus';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import type { RootState } from '@/core/store/storeTypes';
 import type { ActivityHistoryParameters } from './ActivityHistoryPage';
 import { ActivityStackPageNames } from './ActivityStackPageNames';
 import { ActivityTypeIcon } from './ActivityTypeIcon';
-import { CentredNotice } from './CentredNotice';
+import { CentredNotice } from './historyNotices';
 
 /** Where a driver of the fleet platform starts an activity. Nobody stays here while the vehicle drives. */
 export function AddActivityPage({ navigation }: Pick<PageProps, 'navigation'>) {

@@ -5,24 +5,24 @@ import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import type { UnknownAction } from 'redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { deviceActions } from '../../../core/device/state/deviceActions';
-import { settingActions } from '../../../core/device/state/settingActions';
-import { PageNames } from '../../../core/pages/PageNames';
-import { pressText } from '../../../core/screens/testing/press';
-import { fillPlaceholders } from '../../../core/startup/fillPlaceholders';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { store } from '../../../core/store/store';
-import { setSlices } from '../../../core/store/testing/setSlices';
-import { linkVehicleActions } from '../../../core/vehiclelink/state/linkVehicleActions';
-import { DriveStateActions } from '../../drivestate/driveStateEventActions';
-import type { TripActivity } from '../../history/ActivityTrip';
-import { activityActionsV2 } from '../../state/activityActionsV2';
+import type { TripActivity } from '@/activities/history/ActivityTrip';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { DriveStateActions } from '@/activities/state/driveStateEventActions';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { settingActions } from '@/core/device/state/settingActions';
+import { PageNames } from '@/core/pages/PageNames';
+import { pressText } from '@/core/screens/testing/press';
+import { fillPlaceholders } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import { ConnectionStatusBanner } from './ConnectionStatusBanner';
 import { DriveStateAlerts } from './DriveStateAlerts';
 import { VehicleAlertCard } from './VehicleAlertCard';
 
 const fetchVehicles = vi.hoisted(() => vi.fn());
-vi.mock('../../../core/vehiclelink/fetchVehicleListHelper', () => ({
+vi.mock('@/core/vehiclelink/fetchVehicleListHelper', () => ({
   fetchVehicleListHelper: fetchVehicles,
 }));
 

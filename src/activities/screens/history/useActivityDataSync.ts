@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { bffConnectionStates } from '../../../core/bff/bffConnectionStates';
-import { appConstants } from '../../../core/constants/appConstants';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import { usePageFocus } from '../../../core/pages/usePageFocus';
-import type { RootState } from '../../../core/store/RootState';
-import { activityActionsV2 } from '../../state/activityActionsV2';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import type { RootState } from '@/core/store/storeTypes';
 
 const checkInterval = 5000;
 

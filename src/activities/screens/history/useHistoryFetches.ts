@@ -1,11 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { bffConnectionStates } from '../../../core/bff/bffConnectionStates';
-import type { RootState } from '../../../core/store/RootState';
-import { store } from '../../../core/store/store';
-import { onAppStateChange } from '../../../platform/appState';
-import { getActivityGroupData } from '../../history/getActivityGroupData';
+import { getActivityGroupData } from '@/activities/history/getActivityGroupData';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
 
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 const connectionNow = () => store.getState().bffReducer.connectionState;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { userTokenClaims } from '../../constants/userTokenClaims';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { BFFClient } from '../BFFClient';
 import { bffActions } from './bffActions';
 import { bffReducer, bffStartState } from './bffReducer';

@@ -1,14 +1,14 @@
 // The app's own client and queue, as a process of its own so that it can be killed at any moment.
 import { setTimeout as wait } from 'node:timers/promises';
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { userTokenClaims } from '../../constants/userTokenClaims';
-import type { AppStore } from '../../store/AppStore';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import type { AppStore } from '@/core/store/storeTypes';
 import { BaseReceiver } from '../BaseReceiver';
 import { BFFClient } from '../BFFClient';
+import type { MessagePriority } from '../BffMessage';
 import { BffMessage } from '../BffMessage';
 import { bffTimes } from '../bffTimes';
 import { type HttpResponse, isStatusOk } from '../HttpResponse';
-import type { MessagePriority } from '../messagePriorities';
 import { type BffState, bffReducer } from '../state/bffReducer';
 import { note, readJournal } from './queueJournal';
 

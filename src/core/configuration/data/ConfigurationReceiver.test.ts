@@ -1,9 +1,9 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { HttpResponse } from '../../bff/HttpResponse';
-import { logger } from '../../logging/logger';
-import type { AppStore } from '../../store/AppStore';
-import { bindStore } from '../../store/boundStore';
+import { HttpResponse } from '@/core/bff/HttpResponse';
+import { logger } from '@/core/logging/logger';
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore } from '@/core/store/storeTypes';
 import type { ConfigState } from '../state/ConfigState';
 import { configReducer } from '../state/configReducer';
 import { barcodeValidationHelper } from './barcodeValidationHelper';

@@ -1,10 +1,10 @@
-import { BaseReceiver } from '../../bff/BaseReceiver';
-import type { HttpResponse } from '../../bff/HttpResponse';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { deleteFilesFromList, getLogFilesByType } from '../../logging/logFiles';
-import { logger } from '../../logging/logger';
-import { sendLogFilesToServer } from '../../logging/sendLogFilesToServer';
-import { boundStore } from '../../store/boundStore';
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { deleteFilesFromList, getLogFilesByType } from '@/core/logging/logFiles';
+import { logger } from '@/core/logging/logger';
+import { sendLogFilesToServer } from '@/core/logging/sendLogFilesToServer';
+import { boundStore } from '@/core/store/boundStore';
 import {
   AvailablityOption,
   CloseQpWhenDrivingOption,

@@ -1,14 +1,14 @@
-import { BFFClient } from '../../bff/BFFClient';
-import { BffMessage } from '../../bff/BffMessage';
-import { driverBFFRoutes } from '../../bff/driverBFFRoutes';
-import { httpActions } from '../../bff/httpConstants';
-import { messagePriorities } from '../../bff/messagePriorities';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { boundStore } from '../../store/boundStore';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { boundStore } from '@/core/store/boundStore';
+import { fetchConnectionType } from '@/core/utils/sharedUtils';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 import { configurationMessageTypes } from './configurationMessageTypes';
-import { getDiagnosticSensorBody } from './getDiagnosticSensorBody';
-import { getLogFileBody } from './getLogFileBody';
+import { getLogType } from './logFeatureTypes';
 
 export interface SettingsRequest {
   vehicleId: string | number;
@@ -76,4 +76,52 @@ async function buildMessage(
 function linked(vehicleId: string | number | undefined): string | number {
   if (vehicleId === undefined) throw new Error('ConfigurationSender | no vehicle is linked');
   return vehicleId;
+}
+
+export interface LogFileBody {
+  vehicleId: string;
+  type: 'plyxsolo';
+  dateTime: string;
+  /** Gzip in base64. */
+  file: string;
+  feature: string;
+}
+
+function getLogFileBody(vehicleId: string | number, file: string, featureName: string): LogFileBody {
+  return {
+    vehicleId: String(vehicleId),
+    type: 'plyxsolo',
+    dateTime: new Date().toISOString(),
+    file,
+    feature: getLogType(featureName),
+  };
+}
+
+/** What the backend learns every hour about the device in a vehicle. */
+async function getDiagnosticSensorBody(vehicleId: string | number) {
+  const connectionType = await fetchConnectionType();
+  const batteryLevel = await deviceInfo.batteryLevel();
+  const carrier = await deviceInfo.carrier();
+  return {
+    vehicleId: String(vehicleId),
+    sensorData: {
+      plyxDeviceOs: platformName(deviceInfo.systemName),
+      plyxDeviceOsVersion: deviceInfo.systemVersion,
+      plyxDeviceManufacturer: deviceInfo.maker,
+      plyxDeviceAppVersion: deviceInfo.appVersion,
+      plyxDeviceName: deviceInfo.model,
+      wifiStatus: connectionType === 'wifi',
+      // A device that does not tell its level gives a negative one.
+      batteryPercentage: batteryLevel < 0 ? undefined : Math.round(batteryLevel * 100),
+      communicationProvider: carrier,
+      gpsState: 0,
+      camScannerAppStatus: 1,
+    },
+  };
+}
+
+/** "android" or "ios", tablets included. */
+function platformName(systemName: string): string {
+  const name = systemName.toLowerCase();
+  return name === 'ipados' ? 'ios' : name;
 }

@@ -1,4 +1,4 @@
-import { gzipToBase64, inflateBase64 } from '../../../platform/compression';
+import { gzipToBase64, inflateBase64 } from '@/platform/files/compression';
 import { ConfigurationSender, type LogFileContext } from './ConfigurationSender';
 import { configurationMessageTypes } from './configurationMessageTypes';
 

@@ -1,5 +1,5 @@
-import { type LogFeature, LogFeatures } from '../../logging/LogFeatures';
-import { LogTypes } from '../../logging/LogTypes';
+import { type LogFeature, LogFeatures } from '@/core/logging/LogFeatures';
+import { LogTypes } from '@/core/logging/LogTypes';
 
 /** What the backend means by each of its codes. */
 const featuresByType: Readonly<Record<string, readonly LogFeature[]>> = {

@@ -1,5 +1,5 @@
-import { parseXml } from '../../xml/parseXml';
-import { XmlElement } from '../../xml/XmlElement';
+import { parseXml } from '@/core/xml/parseXml';
+import { XmlElement } from '@/core/xml/XmlElement';
 
 export interface NavigationAppSetting {
   name?: string;

@@ -1,5 +1,5 @@
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 
 /** An enumeration with lookups both ways. */
 export type Options = Record<string, string | number>;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { appConstants } from '../../constants/appConstants';
-import { settingActions } from '../../device/state/settingActions';
-import { store } from '../../store/store';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { store } from '@/core/store/store';
 import { configActions } from '../state/configActions';
 import { defaultVeldorFeaturesConfig } from './defaultVeldorFeaturesConfig';
 import {

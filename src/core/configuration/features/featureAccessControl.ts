@@ -1,9 +1,22 @@
-import { appConstants } from '../../constants/appConstants';
-import { store } from '../../store/store';
+import { appConstants } from '@/core/constants/appConstants';
+import { store } from '@/core/store/store';
 import { configActions } from '../state/configActions';
-import { defaultVeldorFeaturesConfig, type VeldorFeaturesConfig } from './defaultVeldorFeaturesConfig';
-import { PageNamesMappedToConfigV2 } from './PageNamesMappedToConfigV2';
-import { type VeldorMenuEntry, veldorMenuEntries } from './veldorMenuEntries';
+import {
+  defaultVeldorFeaturesConfig,
+  type VeldorFeaturesConfig,
+  type VeldorMenuEntry,
+  veldorMenuEntries,
+} from './defaultVeldorFeaturesConfig';
+
+/** Page names of the fleet platform's app and the features that they belong to. */
+const PageNamesMappedToConfigV2: Readonly<Record<string, string>> = {
+  Settings: 'settings',
+  ServiceTimes: 'serviceTimes',
+  EcoReporting: 'ecoReporting',
+  ActivityNavigator: 'activities',
+  Conversations: 'messaging',
+  ScheduleTab: 'scheduler',
+};
 
 const { FeatureOption, featIdsMappedToModule } = appConstants;
 

@@ -1,6 +1,5 @@
-import type { Environment } from '../../environments/Environment';
-import type { VeldorFeaturesConfig } from '../features/defaultVeldorFeaturesConfig';
-import type { VeldorMenuEntry } from '../features/veldorMenuEntries';
+import type { Environment } from '@/core/environments/environments';
+import type { VeldorFeaturesConfig, VeldorMenuEntry } from '../features/defaultVeldorFeaturesConfig';
 import type * as options from '../options/configurationOptions';
 import type { ServiceTimesCard } from './serviceTimesTabEnums';
 

@@ -1,13 +1,12 @@
 import type { ObjectPatch } from 'component-kit/utils/applyObjectPatch';
-import type { Environment } from '../../environments/Environment';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import type { AppThunk } from '../../store/AppStore';
-import type { VeldorFeaturesConfig } from '../features/defaultVeldorFeaturesConfig';
-import type { VeldorMenuEntry } from '../features/veldorMenuEntries';
+import type { Environment } from '@/core/environments/environments';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import type { VeldorFeaturesConfig, VeldorMenuEntry } from '../features/defaultVeldorFeaturesConfig';
 import type { ServiceTimesOption } from '../options/configurationOptions';
 import type { Config, ConfigState, DashboardCard, MapRegion, ServiceTimesConfig } from './ConfigState';
-import { configActionTypes } from './configActionTypes';
+import { configActionTypes } from './configReducer';
 import { defaultServiceTimes } from './defaultConfig';
 import type { ServiceTimesCard } from './serviceTimesTabEnums';
 

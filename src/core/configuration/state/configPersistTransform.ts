@@ -1,5 +1,5 @@
-import { findEnvironment } from '../../environments/environments';
-import type { SliceTransform } from '../../store/SliceTransform';
+import { findEnvironment } from '@/core/environments/environments';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import type { ConfigState } from './ConfigState';
 
 /** Of the environment only the name is saved: the record holds secrets, and a newer build may know it better. */

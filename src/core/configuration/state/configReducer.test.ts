@@ -1,8 +1,8 @@
 import type { UnknownAction } from 'redux';
 import { expect, test, vi } from 'vitest';
-import type { Environment } from '../../environments/Environment';
-import { logger } from '../../logging/logger';
-import type { AppDispatch } from '../../store/AppStore';
+import type { Environment } from '@/core/environments/environments';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch } from '@/core/store/storeTypes';
 import type { ConfigState, DashboardCard } from './ConfigState';
 import { configActions } from './configActions';
 import { configReducer, configStartState } from './configReducer';

@@ -1,34 +1,55 @@
 import { applyObjectPatch } from 'component-kit/utils/applyObjectPatch';
 import type { UnknownAction } from 'redux';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { defaultVeldorFeaturesConfig } from '../features/defaultVeldorFeaturesConfig';
 import type { ConfigState } from './ConfigState';
 import type { configActions } from './configActions';
-import { configActionTypes as types } from './configActionTypes';
 import { defaultConfig } from './defaultConfig';
+
+export const configActionTypes = {
+  setMapProvider: 'SET_MAP_PROVIDER',
+  updateLoadingState: 'UPDATE_LOADING_STATE',
+  setTimezone: 'SET_TIMEZONE',
+  setEnvironment: 'SET_ENVIRONMENT',
+  setCurrentRegion: 'SET_CURRENT_REGION',
+  setUserDraggingMap: 'SET_USER_DRAGGING_MAP',
+  setMapColorMode: 'SET_MAP_COLOR_MODE',
+  setMapType: 'SET_MAP_TYPE',
+  setPartialConfig: 'ADD_CONFIG',
+  setSocialLogin: 'SET_SOCIAL_LOGIN',
+  changeDashboardValue: 'CHANGE_DASHBOARD_VALUE',
+  setServiceTimesAvailability: 'SERVICE_TIMES_AVAILABILITY',
+  setDashboardValue: 'SET_DASHBOARD_VALUE',
+  enableEcoReporting: 'ENABLE_ECO_REPORTING',
+  setActiveVeldorModules: 'SET_ACTIVE_V2_MODULES',
+  veldorFeaturesConfig: 'SET_VELDOR_FEATURES_CONFIG',
+} as const;
 
 type Payload<Creator extends keyof typeof configActions> =
   ReturnType<(typeof configActions)[Creator]> extends { payload: infer Value } ? Value : never;
 
 type ConfigAction =
   | { type: typeof auth0ActionTypes.logout }
-  | { type: typeof types.setMapProvider; payload: { provider: number } }
-  | { type: typeof types.setTimezone; payload: { timezone: string | undefined } }
-  | { type: typeof types.setEnvironment; payload: Payload<'setEnvironment'> }
-  | { type: typeof types.setCurrentRegion; payload: Payload<'setCurrentRegion'> }
-  | { type: typeof types.setUserDraggingMap; payload: Payload<'setUserDraggingMap'> }
-  | { type: typeof types.setMapColorMode; payload: Payload<'setMapColorMode'> }
-  | { type: typeof types.setMapType; payload: Payload<'setMapType'> }
-  | { type: typeof types.setPartialConfig; payload: Payload<'setPartialConfig'> }
-  | { type: typeof types.setSocialLogin; payload: Payload<'setSocialLogin'> }
-  | { type: typeof types.changeDashboardValue; payload: Payload<'changeDashboardValue'> }
-  | { type: typeof types.setServiceTimesAvailability; payload: Payload<'setServiceTimesAvailability'> }
-  | { type: typeof types.setDashboardValue; payload: Payload<'updateDashboardValue'> }
-  | { type: typeof types.enableEcoReporting; payload: Payload<'enableEcoReporting'> }
-  | { type: typeof types.setActiveVeldorModules; payload: Payload<'setActiveVeldorModules'> }
-  | { type: typeof types.veldorFeaturesConfig; payload: Payload<'updateVeldorFeatureConfig'> };
+  | { type: typeof configActionTypes.setMapProvider; payload: { provider: number } }
+  | { type: typeof configActionTypes.setTimezone; payload: { timezone: string | undefined } }
+  | { type: typeof configActionTypes.setEnvironment; payload: Payload<'setEnvironment'> }
+  | { type: typeof configActionTypes.setCurrentRegion; payload: Payload<'setCurrentRegion'> }
+  | { type: typeof configActionTypes.setUserDraggingMap; payload: Payload<'setUserDraggingMap'> }
+  | { type: typeof configActionTypes.setMapColorMode; payload: Payload<'setMapColorMode'> }
+  | { type: typeof configActionTypes.setMapType; payload: Payload<'setMapType'> }
+  | { type: typeof configActionTypes.setPartialConfig; payload: Payload<'setPartialConfig'> }
+  | { type: typeof configActionTypes.setSocialLogin; payload: Payload<'setSocialLogin'> }
+  | { type: typeof configActionTypes.changeDashboardValue; payload: Payload<'changeDashboardValue'> }
+  | {
+      type: typeof configActionTypes.setServiceTimesAvailability;
+      payload: Payload<'setServiceTimesAvailability'>;
+    }
+  | { type: typeof configActionTypes.setDashboardValue; payload: Payload<'updateDashboardValue'> }
+  | { type: typeof configActionTypes.enableEcoReporting; payload: Payload<'enableEcoReporting'> }
+  | { type: typeof configActionTypes.setActiveVeldorModules; payload: Payload<'setActiveVeldorModules'> }
+  | { type: typeof configActionTypes.veldorFeaturesConfig; payload: Payload<'updateVeldorFeatureConfig'> };
 
 export const configStartState: ConfigState = {
   ...defaultConfig,
@@ -46,39 +67,39 @@ export function configReducer(
     // What the last vehicle set stays until the next settings arrive.
     case auth0ActionTypes.logout:
       return { ...state, activeVeldorModules: [], veldorFeaturesConfig: defaultVeldorFeaturesConfig };
-    case types.setMapProvider:
+    case configActionTypes.setMapProvider:
       logger.info(LogFeatures.CONFIG, 'ConfigReducer | setMapProvider: ', action.payload.provider);
       return { ...state, map: { ...state.map, provider: action.payload.provider } };
-    case types.setTimezone:
+    case configActionTypes.setTimezone:
       return { ...state, user: { ...state.user, timezone: action.payload.timezone } };
-    case types.setEnvironment:
+    case configActionTypes.setEnvironment:
       return { ...state, environment: action.payload.environment };
-    case types.setCurrentRegion:
+    case configActionTypes.setCurrentRegion:
       return { ...state, map: { ...state.map, currentRegion: action.payload.region } };
-    case types.setUserDraggingMap:
+    case configActionTypes.setUserDraggingMap:
       return { ...state, map: { ...state.map, isUserDraggingMap: action.payload.isUserDraggingMap } };
-    case types.setMapColorMode:
+    case configActionTypes.setMapColorMode:
       return { ...state, map: { ...state.map, colorMode: action.payload.colorMode } };
-    case types.setMapType:
+    case configActionTypes.setMapType:
       return { ...state, map: { ...state.map, mapType: action.payload.mapType } };
-    case types.setSocialLogin:
+    case configActionTypes.setSocialLogin:
       return { ...state, isSocialLogin: action.payload.isSocialLogin };
-    case types.setPartialConfig:
+    case configActionTypes.setPartialConfig:
       return applyObjectPatch<ConfigState>(state, action.payload) as ConfigState;
-    case types.changeDashboardValue: {
+    case configActionTypes.changeDashboardValue: {
       const { key, value } = action.payload;
       const dashboard = { ...state.serviceTimes.dashboard, [key]: value };
       return { ...state, serviceTimes: { ...state.serviceTimes, dashboard } };
     }
-    case types.setServiceTimesAvailability:
+    case configActionTypes.setServiceTimesAvailability:
       return { ...state, atWork: { ...state.atWork, serviceTimes: action.payload } };
-    case types.setDashboardValue:
+    case configActionTypes.setDashboardValue:
       return { ...state, serviceTimes: action.payload.serviceTimes };
-    case types.enableEcoReporting:
+    case configActionTypes.enableEcoReporting:
       return { ...state, features: { ...state.features, ecoReporting: action.payload } };
-    case types.setActiveVeldorModules:
+    case configActionTypes.setActiveVeldorModules:
       return { ...state, activeVeldorModules: action.payload };
-    case types.veldorFeaturesConfig:
+    case configActionTypes.veldorFeaturesConfig:
       return { ...state, veldorFeaturesConfig: action.payload };
     default:
       return state;

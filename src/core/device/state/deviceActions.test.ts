@@ -1,6 +1,6 @@
 import { combineReducers, configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { expect, test, vi } from 'vitest';
-import type { AppStore } from '../../store/AppStore';
+import type { AppStore } from '@/core/store/storeTypes';
 import { deviceActions } from './deviceActions';
 import { type DeviceState, deviceReducer, deviceStartState } from './deviceReducer';
 

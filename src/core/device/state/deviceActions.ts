@@ -1,6 +1,6 @@
-import type { AppThunk } from '../../store/AppStore';
-import { deviceActionTypes } from './deviceActionTypes';
+import type { AppThunk } from '@/core/store/storeTypes';
 import type { DeviceAction, DeviceState } from './deviceReducer';
+import { deviceActionTypes } from './deviceReducer';
 
 /** What the orientation listener reports, in its own spelling, when it does not know. */
 const unknownOrientation = 'UNKOWN';

@@ -1,6 +1,16 @@
 import type { UnknownAction } from 'redux';
-import { linkVehicleActionTypes } from '../../vehiclelink/state/linkVehicleActionTypes';
-import { deviceActionTypes } from './deviceActionTypes';
+import { linkVehicleActionTypes } from '@/core/vehiclelink/state/linkVehicleActions';
+
+export const deviceActionTypes = {
+  setDeviceSize: 'SET_DEVICE_SIZE',
+  setDeviceOrientation: 'SET_DEVICE_ORIENTATION',
+  setColorMode: 'SET_COLOR_MODE',
+  setDeviceType: 'SET_DEVICE_TYPE',
+  setDimensions: 'SET_DIMENSIONS',
+  setConnectionState: 'SET_CONNECTION_STATE',
+  setComUnitConnectionState: 'SET_COMUNIT_CONNECTION_STATE',
+  setPendingUnlinkRequest: 'SET_PENDING_UNLINK_REQUEST',
+} as const;
 
 export interface DeviceState {
   deviceType?: 'tablet' | 'phone';

@@ -1,5 +1,27 @@
-import { settingActionTypes } from './settingActionTypes';
 import type { SettingState } from './settingReducer';
+
+export const settingActionTypes = {
+  setApplicationTheme: 'SET_APPLICATION_THEME',
+  notificationSound: 'NOTIFICATION_SOUND',
+  clearStorage: 'CLEAR_STORAGE',
+  permissionDenied: 'PERMISSION_DENIED',
+  permissionLocationAlways: 'LOCATION_ALWAYS',
+  setVehicle: 'SET_VEHICLE',
+  skipVehicle: 'SKIP_VEHICLE',
+  setSwitchFlag: 'SWITCH_COMPANY_OR_VEHICLE',
+  setTachoPresent: 'SET_TACHO_PRESENT',
+  setTachoInserted: 'SET_TACHO_INSERTED',
+  setSwitchPage: 'SET_SWITCH_PAGE',
+  stackScreen: 'SET_STACK_SCREEN_NAME',
+  setVisibleSettingScreen: 'SET_VISIBLE_SETTING_SCREEEN',
+  setLoader: 'SET_LOADER',
+  validatePassword: 'SET_VALIDATE_PASSWORD_STATUS',
+  setSnackBarWithMessage: 'SET_SNACKBAR_WITH_MESSAGE',
+  updateProfilePicture: 'UPDATE_PROFILE_PICTURE',
+  updateTapCount: 'UPDATE_TAP_COUNT',
+  setVehicleSelectionScreen: 'SET_VEHICLE_SELECTION_SCREEN',
+  setDeleteBroadcastStatus: 'SET_DELETE_BROADCAST_STATUS',
+} as const;
 
 const creator =
   <Payload>(type: string) =>

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
-import { settingActionTypes } from './settingActionTypes';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { settingActionTypes } from './settingActions';
 
 export interface SettingState {
   /** Name of the theme that the driver chose. */

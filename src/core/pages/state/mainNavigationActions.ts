@@ -1,9 +1,19 @@
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import type { HeaderBarOptions } from '../HeaderBarOptions';
 import type { PageId } from '../PageIds';
 import type { PageName } from '../PageNames';
-import { mainNavigationActionTypes as types } from './mainNavigationActionTypes';
+
+export const mainNavigationActionTypes = {
+  changeCurrentPage: 'CHANGE_CURRENT_PAGE',
+  toggleTabBarVisible: 'TOGGLE_TABBAR_VISIBLE',
+  updateSubTitleBar: 'UPDATE_SUB_TITLE_BAR',
+  updateTopBar: 'UPDATE_TOP_BAR',
+  keyBoardVisible: 'KEYBOARD_VISIBLE',
+  setIsNestedPage: 'SET_IS_NESTED_PAGE',
+  setHeaderBarOptions: 'SET_HEADER_BAR_OPTIONS',
+  setQPFromScreen: 'SET_QPFROM_SCREEN',
+} as const;
 
 export const mainNavigationActions = {
   /**
@@ -12,15 +22,27 @@ export const mainNavigationActions = {
    */
   changeCurrentPage(pageName: PageName, pageId: PageId, isModuleSwitch?: boolean, id: string | null = null) {
     logger.debug(LogFeatures.UI, `mainNavigationActions | changeCurrentPage(name:${pageName}, id:${pageId})`);
-    return { type: types.changeCurrentPage, pageName, pageId, isModuleSwitch, id };
+    return { type: mainNavigationActionTypes.changeCurrentPage, pageName, pageId, isModuleSwitch, id };
   },
   /** Without a value the bar turns from shown to hidden and back. */
   toggleTabBarVisible(payload: boolean | null = null) {
     logger.debug(LogFeatures.UI, 'mainNavigationActions | toggleTabBarVisible ');
-    return { type: types.toggleTabBarVisible, payload };
+    return { type: mainNavigationActionTypes.toggleTabBarVisible, payload };
   },
-  keyBoardVisible: (visible: boolean) => ({ type: types.keyBoardVisible, payload: visible }),
-  setIsNestedPage: (value: boolean) => ({ type: types.setIsNestedPage, payload: { value } }),
-  setHeaderBarOptions: (options: HeaderBarOptions) => ({ type: types.setHeaderBarOptions, payload: options }),
-  setQPFromScreen: (pageName?: PageName) => ({ type: types.setQPFromScreen, payload: pageName }),
+  keyBoardVisible: (visible: boolean) => ({
+    type: mainNavigationActionTypes.keyBoardVisible,
+    payload: visible,
+  }),
+  setIsNestedPage: (value: boolean) => ({
+    type: mainNavigationActionTypes.setIsNestedPage,
+    payload: { value },
+  }),
+  setHeaderBarOptions: (options: HeaderBarOptions) => ({
+    type: mainNavigationActionTypes.setHeaderBarOptions,
+    payload: options,
+  }),
+  setQPFromScreen: (pageName?: PageName) => ({
+    type: mainNavigationActionTypes.setQPFromScreen,
+    payload: pageName,
+  }),
 };

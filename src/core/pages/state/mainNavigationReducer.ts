@@ -1,11 +1,11 @@
 import type { UnknownAction } from 'redux';
-import { trackingConstants } from '../../constants/trackingConstants';
-import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { HeaderBarOptions } from '../HeaderBarOptions';
 import { type PageId, PageIds } from '../PageIds';
 import { type PageName, PageNames } from '../PageNames';
 import type { mainNavigationActions } from './mainNavigationActions';
-import { mainNavigationActionTypes as types } from './mainNavigationActionTypes';
+import { mainNavigationActionTypes as types } from './mainNavigationActions';
 
 export interface MainNavigationState {
   isHomePageVisible: boolean;

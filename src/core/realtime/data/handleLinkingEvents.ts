@@ -1,9 +1,9 @@
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { failureText } from '../../bff/failureText';
-import { appConstants } from '../../constants/appConstants';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import type { DriverLinkEvent } from '../../vehiclelink/vehicleLinkTypes';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { failureText } from '@/core/utils/failureText';
+import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { handlingEventsBasedOnTimestamp } from './handlingEventsBasedOnTimestamp';
 import type { EventHeader, RealTimeEventData } from './RealTimeEventData';
 

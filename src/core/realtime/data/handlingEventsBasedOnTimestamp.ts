@@ -1,18 +1,17 @@
-import { failureText } from '../../bff/failureText';
-import { appConstants } from '../../constants/appConstants';
-import { settingActions } from '../../device/state/settingActions';
-import { featureDuties } from '../../featureDuties';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { beginLogout } from '../../signin/beginLogout';
-import { updateForceLogoutVisible } from '../../signin/state/sessionActions';
-import { store } from '../../store/store';
-import { getTimestamp, getTimestampFromEvent } from '../../utils/dateTimeUtils';
-import { linkVehicleActions } from '../../vehiclelink/state/linkVehicleActions';
-import type { Asset, DriverLinkEvent } from '../../vehiclelink/vehicleLinkTypes';
-import { isLatestUnlinkEvent } from './isLatestUnlinkEvent';
-import { updateDriverStatus } from './updateDriverStatus';
-import { vehicleLinkHandler } from './vehicleLinkHandler';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { beginLogout } from '@/core/signin/signout/beginLogout';
+import { updateForceLogoutVisible } from '@/core/signin/state/authActions';
+import { store } from '@/core/store/store';
+import { getTimestamp, getTimestampFromEvent } from '@/core/utils/dateTimeUtils';
+import { failureText } from '@/core/utils/failureText';
+import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
+import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from '@/core/vehiclelink/vehicleLinkStateSender';
+import type { Asset, DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 
 const { linkType } = appConstants;
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
@@ -92,8 +91,49 @@ export async function vehicleUnlinkHandler(record: DriverLinkEvent): Promise<voi
   store.dispatch(linkVehicleActions.setLastDriverStatus({}));
   await handlingEventsBasedOnTimestamp({ ...linkVehicleReducer.recentDriverStatus, validOldEvent: true });
   if (linkEvent?.method === linkType.tacho && unlinkEvent?.method === linkType.driver) {
-    featureDuties.handleActivityForUnlinkEvent?.(record);
+    duties().handleActivityForUnlinkEvent(record);
   }
 }
 
 const statuses = () => store.getState().linkVehicleReducer;
+
+/** Remembers the event as the one that was applied last, and as the newest one. */
+function updateDriverStatus(record: DriverLinkEvent, alsoRecent = true): void {
+  store.dispatch(linkVehicleActions.setLastDriverStatus(record));
+  if (alsoRecent) store.dispatch(linkVehicleActions.setRecentDriverStatus(record));
+}
+
+/** Asks for the linked vehicle, or after a replay for whatever the platform says of the driver now. */
+async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
+  logger.info(
+    LogFeatures.PUSH_NOTIFICATION,
+    'RealTimeEvents  | onNotification | vehicleLinkHelper | link payload',
+    record,
+  );
+  const { assetId, linkEvent, validOldEvent } = record;
+  if (validOldEvent) {
+    const { driverId } = store.getState().auth;
+    await vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId, validOldEvent });
+    return;
+  }
+  const isTachoLinked = linkEvent?.method === appConstants.linkType.tacho;
+  await vehicleLinkStateSender(vehicleLinkMessageTypes.getAssetDetail, { assetId, isTachoLinked });
+}
+
+/** Whether nothing newer is known of the driver's vehicle. */
+async function isLatestUnlinkEvent(record: DriverLinkEvent): Promise<boolean> {
+  const recentTime = getTimestampFromEvent(store.getState().linkVehicleReducer.recentDriverStatus);
+  const unlinkTime = getTimestampFromEvent(record);
+  const isLatest = unlinkTime > recentTime;
+  logger.info(
+    LogFeatures.PUSH_NOTIFICATION,
+    'RealTimeEvents  | onNotification | unlink timestamp validation',
+    'unlinkTimestamp :',
+    unlinkTime,
+    'recentTimeStamp :',
+    recentTime,
+    'unlinkTimestamp > recentTimeStamp :',
+    isLatest,
+  );
+  return isLatest;
+}

@@ -1,19 +1,21 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { settingActions } from '../../device/state/settingActions';
-import { featureDuties } from '../../featureDuties';
-import { store } from '../../store/store';
-import { linkVehicleActions } from '../../vehiclelink/state/linkVehicleActions';
-import type { DriverLinkEvent } from '../../vehiclelink/vehicleLinkTypes';
+import { settingActions } from '@/core/device/state/settingActions';
+import { store } from '@/core/store/store';
+import { playDuties } from '@/core/testing/playDuties';
+import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
+import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { handleLinkingEvents } from './handleLinkingEvents';
 import { handlingEventsBasedOnTimestamp } from './handlingEventsBasedOnTimestamp';
 import { validateEvent } from './validateEvent';
 
 const { send, signOut } = vi.hoisted(() => ({ send: vi.fn(), signOut: vi.fn() }));
-vi.mock('../../vehiclelink/vehicleLinkStateSender', () => ({
+vi.mock('@/core/vehiclelink/vehicleLinkStateSender', () => ({
   vehicleLinkStateSender: async (...request: unknown[]) => send(...request),
 }));
-vi.mock('../../signin/beginLogout', () => ({ beginLogout: (data: unknown) => async () => signOut(data) }));
+vi.mock('@/core/signin/signout/beginLogout', () => ({
+  beginLogout: (data: unknown) => async () => signOut(data),
+}));
 
 const [mobile, tacho, forced, driver] = [0, 1, 2, 3];
 const at = (hour: number) => new Date(Date.UTC(2026, 0, 5, hour)).toISOString();
@@ -105,7 +107,7 @@ describe('an unlink', () => {
 
   it('that is outdated goes back to the newest link', async () => {
     const handleActivityForUnlinkEvent = vi.fn();
-    Object.assign(featureDuties, { handleActivityForUnlinkEvent });
+    playDuties({ handleActivityForUnlinkEvent });
     const card = link(7, tacho);
     store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-7' }));
     store.dispatch(settingActions.setTachoInserted(true));

@@ -1,8 +1,8 @@
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { getTimestampFromEvent } from '../../utils/dateTimeUtils';
-import type { DriverLinkEvent } from '../../vehiclelink/vehicleLinkTypes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { getTimestampFromEvent } from '@/core/utils/dateTimeUtils';
+import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 /** Whether the event is a link, or at least newer than the driver's sign-in. */
 export async function validateEvent(record: DriverLinkEvent): Promise<boolean> {

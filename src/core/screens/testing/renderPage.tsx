@@ -2,9 +2,9 @@ import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import type { AppStore } from '../../store/AppStore';
-import { bindStore } from '../../store/boundStore';
-import { rootReducer } from '../../store/rootReducer';
+import { bindStore } from '@/core/store/boundStore';
+import { rootReducer } from '@/core/store/rootReducer';
+import type { AppStore } from '@/core/store/storeTypes';
 
 /** Shows a page in an app of its own, after those actions, and tells every action from then on. */
 export function renderPage(page: ReactNode, ...past: UnknownAction[]) {

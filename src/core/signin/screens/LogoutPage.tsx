@@ -1,14 +1,23 @@
 import { Button } from 'component-kit/basics/Button';
 import { Typography } from 'component-kit/basics/Typography';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { queryClient } from '../../queries/queryClient';
-import { useTexts } from '../../startup/useTexts';
-import type { AppDispatch } from '../../store/AppStore';
-import type { RootState } from '../../store/RootState';
-import { logout } from '../logout';
-import { LoginTemplate } from './LoginTemplate';
-import { useUnfinishedLogout } from './useUnfinishedLogout';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { queryClient } from '@/core/queries/queryClient';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
+import { currentSession } from '../currentSession';
+import { LogoutInteractor } from '../signout/LogoutInteractor';
+import { logout } from '../signout/logout';
+import { sendWaitingMessages } from '../signout/sendWaitingMessages';
+import { LoginTemplate } from './frame/LoginTemplate';
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.LOGIN, ...parts);
 
 /** Finishes a sign-out that has begun: sends what waits, then ends the session. */
 export function LogoutPage() {
@@ -45,6 +54,38 @@ export function LogoutPage() {
       </View>
     </LoginTemplate>
   );
+}
+
+export type LogoutStatus = 'sending' | 'noNetwork' | 'failed';
+
+/** Goes on with the sign-out as soon as the page is there, and once more whenever the driver asks for it. */
+function useUnfinishedLogout(): { status: LogoutStatus; retry: () => void } {
+  const dispatch = useDispatch<AppDispatch>();
+  const [status, setStatus] = useState<LogoutStatus>('sending');
+  const isPrepared = useRef(false);
+
+  const attempt = async () => {
+    const session = currentSession();
+    setStatus('sending');
+    try {
+      if (!isPrepared.current) await LogoutInteractor.prepareForLogout();
+      isPrepared.current = true;
+      logInfo('Logout | preparation finished - sending now.');
+      await sendWaitingMessages();
+      logInfo('Logout | sending finished - logging out now.');
+      await dispatch(logout());
+      if (session === currentSession()) throw new Error('The driver is still signed in');
+      logInfo('Logout | logout finished.');
+    } catch (error) {
+      logInfo('Logout | failed: ', failureText(error));
+      const isOffline = BFFClient.connectionState === bffConnectionStates.noNetworkConnection;
+      setStatus(isOffline ? 'noNetwork' : 'failed');
+    }
+  };
+  const begin = useEffectEvent(() => void attempt());
+  useEffect(() => begin(), []);
+
+  return { status, retry: () => void attempt() };
 }
 
 const styles = StyleSheet.create({

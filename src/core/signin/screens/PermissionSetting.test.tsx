@@ -1,11 +1,11 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { setAppState } from '../../../platform/appState.node';
-import { gps } from '../../../platform/gpsState.node';
-import { permissions } from '../../../platform/permissions.node';
-import { setPlatformKind } from '../../../platform/platformKind.node';
-import { openedSettings } from '../../../platform/systemSettings.node';
-import { phone, renderPage } from '../../screens/testing/renderPage';
+import { phone, renderPage } from '@/core/screens/testing/renderPage';
+import { permissions } from '@/platform/device/permissions.node';
+import { setPlatformKind } from '@/platform/device/platformKind.node';
+import { openedSettings } from '@/platform/device/systemSettings.node';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { gps } from '@/platform/location/gpsState.node';
 import { PermissionSetting } from './PermissionSetting';
 
 afterEach(() => {

@@ -6,25 +6,22 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { Fragment, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { onAppStateChange } from '../../../platform/appState';
-import { deviceInfo } from '../../../platform/deviceInfo';
-import type { PermissionMap } from '../../../platform/permissions';
-import { platformKind } from '../../../platform/platformKind';
-import { openAppSettings } from '../../../platform/systemSettings';
-import { appConstants } from '../../constants/appConstants';
-import { settingActions } from '../../device/state/settingActions';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { checkPermissionGrant } from '../../permissions/checkPermissionGrant';
-import { isLocationEnabled, readLocationAlways } from '../../permissions/isLocationEnabled';
-import { isPermissionMissing } from '../../permissions/isPermissionMissing';
-import { SafeAreaContainer } from '../../screens/SafeAreaContainer';
-import { useTexts } from '../../startup/useTexts';
-import type { AppDispatch } from '../../store/AppStore';
-import type { RootState } from '../../store/RootState';
-import { BottomBar } from './BottomBar';
-import { PageTitle } from './PageTitle';
-import { permissionRows } from './permissionRows';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { isLocationEnabled, readLocationAlways } from '@/core/permissions/isLocationEnabled';
+import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
+import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
+import type { i18n } from '@/core/startup/i18n';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import type { PermissionMap } from '@/platform/device/permissions';
+import { apiLevel, platformKind } from '@/platform/device/platformKind';
+import { openAppSettings } from '@/platform/device/systemSettings';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { BottomBar, PageTitle } from './frame/pageParts';
 
 /** Says which permissions the app lacks and leads to the system's settings. */
 export function PermissionSetting() {
@@ -146,6 +143,47 @@ const descriptions = {
     'Then, click on respective permissions and grant permissions for {{appTitle}} later whenever necessary ' +
     'to use few functionalities.',
 };
+
+export interface PermissionRow {
+  icon: string;
+  text: string;
+  /** What to choose in the system's settings. */
+  hint?: string;
+  isMandatory?: boolean;
+  names: readonly (keyof PermissionMap)[];
+}
+
+/** One row for each permission that is not granted. */
+function permissionRows(statuses: PermissionMap, isDriverOfV1: boolean, t: typeof i18n.t): PermissionRow[] {
+  const isIos = platformKind() === 'ios';
+  const files = (): PermissionRow['names'] => {
+    if (isIos) return ['PHOTO_LIBRARY'];
+    return apiLevel() > appConstants.platformVersion.android
+      ? ['READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO']
+      : ['WRITE_EXTERNAL_STORAGE', 'READ_EXTERNAL_STORAGE'];
+  };
+  const location: PermissionRow = {
+    icon: 'location-on',
+    text: t('permissions.location', 'Location'),
+    hint: isIos
+      ? t('permissions.location.subContentIos', 'Grant “Always Allow” to access the app.')
+      : t('permissions.location.subContentAndroid', 'Grant “Allow all the time” to access the app.'),
+    isMandatory: true,
+    names: [isIos ? 'LOCATION_ALWAYS' : 'ACCESS_BACKGROUND_LOCATION'],
+  };
+  const rows: PermissionRow[] = [
+    { icon: 'photo-camera', text: t('permissions.camera', 'Camera'), names: ['CAMERA'] },
+    { icon: 'folder', text: t('permissions.storage', 'Files & Media'), names: files() },
+    ...(isDriverOfV1 ? [location] : []),
+    {
+      icon: 'notifications',
+      text: t('permissions.notification', 'Notification'),
+      names: ['notification'],
+    },
+    { icon: 'call', text: t('permissions.callPhone', 'Phone'), names: isIos ? [] : ['CALL_PHONE'] },
+  ];
+  return rows.filter(({ names }) => names.some((name) => (statuses[name] ?? 'granted') !== 'granted'));
+}
 
 const styles = StyleSheet.create({
   content: { padding: 16, gap: 16, maxWidth: 720 },

@@ -1,8 +1,8 @@
 import { cleanup } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { press } from '../../screens/testing/press';
-import { phone, renderPage } from '../../screens/testing/renderPage';
+import { press } from '@/core/screens/testing/press';
+import { phone, renderPage } from '@/core/screens/testing/renderPage';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { PrivacyPolicyPage } from './PrivacyPolicyPage';
 
 afterEach(cleanup);

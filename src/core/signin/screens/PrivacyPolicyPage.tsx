@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
-import type { AppDispatch } from '../../store/AppStore';
-import { updatePrivacyPolicy } from '../state/sessionActions';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { updatePrivacyPolicy } from '../state/authActions';
 import { PrivacyPolicyForm } from './PrivacyPolicyForm';
 
 /** Without the driver's consent there is no way on. */

@@ -1,11 +1,11 @@
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { featureDuties } from '../../featureDuties';
-import { press } from '../../screens/testing/press';
-import { phone, renderPage } from '../../screens/testing/renderPage';
-import { requestDriverStatus } from '../../vehiclelink/requestDriverStatus';
-import { signOutBecause } from '../signOutBecause';
+import { press } from '@/core/screens/testing/press';
+import { phone, renderPage } from '@/core/screens/testing/renderPage';
+import { playDuties } from '@/core/testing/playDuties';
+import { requestDriverStatus } from '@/core/vehiclelink/requestDriverStatus';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { signOutBecause } from '../signout/signOutBecause';
 import { driverClaims } from '../testing/driverClaims';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 import { SelectEnvironmentPage } from './SelectEnvironmentPage';
@@ -14,8 +14,8 @@ vi.mock('../updateSelectedAppVersion', () => ({
   updateSelectedAppVersion: vi.fn((payload) => ({ type: 'SELECTED_APP_VERSION', payload })),
 }));
 
-vi.mock('../../vehiclelink/requestDriverStatus', () => ({ requestDriverStatus: vi.fn(async () => {}) }));
-vi.mock('../signOutBecause', () => ({ signOutBecause: vi.fn(() => async () => {}) }));
+vi.mock('@/core/vehiclelink/requestDriverStatus', () => ({ requestDriverStatus: vi.fn(async () => {}) }));
+vi.mock('../signout/signOutBecause', () => ({ signOutBecause: vi.fn(() => async () => {}) }));
 
 const user = driverClaims.both;
 const signedIn = { type: 'SET_TOKENS', payload: { accessToken: 'a', user } };
@@ -25,7 +25,7 @@ const connection = (payload: string) => ({ type: 'SET_CONNECTION_STATE_BFF', pay
 const requestPreferences = vi.fn(async () => {});
 const createDownloadFolder = vi.fn(async (_userId: string) => {});
 beforeEach(async () => {
-  Object.assign(featureDuties, { requestPreferences, createDownloadFolder });
+  playDuties({ requestPreferences, createDownloadFolder });
   requestPreferences.mockClear();
   createDownloadFolder.mockClear();
   await keyValueStore.clear();

@@ -1,4 +1,4 @@
-import type { i18n } from '../../startup/i18n';
+import type { i18n } from '@/core/startup/i18n';
 
 export interface LanguageOption {
   key: string;

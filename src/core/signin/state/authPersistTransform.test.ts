@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { sliceTransforms } from '../../store/sliceTransforms';
+import { sliceTransforms } from '@/core/store/saving/sliceTransforms';
 import type { AuthState } from '../signInTypes';
 import { authStartState } from './authReducer';
 

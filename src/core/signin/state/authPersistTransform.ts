@@ -1,6 +1,6 @@
-import type { SliceTransform } from '../../store/SliceTransform';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import type { AuthState } from '../signInTypes';
-import { authenticationStates } from './authenticationStates';
+import { authenticationStates } from './authStates';
 
 const { begin_logout, log_in_success } = authenticationStates;
 

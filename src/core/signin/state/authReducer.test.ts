@@ -1,10 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import type { AuthState, LinkedVehicle } from '../signInTypes';
 import { driverClaims } from '../testing/driverClaims';
-import type { AuthAction } from './AuthAction';
-import { auth0ActionTypes as types } from './auth0ActionTypes';
+import type { AuthAction } from './authActions';
+import { clearAuthErrors, auth0ActionTypes as types, updateLoginState } from './authActions';
 import { authReducer, authStartState } from './authReducer';
-import { clearAuthErrors, updateLoginState } from './sessionActions';
 
 const run = (state: AuthState, ...actions: AuthAction[]) => actions.reduce(authReducer, state);
 const tokens = { accessToken: 'at', accessTokenExp: 4102444800, idToken: 'it', user: driverClaims.v1 };

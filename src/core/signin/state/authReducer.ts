@@ -1,10 +1,9 @@
 import type { UnknownAction } from 'redux';
-import { defaultVeldorFeaturesConfig } from '../../configuration/features/defaultVeldorFeaturesConfig';
+import { defaultVeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
 import type { AuthState, LinkedVehicle, SignInError } from '../signInTypes';
-import type { AuthAction } from './AuthAction';
-import { auth0ActionTypes as types } from './auth0ActionTypes';
-import { authenticationStates } from './authenticationStates';
-import { vehicleLinkStates } from './vehicleLinkStates';
+import type { AuthAction } from './authActions';
+import { auth0ActionTypes as types } from './authActions';
+import { authenticationStates, vehicleLinkStates } from './authStates';
 
 export type { AuthState } from '../signInTypes';
 

@@ -1,11 +1,15 @@
-import type { Asset } from '../../vehiclelink/vehicleLinkTypes';
-import type { VehicleAccessStatus } from './accessStatuses';
-import { automaticAuthenticationTypes as types } from './automaticAuthenticationTypes';
+import type { Asset } from '@/core/vehiclelink/vehicleLinkTypes';
+import type { VehicleAccessStatus } from './authStates';
+
+export const automaticAuthenticationTypes = {
+  updateIsVehicleUsed: 'SET_IS_VEHICLE_USED',
+  updateVehicleAccessStatus: 'SET_VEHICLE_ACCESS_STATUS',
+} as const;
 
 export const automaticAuthenticationActions = {
   /** Whether this driver asks for a vehicle that another one uses. */
   updateIsVehicleUsed: (isVehicleUsed: boolean) => ({
-    type: types.updateIsVehicleUsed,
+    type: automaticAuthenticationTypes.updateIsVehicleUsed,
     payload: { isVehicleUsed },
   }),
   /** Without a status it ends the hand-over. */
@@ -13,7 +17,7 @@ export const automaticAuthenticationActions = {
     vehicleAccessStatus?: VehicleAccessStatus,
     automaticLinkVehicleData?: Asset,
   ) => ({
-    type: types.updateVehicleAccessStatus,
+    type: automaticAuthenticationTypes.updateVehicleAccessStatus,
     payload: { vehicleAccessStatus, automaticLinkVehicleData },
   }),
 };

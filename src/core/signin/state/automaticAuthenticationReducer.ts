@@ -1,8 +1,8 @@
 import type { UnknownAction } from 'redux';
-import type { Asset } from '../../vehiclelink/vehicleLinkTypes';
-import type { VehicleAccessStatus } from './accessStatuses';
+import type { Asset } from '@/core/vehiclelink/vehicleLinkTypes';
+import type { VehicleAccessStatus } from './authStates';
 import type { automaticAuthenticationActions } from './automaticAuthenticationActions';
-import { automaticAuthenticationTypes as types } from './automaticAuthenticationTypes';
+import { automaticAuthenticationTypes as types } from './automaticAuthenticationActions';
 
 /** The hand-over of a vehicle from the driver who uses it to the one who asks for it. */
 export interface AutomaticAuthenticationState {

@@ -1,7 +1,7 @@
-import type { AppThunk } from '../../store/AppStore';
-import type { Asset, RecentVehicleCache } from '../../vehiclelink/vehicleLinkTypes';
-import type { CompanyAction } from './CompanyAction';
-import { companyActionTypes as types } from './companyActionTypes';
+import type { AppThunk } from '@/core/store/storeTypes';
+import type { Asset, RecentVehicleCache } from '@/core/vehiclelink/vehicleLinkTypes';
+import type { CompanyAction } from './companyReducer';
+import { companyActionTypes as types } from './companyReducer';
 
 /**
  * The lists of vehicles held by a driver's card and the paging error have no creators: they are dispatched as

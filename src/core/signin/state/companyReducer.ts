@@ -1,8 +1,49 @@
 import type { UnknownAction } from 'redux';
-import type { Asset, RecentVehicleCache } from '../../vehiclelink/vehicleLinkTypes';
-import { auth0ActionTypes } from './auth0ActionTypes';
-import type { CompanyAction } from './CompanyAction';
-import { companyActionTypes as types } from './companyActionTypes';
+import type { Asset, RecentVehicleCache } from '@/core/vehiclelink/vehicleLinkTypes';
+import { auth0ActionTypes } from './authActions';
+
+export const companyActionTypes = {
+  setVehicleForOrg: 'SET_VEHICLE_FOR_ORG',
+  setCompany: 'SET_COMPANY',
+  setVehicleCard: 'SET_VEHICLE_NOT_SELECTED_CARD',
+  setVehicleCache: 'SET_VEHICLE_CACHE',
+  setVehicleListOffset: 'SET_VEHICLE_LIST_OFFSET',
+  setSearchedVehicleList: 'SET_SEARCHED_VEHICLE_LIST',
+  setCurrentRecentVehicleList: 'SET_CURRENT_RECENT_VEHICLE_LIST',
+  setSearchVehicleOffset: 'SET_SEARCH_VEHICLE_OFFSET',
+  setTachoLinkedVehicles: 'SET_TACHO_LINKED_VEHICLES',
+  setSearchedTachoVehicles: 'SET_SEARCHED_TACHO_VEHICLES',
+  setPaginationError: 'SET_PAGINATION_ERROR',
+  setVehicleFetching: 'SET_VEHICLE_FETCHING',
+  setScheduledTripAccess: 'SET_SCHEDULDED_TRIP_ACCESS',
+} as const;
+
+/** Every action of the company slice in its exact form. */
+export type CompanyAction =
+  | { type: typeof companyActionTypes.setVehicleForOrg; payload?: Asset[] }
+  | {
+      type:
+        | typeof companyActionTypes.setSearchedVehicleList
+        | typeof companyActionTypes.setCurrentRecentVehicleList
+        | typeof companyActionTypes.setTachoLinkedVehicles
+        | typeof companyActionTypes.setSearchedTachoVehicles;
+      payload: Asset[];
+    }
+  | {
+      type: typeof companyActionTypes.setCompany;
+      payload?: { companyId: string | number; companyName: string };
+    }
+  | { type: typeof companyActionTypes.setVehicleCard; state: boolean }
+  | { type: typeof companyActionTypes.setVehicleCache; payload: { cache: RecentVehicleCache } }
+  | {
+      type: typeof companyActionTypes.setVehicleListOffset | typeof companyActionTypes.setSearchVehicleOffset;
+      payload?: number;
+    }
+  | {
+      type: typeof companyActionTypes.setPaginationError | typeof companyActionTypes.setVehicleFetching;
+      payload: boolean;
+    }
+  | { type: typeof companyActionTypes.setScheduledTripAccess; payload: 'Available' | 'NotAvailable' };
 
 export interface SelectedCompany {
   companyId?: string | number;
@@ -57,33 +98,33 @@ export function companyReducer(
   switch (action.type) {
     case auth0ActionTypes.logout:
       return companyStartState;
-    case types.setCompany: {
+    case companyActionTypes.setCompany: {
       const { companyId, companyName } = action.payload ?? {};
       return { ...change({ companyId, companyName }), companySelectedFlag: action.payload !== undefined };
     }
-    case types.setVehicleCard:
+    case companyActionTypes.setVehicleCard:
       return { ...state, showVehicleCard: action.state };
-    case types.setVehicleCache:
+    case companyActionTypes.setVehicleCache:
       return { ...state, recentVehicleCache: action.payload.cache };
-    case types.setVehicleForOrg:
+    case companyActionTypes.setVehicleForOrg:
       return change({ vehicleList: action.payload });
-    case types.setVehicleListOffset:
+    case companyActionTypes.setVehicleListOffset:
       return change({ vehicleListOffset: action.payload });
-    case types.setSearchedVehicleList:
+    case companyActionTypes.setSearchedVehicleList:
       return change({ searchedVehicleList: action.payload });
-    case types.setCurrentRecentVehicleList:
+    case companyActionTypes.setCurrentRecentVehicleList:
       return change({ currentRecentVehicleList: action.payload });
-    case types.setSearchVehicleOffset:
+    case companyActionTypes.setSearchVehicleOffset:
       return change({ searchListOffset: action.payload });
-    case types.setTachoLinkedVehicles:
+    case companyActionTypes.setTachoLinkedVehicles:
       return change({ tachoLinkedVehicles: action.payload });
-    case types.setSearchedTachoVehicles:
+    case companyActionTypes.setSearchedTachoVehicles:
       return change({ searchedTachoVehicles: action.payload });
-    case types.setPaginationError:
+    case companyActionTypes.setPaginationError:
       return change({ paginationError: action.payload });
-    case types.setVehicleFetching:
+    case companyActionTypes.setVehicleFetching:
       return change({ loadingStates: action.payload });
-    case types.setScheduledTripAccess:
+    case companyActionTypes.setScheduledTripAccess:
       return change({ setScheduledTripAccess: action.payload });
     default:
       return state;

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { ProfileTypes } from './ProfileTypes';
+import { ProfileTypes } from './profileActions';
 
 export interface ProfileState {
   /** The card with the sign-out button is open. */

@@ -1,5 +1,4 @@
-import { claimNamespaces } from '../../constants/claimNamespaces';
-import { userTokenClaims } from '../../constants/userTokenClaims';
+import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
 import type { Claims } from '../signInTypes';
 
 const { account, quillon } = claimNamespaces;

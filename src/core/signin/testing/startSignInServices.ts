@@ -1,12 +1,12 @@
+import { configActions } from '@/core/configuration/state/configActions';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import type { Environment } from '@/core/environments/environments';
+import { environments } from '@/core/environments/environments';
+import { store } from '@/core/store/store';
+import { setNetworkState } from '@/platform/device/network.node';
 import { startServices } from '../../../../services/startServices';
-import { setNetworkState } from '../../../platform/network.node';
-import { configActions } from '../../configuration/state/configActions';
-import { deviceActions } from '../../device/state/deviceActions';
-import type { Environment } from '../../environments/Environment';
-import { environments } from '../../environments/environments';
-import { store } from '../../store/store';
-import { initAuth0 } from '../initAuth0';
-import { clearRefreshToken } from '../refreshToken';
+import { initAuth0 } from '../provider/initAuth0';
+import { clearRefreshToken } from '../tokens/refreshToken';
 
 export const post = (url: string, body: object) => fetch(url, { method: 'POST', body: JSON.stringify(body) });
 

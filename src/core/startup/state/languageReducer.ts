@@ -1,5 +1,10 @@
 import type { UnknownAction } from 'redux';
-import { languageActionTypes as types } from './languageActionTypes';
+
+export const languageActionTypes = {
+  setLanguage: 'SET_LANGUAGE',
+  updateLanguageSelection: 'UPDATE_LANGUAGE_SELECTION',
+  updatePreviouslySelectedLanguage: 'UPDATE_PREVIOUSLY_SELECTED_LANGUAGE',
+} as const;
 
 /** What the driver can take back after a change of the language. */
 export interface PreviousLanguageDetails {
@@ -20,9 +25,9 @@ export interface LanguageState {
 }
 
 export type LanguageAction =
-  | { type: typeof types.setLanguage; payload: { language: string } }
-  | { type: typeof types.updateLanguageSelection; payload: boolean; languageSelected?: string }
-  | { type: typeof types.updatePreviouslySelectedLanguage; payload: PreviousLanguageDetails };
+  | { type: typeof languageActionTypes.setLanguage; payload: { language: string } }
+  | { type: typeof languageActionTypes.updateLanguageSelection; payload: boolean; languageSelected?: string }
+  | { type: typeof languageActionTypes.updatePreviouslySelectedLanguage; payload: PreviousLanguageDetails };
 
 export const languageStartState: LanguageState = {
   language: 'en',
@@ -37,15 +42,15 @@ export function languageReducer(
 ): LanguageState {
   const action = unknownAction as LanguageAction;
   switch (action.type) {
-    case types.setLanguage:
+    case languageActionTypes.setLanguage:
       return { ...state, language: action.payload.language };
-    case types.updateLanguageSelection:
+    case languageActionTypes.updateLanguageSelection:
       return {
         ...state,
         showLanguageSelectionCard: action.payload,
         activeLanguage: action.languageSelected || state.activeLanguage,
       };
-    case types.updatePreviouslySelectedLanguage:
+    case languageActionTypes.updatePreviouslySelectedLanguage:
       return { ...state, previousLanguageDetails: action.payload };
     default:
       return state;

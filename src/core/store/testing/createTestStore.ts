@@ -1,6 +1,6 @@
 import { configureStore } from '@reduxjs/toolkit';
-import type { AppStore } from '../AppStore';
 import { rootReducer } from '../rootReducer';
+import type { AppStore } from '../storeTypes';
 import { type SliceFields, setSlices } from './setSlices';
 
 /** A store of its own with the app's reducers, for tests of screens. The named fields replace those of the start. */

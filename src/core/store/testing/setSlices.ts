@@ -1,6 +1,5 @@
-import type { AppStore } from '../AppStore';
-import type { RootState } from '../RootState';
 import { stateRestored } from '../rootReducer';
+import type { AppStore, RootState } from '../storeTypes';
 
 export type SliceFields = { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> };
 

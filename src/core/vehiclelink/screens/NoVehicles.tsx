@@ -3,9 +3,8 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { useTexts } from '../../startup/useTexts';
-import type { AppDispatch } from '../../store/AppStore';
-import type { RootState } from '../../store/RootState';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
 /** Stands in place of the list while there is no vehicle to choose, and says why. */

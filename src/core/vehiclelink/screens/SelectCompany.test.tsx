@@ -1,8 +1,7 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { phone, renderPage } from '../../screens/testing/renderPage';
-import { companies } from './companies';
-import { SelectCompany } from './SelectCompany';
+import { phone, renderPage } from '@/core/screens/testing/renderPage';
+import { companies, SelectCompany } from './SelectCompany';
 import { layOutList } from './testing/layOutList';
 
 afterEach(cleanup);

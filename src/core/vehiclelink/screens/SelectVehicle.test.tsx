@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { BFFClient } from '../../bff/BFFClient';
-import { HttpResponse } from '../../bff/HttpResponse';
-import { bffActions } from '../../bff/state/bffActions';
-import { featureDuties } from '../../featureDuties';
-import { phone, renderPage } from '../../screens/testing/renderPage';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { HttpResponse } from '@/core/bff/HttpResponse';
+import { bffActions } from '@/core/bff/state/bffActions';
+import { phone, renderPage } from '@/core/screens/testing/renderPage';
+import { playDuties, resetDuties } from '@/core/testing/playDuties';
 import { linkVehicleActions } from '../state/linkVehicleActions';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 import type { Asset } from '../vehicleLinkTypes';
@@ -23,7 +23,7 @@ beforeEach(() => {
 afterEach(() => {
   cleanup();
   vi.useRealTimers();
-  delete featureDuties.syncConversations;
+  resetDuties();
 });
 
 const vehicle = (assetId: string, more?: Partial<Asset>): Asset => ({
@@ -65,7 +65,7 @@ describe('the way to a vehicle', () => {
 
   it('can be left without a vehicle', async () => {
     const syncConversations = vi.fn(async () => undefined);
-    featureDuties.syncConversations = syncConversations;
+    playDuties({ syncConversations });
     const { store } = renderPage(<SelectVehicle />, phone, nextPage(40));
     await press(screen.getByText('Skip'));
     expect(syncConversations).toHaveBeenCalledWith(false);

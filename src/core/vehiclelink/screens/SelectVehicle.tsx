@@ -1,24 +1,23 @@
 import { Button } from 'component-kit/basics/Button';
+import { Alert } from 'component-kit/layout/Alert';
+import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 import { useDispatch, useSelector } from 'react-redux';
-import { settingActions } from '../../device/state/settingActions';
-import { featureDuties } from '../../featureDuties';
-import { LogFeatures } from '../../logging/LogFeatures';
-import { logger } from '../../logging/logger';
-import { FullScreenLoader } from '../../screens/FullScreenLoader';
-import { BottomBar } from '../../signin/screens/BottomBar';
-import { SetupPageTemplate } from '../../signin/screens/SetupPageTemplate';
-import type { CompanyAction } from '../../signin/state/CompanyAction';
-import { companyActions } from '../../signin/state/companyActions';
-import { companyActionTypes } from '../../signin/state/companyActionTypes';
-import { useTexts } from '../../startup/useTexts';
-import type { AppDispatch } from '../../store/AppStore';
-import type { RootState } from '../../store/RootState';
+import { settingActions } from '@/core/device/state/settingActions';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import { BottomBar } from '@/core/signin/screens/frame/pageParts';
+import { SetupPageTemplate } from '@/core/signin/screens/frame/SetupPageTemplate';
+import { companyActions } from '@/core/signin/state/companyActions';
+import { type CompanyAction, companyActionTypes } from '@/core/signin/state/companyReducer';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { linkVehicleActions } from '../state/linkVehicleActions';
-import { RefusedVehicleNotice } from './RefusedVehicleNotice';
-import { TachographPicture } from './TachographPicture';
-import { useVehicleChoice } from './useVehicleChoice';
+import { type RefusedVehicle, useVehicleChoice } from './useVehicleChoice';
 import { VehicleChoice } from './VehicleChoice';
 
 /**
@@ -49,8 +48,8 @@ export function SelectVehicle() {
     dispatch(companyActions.setVehicleListOffset(0));
   };
   const skip = () => {
-    featureDuties
-      .syncConversations?.(false)
+    duties()
+      .syncConversations(false)
       .catch((error) =>
         logger.warn(LogFeatures.SELECTVEHICLEV2, 'SelectVehicle | conversations not synced', String(error)),
       );
@@ -132,6 +131,55 @@ function useCleanListState(): void {
     dispatch(linkVehicleActions.updateLoaderState(false));
     return () => clean();
   }, [dispatch]);
+}
+
+/** A driver card on its way into the left slot of a tachograph. */
+function TachographPicture() {
+  const { palette, tokens } = useTheme().colors;
+  const { main, dark } = palette.primary;
+  const light = tokens.background.primary;
+  return (
+    <Svg width={280} height={220} viewBox="0 0 280 220">
+      <Rect x={10} y={10} width={260} height={92} rx={10} fill={dark} />
+      <Rect x={92} y={24} width={96} height={34} rx={4} fill={tokens.surface.info.default} />
+      <Path d="M102 36h44M102 46h64" stroke={dark} strokeWidth={4} strokeLinecap="round" />
+      <Circle cx={112} cy={80} r={6} fill={light} />
+      <Circle cx={140} cy={80} r={6} fill={light} />
+      <Circle cx={168} cy={80} r={6} fill={light} />
+      <Rect x={22} y={76} width={58} height={8} rx={4} fill={light} />
+      <Rect x={200} y={76} width={58} height={8} rx={4} fill={light} />
+      <Rect
+        x={26}
+        y={136}
+        width={50}
+        height={74}
+        rx={6}
+        fill={tokens.background.primary}
+        stroke={main}
+        strokeWidth={4}
+      />
+      <Rect x={36} y={146} width={16} height={14} rx={3} fill={main} />
+      <Path d="M36 174h30M36 186h30M36 198h18" stroke={main} strokeWidth={4} strokeLinecap="round" />
+      <Path
+        d="M51 126V96M41 106l10-10 10 10"
+        fill="none"
+        stroke={main}
+        strokeWidth={5}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </Svg>
+  );
+}
+
+/** Why the driver is back at the list. */
+function RefusedVehicleNotice({ vehicle, reason }: RefusedVehicle) {
+  const t = useTexts();
+  const name = vehicle.licensePlate || vehicle.displayName || '';
+  const message = reason
+    ? t('selectVehicle.refused', 'You can’t take {{name}}: {{reason}}', { name, reason })
+    : t('selectVehicle.taken', 'Another driver has {{name}}. Choose another vehicle.', { name });
+  return <Alert testID="refusedVehicle" type="error" message={message} />;
 }
 
 const styles = StyleSheet.create({

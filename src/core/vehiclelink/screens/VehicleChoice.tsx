@@ -1,23 +1,24 @@
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { Alert } from 'component-kit/layout/Alert';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { Snackbar, type SnackbarCloseReason } from 'component-kit/layout/Snackbar';
 import { useEffect, useRef } from 'react';
 import { type FlatListInstance, StyleSheet, type TextInputInstance, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { platformKind } from '../../../platform/platformKind';
-import { useTexts } from '../../startup/useTexts';
-import type { RootState } from '../../store/RootState';
+import { useDispatch, useSelector } from 'react-redux';
+import { AutomaticSiginConstants } from '@/core/signin/state/authStates';
+import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { platformKind } from '@/platform/device/platformKind';
 import type { Asset } from '../vehicleLinkTypes';
 import { NoVehicles } from './NoVehicles';
 import { SearchField } from './SearchField';
 import { useFreshVehicles } from './useFreshVehicles';
 import { useOverflow } from './useOverflow';
-import { useShownVehicles } from './useShownVehicles';
-import { useVehiclePages } from './useVehiclePages';
-import { useVehicleSearch } from './useVehicleSearch';
 import { VehicleList } from './VehicleList';
-import { VehicleNotices } from './VehicleNotices';
+import { useVehiclePages, useVehicleSearch } from './vehiclePages';
+import type { VehicleSection } from './vehicleRows';
 
 /** The organisation's vehicles, page by page or by a search. */
 export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void }) {
@@ -115,6 +116,68 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
         containerStyle={styles.notice}
       />
     </View>
+  );
+}
+
+/** The vehicles that the driver can choose from: those of a search, else the recent ones above all others. */
+function useShownVehicles(found?: readonly Asset[]): VehicleSection[] {
+  const t = useTexts();
+  const { vehicleList = [], currentRecentVehicleList } = useSelector(
+    ({ company }: RootState) => company.selectedCompany,
+  );
+  const selected = useSelector(({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle);
+  const isOther = ({ assetId }: Asset) => !selected || assetId !== selected.assetId;
+  const isFree = (vehicle: Asset) => isOther(vehicle) && !vehicle.tachoLinked;
+
+  if (found) return [{ vehicles: found.filter(isFree) }];
+  // The backend names them in the order of choice.
+  const recent = currentRecentVehicleList.filter(isFree).reverse();
+  if (recent.length === 0) return [{ vehicles: vehicleList.filter(isFree) }];
+  const recentIds = new Set(recent.map(({ assetId }) => assetId));
+  return [
+    { title: t('selectVehicle.recent', 'Recently used'), vehicles: recent },
+    {
+      title: t('selectVehicle.all', 'All vehicle'),
+      vehicles: vehicleList.filter((vehicle) => isFree(vehicle) && !recentIds.has(vehicle.assetId)),
+    },
+  ];
+}
+
+/** Why the vehicle that the driver wanted did not come, or why none can be taken now. */
+function VehicleNotices() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const isDenied = useSelector(
+    ({ automaticAuthenticationReducer }: RootState) =>
+      automaticAuthenticationReducer.vehicleAccessStatus === AutomaticSiginConstants.Denied,
+  );
+  const isConnectionLost = useSelector(
+    ({ linkVehicleReducer }: RootState) => linkVehicleReducer.errorAlertVisible,
+  );
+  return (
+    <>
+      {isDenied && (
+        <Alert
+          type="info"
+          title={t('selectVehicle.AutomaticSignouttitle', 'Select another vehicle')}
+          message={t(
+            'selectVehicle.AutomaticSignoutDescription',
+            'The vehicle you were trying to sign in is unavailable.',
+          )}
+          close
+          onClose={() => dispatch(automaticAuthenticationActions.updateVehicleAccessStatus())}
+        />
+      )}
+      {isConnectionLost && (
+        <Alert
+          type="warning"
+          message={t(
+            'selectVehicle.AutomaticSignoutDescriptions',
+            'Connection to server lost. We will be right back.',
+          )}
+        />
+      )}
+    </>
   );
 }
 

@@ -1,14 +1,14 @@
 import { Chip } from 'component-kit/basics/Chip';
 import { Typography } from 'component-kit/basics/Typography';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
-import { ListItem } from 'component-kit/layout/ListItem';
-import { ListItemAsset } from 'component-kit/layout/ListItemAsset';
-import { ListItemChevron } from 'component-kit/layout/ListItemChevron';
-import { ListItemContent } from 'component-kit/layout/ListItemContent';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
+import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
+import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Ref, useState } from 'react';
 import { FlatList, type FlatListInstance, type FlatListProps, StyleSheet, View } from 'react-native';
-import { useTexts } from '../../startup/useTexts';
+import { useTexts } from '@/core/startup/useTexts';
 import type { Asset } from '../vehicleLinkTypes';
 import { type VehicleRow, type VehicleSection, vehicleRows } from './vehicleRows';
 

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import type { AppDispatch } from '../../store/AppStore';
-import type { RootState } from '../../store/RootState';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
 /** Fetches the vehicles as soon as a driver of the fleet platform needs one. Shows nothing. */

@@ -1,5 +1,5 @@
-import { companyActions } from '../../signin/state/companyActions';
-import type { AppThunk } from '../../store/AppStore';
+import { companyActions } from '@/core/signin/state/companyActions';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { fetchVehicleListHelper } from '../fetchVehicleListHelper';
 import type { RecentVehicleCache } from '../vehicleLinkTypes';
 

@@ -1,7 +1,7 @@
 import { act, cleanup } from '@testing-library/react';
 import { useEffect } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { renderPage } from '../../screens/testing/renderPage';
+import { renderPage } from '@/core/screens/testing/renderPage';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 import { type ShownSearch, useFreshVehicles } from './useFreshVehicles';
 

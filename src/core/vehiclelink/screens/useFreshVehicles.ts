@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import { bffConnectionStates } from '../../bff/bffConnectionStates';
-import type { RootState } from '../../store/RootState';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import type { RootState } from '@/core/store/storeTypes';
 import { vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 

@@ -1,31 +1,40 @@
 import type { Asset, DriverLinkEvent, SelectedVehicle } from '../vehicleLinkTypes';
-import { linkVehicleActionTypes as types } from './linkVehicleActionTypes';
+
+/** Action types of the vehicle-link slice; other slices hear some of them. */
+export const linkVehicleActionTypes = {
+  setVehicleData: 'SET_VEHICLE_DATA',
+  setConnectionErrAlert: 'SET_CONNECTION_ERROR_ALERT',
+  setLoaderVisible: 'SET_LOADER_VISIBLE',
+  setInProgressAlert: 'SET_IN_PROGRESS_ALERT',
+  setLastDriverStatus: 'SET_LAST_DRIVER_STATUS',
+  setRecentDriverStatus: 'SET_RECENT_DRIVER_STATUS',
+} as const;
 
 export const linkVehicleActions = {
   /** '' keeps the vehicle that is being asked for, null lets go of it too. */
   updateVehicleData: (selectedVehicle: SelectedVehicle = null) => ({
-    type: types.setVehicleData,
+    type: linkVehicleActionTypes.setVehicleData,
     payload: { selectedVehicle },
   }),
   updateConnectionErrAlert: (errorAlertVisible: boolean) => ({
-    type: types.setConnectionErrAlert,
+    type: linkVehicleActionTypes.setConnectionErrAlert,
     payload: { errorAlertVisible },
   }),
   updateLoaderState: (loaderVisible: boolean) => ({
-    type: types.setLoaderVisible,
+    type: linkVehicleActionTypes.setLoaderVisible,
     payload: { loaderVisible },
   }),
   /** The vehicle whose link is under way. */
   setInProgressAlert: (value: { vehicleData?: Asset }) => ({
-    type: types.setInProgressAlert,
+    type: linkVehicleActionTypes.setInProgressAlert,
     payload: value,
   }),
   setLastDriverStatus: (lastDriverStatus: DriverLinkEvent) => ({
-    type: types.setLastDriverStatus,
+    type: linkVehicleActionTypes.setLastDriverStatus,
     payload: { lastDriverStatus },
   }),
   setRecentDriverStatus: (recentDriverStatus: DriverLinkEvent) => ({
-    type: types.setRecentDriverStatus,
+    type: linkVehicleActionTypes.setRecentDriverStatus,
     payload: { recentDriverStatus },
   }),
 };

@@ -1,8 +1,8 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '../../signin/state/auth0ActionTypes';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { Asset, DriverLinkEvent, SelectedVehicle } from '../vehicleLinkTypes';
 import type { linkVehicleActions } from './linkVehicleActions';
-import { linkVehicleActionTypes as types } from './linkVehicleActionTypes';
+import { linkVehicleActionTypes as types } from './linkVehicleActions';
 
 export interface LinkVehicleState {
   selectedVehicle: SelectedVehicle;

@@ -1,5 +1,5 @@
-import type { Database } from '../../../platform/sql';
-import type { QuestionPathDAL } from '../../store/QuestionPathDAL';
+import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import type { Database } from '@/platform/storage/sql';
 
 /** Calls `interrupt` in place of a statement of the next transaction. Gives the number of statements so far. */
 export function interruptAt(

@@ -1,6 +1,6 @@
+import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { QuestionPathDbHelper } from '@/instructionset/store/QuestionPathDbHelper';
 import { driverDay } from '../../../../services/instructionsets/driverDay';
-import { QuestionPathDAL } from '../../store/QuestionPathDAL';
-import { QuestionPathDbHelper } from '../../store/QuestionPathDbHelper';
 import { InstructionSetXmlParser } from '../InstructionSetXmlParser';
 import { interruptAt } from './interruptAt';
 

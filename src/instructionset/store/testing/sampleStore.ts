@@ -1,8 +1,7 @@
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore, RootState } from '@/core/store/storeTypes';
+import { InstructionSetXmlParser } from '@/instructionset/arrival/InstructionSetXmlParser';
 import { driverDay } from '../../../../services/instructionsets/driverDay';
-import type { AppStore } from '../../../core/store/AppStore';
-import { bindStore } from '../../../core/store/boundStore';
-import type { RootState } from '../../../core/store/RootState';
-import { InstructionSetXmlParser } from '../../arrival/InstructionSetXmlParser';
 import { QuestionPathDAL } from '../QuestionPathDAL';
 import { QuestionPathDbHelper } from '../QuestionPathDbHelper';
 

@@ -8,15 +8,14 @@ import {
   QuestionPathBuffers,
 } from 'questionpath';
 import { vi } from 'vitest';
-import { configStartState } from '../../../core/configuration/state/configReducer';
-import type { AppStore } from '../../../core/store/AppStore';
-import { bindStore } from '../../../core/store/boundStore';
-import type { RootState } from '../../../core/store/RootState';
-import { initPlanningDb } from '../../../planning/data/planningDatabase';
-import { planningDataService } from '../../../planning/data/planningDataService';
-import type { SqlParameter } from '../../../platform/sql';
-import { QuestionPathFeedbackProvider } from '../../module/QuestionPathFeedbackProvider';
-import { questionPathReducer } from '../../state/questionPathReducer';
+import { configStartState } from '@/core/configuration/state/configReducer';
+import { bindStore } from '@/core/store/boundStore';
+import type { AppStore, RootState } from '@/core/store/storeTypes';
+import { initPlanningDb } from '@/planningstore/database/planningDatabase';
+import { planningDataService } from '@/planningstore/planningDataService';
+import type { SqlParameter } from '@/platform/storage/sql';
+import { QuestionPathFeedbackProvider } from '@/questionpath/module/QuestionPathFeedbackProvider';
+import { questionPathReducer } from '@/questionpath/state/questionPathReducer';
 import { AnswerHandlerExtended } from '../AnswerHandlerExtended';
 import { AutomaticAnswerProviderExtended } from '../AutomaticAnswerProviderExtended';
 

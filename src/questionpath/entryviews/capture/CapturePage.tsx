@@ -1,10 +1,16 @@
+import { Button } from 'component-kit/basics/Button';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { AlphaNumericEntry } from 'questionpath';
-import type { ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import type { CommentWithAddButtonProps } from '../../workflowTypes';
-import { CommentWithAddButton } from '../CommentWithAddButton';
-import { getTypedText } from './getTypedText';
+import { Icon } from 'component-kit/icons/Icon';
+import { AlphaNumericEntry, type BufferReference, Mask } from 'questionpath';
+import { type ReactNode, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
+import { PictureFormData } from '@/questionpath/forms/formdata/PictureFormData';
+import { FieldType, type QuestionPathForm } from '@/questionpath/forms/QuestionPathForm';
+import type { FormsState } from '@/questionpath/state/QuestionPathState';
+import type { CommentWithAddButtonProps } from '@/questionpath/workflowTypes';
+import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
+import { type EntryForm, findFormRecord, getTypedText } from '../useEntryForm';
 
 interface CapturePageProps extends Pick<CommentWithAddButtonProps, 'hideComment' | 'addButton'> {
   commentField: AlphaNumericEntry;
@@ -44,4 +50,80 @@ export function CapturePage({
   );
 }
 
-const styles = StyleSheet.create({ content: { gap: 16 } });
+/** A comment on pages or pictures, and the button that adds one more. */
+function CommentWithAddButton({
+  question,
+  feedback,
+  onChange,
+  hideComment,
+  placeHolder,
+  addButton: { addButtonText, addButtonIcon, isIcomoon, addButtonPress },
+}: CommentWithAddButtonProps) {
+  const typed = useRef('');
+  const [timesKept, setTimesKept] = useState(0);
+  return (
+    <View style={styles.column}>
+      <AlphaNumericEntryView
+        key={timesKept}
+        question={question}
+        feedback={feedback}
+        onChange={(answer, isConfirmed) => {
+          typed.current = getTypedText(answer);
+          onChange(answer, isConfirmed);
+        }}
+        // An emptied field keeps its comment, so the driver has to see it again.
+        onBlur={() => {
+          if (typed.current === '' && feedback?.entryData) setTimesKept(timesKept + 1);
+        }}
+        hideComment={hideComment}
+        placeholder={placeHolder}
+      />
+      <View style={styles.button}>
+        <Button
+          variant="outlined"
+          size="large"
+          testID="addButton"
+          startIcon={addButtonIcon && <Icon type={isIcomoon ? 'icomoon' : undefined}>{addButtonIcon}</Icon>}
+          onPress={addButtonPress}
+        >
+          {addButtonText}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+interface CommentedQuestion {
+  id: number;
+  textId: number;
+  displayFromStorage?: BufferReference;
+}
+
+/** The form's comment field as the question shows it, with a line that tells the driver what to do. */
+export function createCommentField(
+  formField: AlphaNumericEntry | undefined,
+  { id, textId, displayFromStorage }: CommentedQuestion,
+  helperText: string,
+): AlphaNumericEntry {
+  const field = new AlphaNumericEntry(formField?.id ?? id);
+  const mask = new Mask(0, undefined, helperText);
+  return Object.assign(field, formField, { textId, displayFromStorage, canBeEmpty: true, mask });
+}
+
+/** The comment as the driver has left it: when the app was killed, when he turned to the overview, or in an answer. */
+export function getStartComment(
+  { currentAnswer, feedbacks }: FormsState,
+  { sessionId, planningContext }: EntryForm<QuestionPathForm>,
+  pendingComment: string | undefined,
+): string | undefined {
+  const isImages = currentAnswer instanceof PictureFormData || currentAnswer instanceof DocumentFormData;
+  const held = isImages && currentAnswer.getGroupKey() === sessionId ? currentAnswer.comment : undefined;
+  const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext });
+  return held || pendingComment || recorded?.entryData || undefined;
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 16 },
+  column: { gap: 16 },
+  button: { alignSelf: 'flex-start' },
+});

@@ -1,9 +1,9 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
-import { hideKeyboard } from '../../../platform/keyboard';
-import { toPlainDigits } from '../toPlainDigits';
-import { forceMaskOnInput } from './forceMaskOnInput';
+import { hideKeyboard } from '@/platform/screen/keyboard';
+import { toPlainDigits } from '../typed/typedText';
+import { forceMaskOnInput } from './dateTimeMasks';
 
 interface DateTimeFieldProps {
   /** 1 or 2, as the names of the field and its button end. */

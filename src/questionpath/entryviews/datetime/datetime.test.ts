@@ -1,9 +1,7 @@
 import { DateTimeRegexUtility } from 'questionpath';
 import { describe, expect, it } from 'vitest';
-import { forceMaskOnInput } from './forceMaskOnInput';
-import { getDateFromFeedback } from './getDateFromFeedback';
-import { getDateTimePickerSelectionModeFromMask } from './getDateTimePickerSelectionModeFromMask';
-import { getMaskFormat } from './getMaskFormat';
+import { forceMaskOnInput, getDateTimePickerSelectionModeFromMask, getMaskFormat } from './dateTimeMasks';
+import { getDateFromFeedback } from './startValues';
 
 const { Date: Day, DateReversed, DateTimeShort, DateTimeUs, HoursMinutes } = DateTimeRegexUtility;
 

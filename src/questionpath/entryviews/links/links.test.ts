@@ -1,15 +1,13 @@
 import { SelectMethodType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { AppStore } from '../../../core/store/AppStore';
-import { createTestStore } from '../../../core/store/testing/createTestStore';
-import { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
-import { PlanningHyperlinkType } from '../../../planning/data/PlanningHyperlinkType';
-import { downloadPath } from '../../../platform/downloads';
-import { readText } from '../../../platform/files';
-import { fileViewer } from '../../../platform/fileViewer.node';
-import { getDocumentName, getExtension } from './getDocumentName';
-import { isSelectMethodMet } from './isSelectMethodMet';
-import { openDocument } from './openDocument';
+import type { AppStore } from '@/core/store/storeTypes';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { PlanningHyperLink, PlanningHyperlinkType } from '@/planningstore/planningLinks';
+import { downloadPath } from '@/platform/files/downloads';
+import { readText } from '@/platform/files/files';
+import { fileViewer } from '@/platform/files/fileViewer.node';
+import { getDocumentName, getExtension, openDocument } from './openDocument';
+import { isSelectMethodMet } from './useLinkAnswer';
 
 const { Optional, MandatoryAll, MandatoryAtLeastOne } = SelectMethodType;
 

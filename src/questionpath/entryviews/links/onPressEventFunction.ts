@@ -1,12 +1,10 @@
-import type { AppDispatch } from '../../../core/store/AppStore';
-import { Configuration } from '../../../planning/data/Configuration';
-import type { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
-import { PlanningHyperlinkType } from '../../../planning/data/PlanningHyperlinkType';
-import type { PlanningShare } from '../../../planning/data/PlanningShare';
-import { openLink } from '../../../platform/links';
-import { platformKind } from '../../../platform/platformKind';
-import { startThirdPartyActivity } from '../../../platform/thirdPartyApps';
-import { questionPathCreators } from '../../actions/questionPathCreators';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
+import { Configuration, PlanningHyperlinkType } from '@/planningstore/planningLinks';
+import { platformKind } from '@/platform/device/platformKind';
+import { openLink } from '@/platform/otherapps/links';
+import { startThirdPartyActivity } from '@/platform/otherapps/thirdPartyApps';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { openDocument } from './openDocument';
 
 /** Links are told by the number of their block in the planning's configuration. */

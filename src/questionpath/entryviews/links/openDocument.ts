@@ -1,13 +1,28 @@
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { AppThunk } from '../../../core/store/AppStore';
-import type { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
-import { downloadFile, downloadFolder, downloadPath, isDownloaded } from '../../../platform/downloads';
-import { openFile } from '../../../platform/fileViewer';
-import { keyValueStore } from '../../../platform/keyValueStore';
-import { questionPathCreators } from '../../actions/questionPathCreators';
-import { getDocumentName, getExtension } from './getDocumentName';
-import { getMimeType } from './getMimeType';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import type { PlanningHyperLink } from '@/planningstore/planningLinks';
+import { downloadFile, downloadFolder, downloadPath, isDownloaded } from '@/platform/files/downloads';
+import { openFile } from '@/platform/files/fileViewer';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+
+const mimeTypes: Readonly<Record<string, string>> = {
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  png: 'image/png',
+  jpg: 'image/jpg',
+  jpeg: 'image/jpeg',
+  gif: 'image/gif',
+  mp4: 'video/mp4',
+  mp3: 'audio/mpeg',
+};
+
+const getMimeType = (extension: string): string =>
+  Object.hasOwn(mimeTypes, extension) ? (mimeTypes[extension] ?? '') : 'text/html';
+
+const lastPart = (text: string, separator: string) => text.slice(text.lastIndexOf(separator) + 1);
 
 const { GENERAL, COMMUNICATION } = LogFeatures;
 
@@ -85,4 +100,18 @@ function showProgress(progressKey: string, percentage: number): AppThunk {
     if (shown !== undefined && Math.trunc(shown) === Math.trunc(percentage)) return;
     dispatch(questionPathCreators.setHyperlinkDocumentProgress({ [progressKey]: percentage }));
   };
+}
+
+/** The ending of the document's name, which an address can have in its query or not at all. */
+export function getExtension(uri: string): string {
+  const [address = ''] = uri.split(/[?#]/);
+  const fileName = lastPart(address, '/');
+  const candidates = [uri, fileName].filter((text) => text.includes('.')).map((text) => lastPart(text, '.'));
+  return candidates.find((candidate) => /^[a-z\d]+$/i.test(candidate)) ?? '';
+}
+
+/** The name under which a document is kept. Both parts come from the back office: neither may lead to another folder. */
+export function getDocumentName(label: string, extension: string): string {
+  const name = `${label}${extension && `.${extension}`}`.replace(/[/\\]/g, '_');
+  return /^\.*$/.test(name) ? `document${name}` : name;
 }

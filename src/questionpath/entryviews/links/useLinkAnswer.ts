@@ -1,9 +1,7 @@
-import { LinkClickedData, type SelectMethodType } from 'questionpath';
+import { LinkClickedData, SelectMethodType } from 'questionpath';
 import { useEffect, useEffectEvent } from 'react';
-import type { PlanningHyperLink } from '../../../planning/data/PlanningHyperLink';
-import type { PlanningShare } from '../../../planning/data/PlanningShare';
-import type { AnswerCallback } from '../../workflowTypes';
-import { isSelectMethodMet } from './isSelectMethodMet';
+import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
+import type { AnswerCallback } from '@/questionpath/workflowTypes';
 
 interface LinkAnswerInputs {
   method: SelectMethodType;
@@ -32,4 +30,20 @@ export function useLinkAnswer({
   const isKnown = offered !== undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: judged when something was loaded or opened
   useEffect(() => answer(), [isKnown, done]);
+}
+
+/**
+ * Whether the driver has opened as much as the question wants. Where nothing is offered, nothing is wanted; as long as
+ * it is unknown what is offered, that cannot be said.
+ */
+export function isSelectMethodMet(
+  method: SelectMethodType,
+  offered: readonly string[] | undefined,
+  done: readonly string[],
+): boolean {
+  if (method === SelectMethodType.Optional) return true;
+  if (!offered) return false;
+  if (offered.length === 0) return true;
+  if (method === SelectMethodType.MandatoryAtLeastOne) return done.length > 0;
+  return offered.every((name) => done.includes(name));
 }

@@ -2,14 +2,14 @@ import type { BufferReference, EntryData, NumericEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
-import type { RootState } from '../../../core/store/RootState';
-import { FieldType } from '../../forms/FieldType';
-import type { PalletInfo } from '../../forms/PalletInfo';
-import { AlphaNumericEntryView } from '../AlphaNumericEntryView';
-import { getProposedText } from '../getProposedText';
-import { readLeadingNumber } from '../readLeadingNumber';
+import type { RootState } from '@/core/store/storeTypes';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import { getProposedText } from '../givenAnswers';
+import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
+import { readLeadingNumber } from '../typed/typedText';
 import type { PalletAmounts, PalletRecords } from './palletRecords';
-import { usePalletDirections } from './usePalletDirections';
+import { usePalletDirections } from './palletRecords';
 
 type Direction = keyof PalletAmounts;
 

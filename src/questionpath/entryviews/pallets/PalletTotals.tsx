@@ -4,7 +4,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PalletAmounts } from './palletRecords';
-import { usePalletDirections } from './usePalletDirections';
+import { usePalletDirections } from './palletRecords';
 
 interface PalletTotalsProps extends PalletAmounts {
   title?: string;

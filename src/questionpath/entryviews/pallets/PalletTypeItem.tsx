@@ -4,12 +4,11 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { PalletInfo } from '../../forms/PalletInfo';
-import { serverText } from '../../serverText';
-import { getPalletHelperText } from '../getPalletHelperText';
-import { buttonLook } from '../scanner/buttonLook';
-import { getPalletsTotal, type PalletRecords } from './palletRecords';
-import { usePalletDirections } from './usePalletDirections';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { serverText } from '@/questionpath/serverText';
+import { buttonLook } from '../scanner/scannerParts';
+import { getPalletHelperText } from '../typed/fieldTexts';
+import { getPalletsTotal, type PalletRecords, usePalletDirections } from './palletRecords';
 
 interface PalletTypeItemProps {
   palletInfo: PalletInfo;

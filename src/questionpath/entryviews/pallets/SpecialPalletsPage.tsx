@@ -7,21 +7,19 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import {
   ScanStatusAlertDuration,
   SetPalletHighlightDuration,
-} from '../../../core/configuration/options/configurationOptions';
-import type { AppDispatch } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { barcodeScannerActions } from '../../actions/barcodeScannerActions';
-import { questionPathCreators } from '../../actions/questionPathCreators';
-import { setPalletActions } from '../../actions/setPalletActions';
-import type { PalletInfo } from '../../forms/PalletInfo';
-import { ManualBarcodeEntrySheet } from '../ManualBarcodeEntrySheet';
+} from '@/core/configuration/options/configurationOptions';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
+import { setPalletActions } from '@/questionpath/state/setPalletActions';
 import { IdleCameraDialog } from '../scanner/IdleCameraDialog';
-import { ScannerCamera } from '../scanner/ScannerCamera';
-import { useDeviceBarcodes } from '../scanner/useDeviceBarcodes';
+import { ManualBarcodeEntrySheet } from '../scanner/ManualBarcodeEntrySheet';
+import { ScannerCamera, useDeviceBarcodes } from '../scanner/ScannerCamera';
 import { palletActions } from './palletActions';
 import type { PalletRecords } from './palletRecords';
+import { usePalletDirections } from './palletRecords';
 import { SpecialPallets } from './SpecialPallets';
-import { usePalletDirections } from './usePalletDirections';
 
 interface SpecialPalletsPageProps {
   question: SetPalletEntry;

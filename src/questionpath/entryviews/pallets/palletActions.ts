@@ -1,10 +1,11 @@
-import type { AppThunk } from '../../../core/store/AppStore';
-import { setPalletActions } from '../../actions/setPalletActions';
-import { NormalPalletFormDataItem } from '../../forms/formdata/NormalPalletFormDataItem';
-import { SpecialPalletFormDataItem } from '../../forms/formdata/SpecialPalletFormDataItem';
-import type { PalletInfo } from '../../forms/PalletInfo';
-import { questionPathActions } from '../../questionPathActions';
-import { PalletKind } from '../../state/PalletKind';
+import type { AppThunk } from '@/core/store/storeTypes';
+import {
+  NormalPalletFormDataItem,
+  SpecialPalletFormDataItem,
+} from '@/questionpath/forms/formdata/palletFormData';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { PalletKind, setPalletActions } from '@/questionpath/state/setPalletActions';
 import { getCountedPallets, getPalletsTotal, getSpecialGroupKey, type PalletAmounts } from './palletRecords';
 
 /** What a driver does with the pallets of a place, a job or a product. */

@@ -1,9 +1,10 @@
 import type { PlanningContextProxy } from 'questionpath';
-import type { RootState } from '../../../core/store/RootState';
-import { FieldType } from '../../forms/FieldType';
-import type { PalletInfo } from '../../forms/PalletInfo';
-import type { QuestionPathFormFeedback } from '../../forms/QuestionPathFormFeedback';
-import { readLeadingNumber } from '../readLeadingNumber';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
+import { readLeadingNumber } from '../typed/typedText';
 
 export type PalletRecords = readonly QuestionPathFormFeedback[];
 
@@ -59,3 +60,9 @@ const sum = (records: PalletRecords, field: FieldType) =>
   records
     .filter(({ fieldType }) => fieldType === field)
     .reduce((total, { entryData = '' }) => total + Math.trunc(readLeadingNumber(entryData) ?? 0), 0);
+
+/** Whether pallets are counted that come on the vehicle, that go off it, or both. */
+export function usePalletDirections(): { canLoad: boolean; canUnload: boolean } {
+  const amount = useSelector(({ config }: RootState) => config.planning.pallet.amount);
+  return { canLoad: amount !== 'Unload', canUnload: amount !== 'Load' };
+}

@@ -2,23 +2,25 @@ import type { EntryData, SetJobEntry, SetProductEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import { FullScreenLoader } from '../../../core/screens/FullScreenLoader';
-import type { RootState } from '../../../core/store/RootState';
-import { questionPathCreators } from '../../actions/questionPathCreators';
-import { serverText } from '../../serverText';
-import type { AnswerCallback } from '../../workflowTypes';
-import { ListTitle } from '../ListTitle';
-import { matchesSearch } from '../matchesSearch';
-import { NoResult } from '../NoResult';
-import { PickableRow } from '../PickableRow';
-import { useIsLongList } from '../useIsLongList';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { RootState } from '@/core/store/storeTypes';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { PlanningItemBase } from '@/planningstore/planningItems';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import { serverText } from '@/questionpath/serverText';
+import type { AnswerCallback } from '@/questionpath/workflowTypes';
+import { PickableRow } from '../choice/PickableRow';
+import { ListTitle, matchesSearch, NoResult, useIsLongList } from '../choice/SearchableList';
 import { useLoad } from '../useLoad';
 import { DoneItemBlock } from './DoneItemBlock';
-import { filterPlanningItems } from './filterPlanningItems';
 import { NothingToPick } from './NothingToPick';
-import type { PickableItem } from './PickableItem';
+
+/** A job or a product as the driver picks it. */
+type PickableItem = Pick<PlanningItemBase, 'planningId' | 'displayText' | 'comment' | 'externalStatus'>;
+
+const closed = [PlanningStatus.Finished, PlanningStatus.Canceled];
 
 interface PlanningItemChoiceProps {
   question: SetJobEntry | SetProductEntry;
@@ -124,4 +126,27 @@ export function PlanningItemChoice({
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+interface FilteredItems<Item> {
+  selectable: readonly Item[];
+  /** In the order in which the driver picked them. */
+  done: readonly Item[];
+}
+
+/**
+ * What is still to be picked. After the first pick closed items are no longer offered, unless nothing else is left: the
+ * question comes back until every item was picked.
+ */
+function filterPlanningItems<Item extends PickableItem>(
+  items: readonly Item[],
+  pickedIds: readonly number[],
+): FilteredItems<Item> {
+  if (pickedIds.length === 0) return { selectable: items, done: [] };
+  const unpicked = items.filter(({ planningId }) => !pickedIds.includes(planningId));
+  const open = unpicked.filter(({ externalStatus }) => !closed.includes(externalStatus));
+  const done = [...new Set(pickedIds)].flatMap((id) => items.filter(({ planningId }) => planningId === id));
+  return { selectable: open.length > 0 ? open : unpicked, done };
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+});

@@ -1,10 +1,15 @@
 import { ActionType } from 'questionpath';
-import { SecurePlanningOrderOption } from '../../../core/configuration/options/configurationOptions';
-import { questionPathLoadingStates } from '../../../core/constants/questionPathLoadingStates';
-import type { RootState } from '../../../core/store/RootState';
-import { PlanningStatus } from '../../../planning/data/PlanningStatus';
-import type { PlanningState } from '../../../planning/state/PlanningState';
-import type { ListedItem } from './ListedItem';
+import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { RootState } from '@/core/store/storeTypes';
+import type { PlanningState } from '@/planning/state/PlanningState';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { PlanningItem } from '@/planningstore/planningItems';
+
+/** An item of any level as a table shows it. Only trips and places have a status of their own, at times as text. */
+type ListedItem = Pick<PlanningItem, 'planningId' | 'parentId' | 'displayText'> & {
+  status?: number | string | null;
+};
 
 interface PlannedTrip {
   PlanningId: number;

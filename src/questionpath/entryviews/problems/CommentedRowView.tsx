@@ -1,9 +1,9 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ListItemCheckBox } from 'component-kit/layout/ListItemCheckBox';
+import { ListItemCheckBox } from 'component-kit/layout/lists/ListItemCheckBox';
 import type { EntryData } from 'questionpath';
 import { StyleSheet, View } from 'react-native';
-import { AlphaNumericEntryView } from '../AlphaNumericEntryView';
-import type { CommentedRow } from './CommentedRow';
+import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
+import type { CommentedRow } from './createCommentedRows';
 
 interface CommentedRowViewProps {
   row: CommentedRow;

@@ -1,15 +1,27 @@
 import { AlphaNumericEntry, type SetExtraInfoEntry, type SetProblemEntry } from 'questionpath';
-import type { ExtraInfoForm } from '../../forms/ExtraInfoForm';
-import { FieldType } from '../../forms/FieldType';
-import { ExtraInfoFormDataItem } from '../../forms/formdata/ExtraInfoFormDataItem';
-import { ProblemFormDataItem } from '../../forms/formdata/ProblemFormDataItem';
-import type { ProblemForm } from '../../forms/ProblemForm';
-import { serverText } from '../../serverText';
-import type { QuestionPathState } from '../../state/QuestionPathState';
-import { findFormRecord } from '../capture/findFormRecord';
-import type { EntryForm } from '../capture/useEntryForm';
-import { getProposedText } from '../getProposedText';
-import type { CommentedRow } from './CommentedRow';
+import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
+import { ExtraInfoFormDataItem } from '@/questionpath/forms/formdata/ExtraInfoFormDataItem';
+import { ProblemFormDataItem } from '@/questionpath/forms/formdata/ProblemFormDataItem';
+import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
+import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import { serverText } from '@/questionpath/serverText';
+import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
+import { getProposedText } from '../givenAnswers';
+import { type EntryForm, findFormRecord } from '../useEntryForm';
+
+/** A problem, or a piece of extra information, that the driver can tick and comment on. */
+export interface CommentedRow {
+  /** The index of the form's option. */
+  key: number;
+  text: string;
+  field: AlphaNumericEntry;
+  checked: boolean;
+  comment?: string;
+  /** The comment that the form has recorded already. */
+  recorded?: string;
+  /** Unknown until the comment field has said so. */
+  hasError?: boolean;
+}
 
 const allItems = -1;
 

@@ -5,13 +5,13 @@ import { EmptyState } from 'component-kit/layout/EmptyState';
 import type { ReactNode } from 'react';
 import { SectionList, type SectionListProps, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { NumberOfLines } from '../../../core/configuration/options/configurationOptions';
-import type { RootState } from '../../../core/store/RootState';
-import { QPStickyHeader } from '../../screens/QPStickyHeader';
-import type { ScanRecord } from '../../state/setScanReducer';
-import { canAddProducts } from './canAddProducts';
+import { NumberOfLines } from '@/core/configuration/options/configurationOptions';
+import type { RootState } from '@/core/store/storeTypes';
+import { QPStickyHeader } from '@/questionpath/screens/bars/QPStickyHeader';
+import type { ScanRecord } from '@/questionpath/state/setScanReducer';
 import { type ScanCategory, ScanItemBlock } from './ScanItemBlock';
-import type { SortedScanRecords } from './sortScanRecords';
+import type { SortedScanRecords } from './scanRecords';
+import { canAddProducts } from './scanRecords';
 
 interface ScanSection {
   category: ScanCategory;

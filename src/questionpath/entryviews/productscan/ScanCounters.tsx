@@ -2,8 +2,8 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { canAddProducts } from './canAddProducts';
-import type { SortedScanRecords } from './sortScanRecords';
+import type { RootState } from '@/core/store/storeTypes';
+import { canAddProducts, type SortedScanRecords, sortScanRecords } from './scanRecords';
 
 /** How many products are done, and how many the driver has added. */
 export function ScanCounters({ toDo, done, added }: SortedScanRecords) {
@@ -28,4 +28,12 @@ export function ScanCounters({ toDo, done, added }: SortedScanRecords) {
   );
 }
 
-const styles = StyleSheet.create({ counters: { flexDirection: 'row', gap: 32 } });
+/** The counters of a product scan, for the camera's picture. */
+export function ScanCounterBar() {
+  const records = useSelector(({ setScan }: RootState) => setScan.barcodes);
+  return <ScanCounters {...sortScanRecords(records)} />;
+}
+
+const styles = StyleSheet.create({
+  counters: { flexDirection: 'row', gap: 32 },
+});

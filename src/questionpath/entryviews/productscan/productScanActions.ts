@@ -1,21 +1,18 @@
-import { getConfigs } from '../../../core/configuration/options/configurationOptions';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { AppThunk } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { planningDataService } from '../../../planning/data/planningDataService';
-import { updateProductStatus } from '../../../planning/data/updateProductStatus';
-import { barcodeScannerActions } from '../../actions/barcodeScannerActions';
-import { setScanActions } from '../../actions/setScanActions';
-import { ProductScanType } from '../../forms/ProductScanType';
-import { questionPathActions } from '../../questionPathActions';
-import type { ScanRecord } from '../../state/setScanReducer';
-import type { ManualScanMode, ScanMode } from '../../workflowTypes';
-import { getModifiedObjects } from '../getModifiedObjects';
+import { getConfigs } from '@/core/configuration/options/configurationOptions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { updateProductStatus } from '@/planningstore/database/queryPlanning';
+import { planningDataService } from '@/planningstore/planningDataService';
+import { setScanActions } from '@/questionpath/actions/setScanActions';
+import { ProductScanType } from '@/questionpath/forms/ProductScanForm';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
+import type { ScanRecord } from '@/questionpath/state/setScanReducer';
+import type { ManualScanMode, ScanMode } from '@/questionpath/workflowTypes';
 import { getPlaceId } from '../planning/getPlaceId';
-import { canAddProducts } from './canAddProducts';
-import { getProductScanType } from './getProductScanType';
-import { getRecordedScan, recordProductScan } from './recordProductScan';
+import { getModifiedObjects } from './getModifiedObjects';
+import { canAddProducts, getProductScanType, getRecordedScan, recordProductScan } from './scanRecords';
 
 /** A product that the driver has taken back, and what brings it back. */
 export interface TakenBack {

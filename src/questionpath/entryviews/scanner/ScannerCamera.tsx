@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useDispatch, useStore } from 'react-redux';
-import type { RootState } from '../../../core/store/RootState';
-import type { BarcodeCameraHandle } from '../../../platform/barcodeCameraTypes';
-import { barcodeScannerActions } from '../../actions/barcodeScannerActions';
-import { questionPathCreators } from '../../actions/questionPathCreators';
-import { BarcodeScanState } from '../../state/BarcodeScanState';
-import type { BarcodeScannerProps } from '../../workflowTypes';
-import { BarcodeScanner } from '../BarcodeScanner';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import type { BarcodeCameraHandle } from '@/platform/capture/barcodeCameraTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import { BarcodeScanState, barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
+import type { BarcodeScannerProps } from '@/questionpath/workflowTypes';
+import { BarcodeScanner } from './BarcodeScanner';
 
 const pictureQuality = 0.5;
 
@@ -46,5 +45,27 @@ export function ScannerCamera({ hasError = false, ...props }: ScannerCameraProps
         camera.current?.takePicture(pictureQuality).catch(() => undefined);
       }}
     />
+  );
+}
+
+/** Reports each barcode of the device's own scanner, the same one twice too. */
+export function useDeviceBarcodes(onBarcode: (barcode: string) => void): void {
+  const store = useStore<RootState>();
+  const count = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.zebraBarcodeCount);
+  const seen = useRef(count);
+  const report = useEffectEvent(() => {
+    const barcode = store.getState().barcodeScanner.zebraBarcodeValue;
+    if (barcode) onBarcode(barcode);
+  });
+  useEffect(() => {
+    if (seen.current === count) return;
+    seen.current = count;
+    report();
+  }, [count]);
+  useEffect(
+    () => () => {
+      store.dispatch(barcodeScannerActions.updateZebrabarcodeValue());
+    },
+    [store],
   );
 }

@@ -1,12 +1,28 @@
 import type { SignatureData } from 'questionpath';
-import { FieldType } from '../../forms/FieldType';
-import type { SignatureForm } from '../../forms/SignatureForm';
-import { Rating } from '../../overview/Rating';
-import type { FormsState } from '../../state/QuestionPathState';
-import { findFormRecord } from '../capture/findFormRecord';
-import type { EntryForm } from '../capture/useEntryForm';
-import type { CustomerDetails } from './CustomerDetails';
-import { getHeldSignature } from './getHeldSignature';
+import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
+import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import type { SignatureForm } from '@/questionpath/forms/SignatureForm';
+import { Rating } from '@/questionpath/overview/Rating';
+import type { FormsState } from '@/questionpath/state/QuestionPathState';
+import { type EntryForm, findFormRecord } from '../useEntryForm';
+
+/** What the driver notes down about the customer, beside the signature. */
+export interface CustomerDetails {
+  isAbsent: boolean;
+  rating: Rating;
+  name: string;
+  email: string;
+  remarks: string;
+}
+
+/** What the driver has entered for this signature and not confirmed yet. */
+export const getHeldSignature = (
+  { currentAnswer }: FormsState,
+  sessionId: string,
+): SignatureFormData | undefined =>
+  currentAnswer instanceof SignatureFormData && currentAnswer.signaturePictureId === sessionId
+    ? currentAnswer
+    : undefined;
 
 /** As the driver has left them: unconfirmed, in an answer, or in the form of this planning item. */
 export function getCustomerDetails(

@@ -1,8 +1,6 @@
 import { type Choice, ReportTypeInstruction, type ShowTableContentsEntry } from 'questionpath';
-import { ExtraInfo } from '../ExtraInfo';
-import { ExtraInfoForm } from '../ExtraInfoForm';
-import { FormBuilder } from './FormBuilder';
-import { getOnlyTextField } from './getOnlyTextField';
+import { ExtraInfo, ExtraInfoForm } from '../ExtraInfoForm';
+import { FormBuilder, getOnlyTextField } from './FormBuilder';
 
 export class ExtraInfoFormBuilder extends FormBuilder {
   async buildAsync(stc: ShowTableContentsEntry, extraInfoChoice: Choice): Promise<ExtraInfoForm> {

@@ -1,4 +1,10 @@
-import type { Entry, InstructionReference, QuestionPathProvider } from 'questionpath';
+import {
+  AlphaNumericEntry,
+  type Entry,
+  type InstructionReference,
+  type QuestionPathProvider,
+  type ReportTypeInstruction,
+} from 'questionpath';
 
 export abstract class FormBuilder {
   constructor(protected readonly questionPathProvider: QuestionPathProvider) {}
@@ -12,4 +18,14 @@ export abstract class FormBuilder {
   protected sortQuestionPath(entries: readonly (Entry | undefined)[]): Entry[] {
     return entries.filter((entry) => entry !== undefined).sort((one, other) => one.id - other.id);
   }
+}
+
+/** The text field of a sub-path that holds nothing else. */
+export function getOnlyTextField(
+  entries: readonly (Entry | undefined)[],
+  role?: ReportTypeInstruction,
+): AlphaNumericEntry | undefined {
+  const [entry] = entries;
+  if (entries.length !== 1 || !(entry instanceof AlphaNumericEntry)) return undefined;
+  return role === undefined || entry.reportTypeInstruction === role ? entry : undefined;
 }

@@ -1,7 +1,6 @@
 import type { DocumentSessionEntry, ShowTableContentsEntry } from 'questionpath';
 import { PictureForm } from '../PictureForm';
-import { FormBuilder } from './FormBuilder';
-import { getOnlyTextField } from './getOnlyTextField';
+import { FormBuilder, getOnlyTextField } from './FormBuilder';
 
 export class PictureFormBuilder extends FormBuilder {
   async buildAsync(

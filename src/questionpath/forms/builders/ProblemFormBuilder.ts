@@ -1,8 +1,6 @@
 import { type Choice, ReportTypeInstruction, type ShowTableContentsEntry } from 'questionpath';
-import { Problem } from '../Problem';
-import { ProblemForm } from '../ProblemForm';
-import { FormBuilder } from './FormBuilder';
-import { getOnlyTextField } from './getOnlyTextField';
+import { Problem, ProblemForm } from '../ProblemForm';
+import { FormBuilder, getOnlyTextField } from './FormBuilder';
 
 export class ProblemFormBuilder extends FormBuilder {
   async buildAsync(stc: ShowTableContentsEntry, problemChoice: Choice): Promise<ProblemForm> {

@@ -1,8 +1,6 @@
 import type { ScanStateEntry, ShowTableContentsEntry } from 'questionpath';
-import { ProductScan } from '../ProductScan';
-import { ProductScanForm } from '../ProductScanForm';
-import { FormBuilder } from './FormBuilder';
-import { getOnlyTextField } from './getOnlyTextField';
+import { ProductScan, ProductScanForm } from '../ProductScanForm';
+import { FormBuilder, getOnlyTextField } from './FormBuilder';
 
 export class ProductScanFormBuilder extends FormBuilder {
   async buildAsync(stc: ShowTableContentsEntry, scanStateEntry: ScanStateEntry): Promise<ProductScanForm> {

@@ -1,7 +1,6 @@
 import type { PlanningContextProxy } from 'questionpath';
-import { FormDataItem } from '../FormDataItem';
-import { FormFeatureType } from '../FormFeatureType';
-import type { ProductScanType } from '../ProductScanType';
+import type { ProductScanType } from '../ProductScanForm';
+import { FormDataItem, FormFeatureType } from '../QuestionPathForm';
 
 export class ProductScanData extends FormDataItem {
   reason?: string;

@@ -1,6 +1,5 @@
 import type { PlanningContextProxy } from 'questionpath';
-import { FormDataItem } from '../FormDataItem';
-import { FormFeatureType } from '../FormFeatureType';
+import { FormDataItem, FormFeatureType } from '../QuestionPathForm';
 
 export class SignatureFormData extends FormDataItem {
   customerName?: string;

@@ -1,6 +1,5 @@
-import type { AppDispatch } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { questionPathCreators } from '../../actions/questionPathCreators';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 
 /** The next list starts unfiltered. */
 export function closeSearch(dispatch: AppDispatch, getState: () => RootState): void {

@@ -9,11 +9,11 @@ import {
   StringData,
 } from 'questionpath';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import type { BffMessage } from '../../../core/bff/BffMessage';
-import { FormFeatureType } from '../../forms/FormFeatureType';
-import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
-import type { FormsState, QuestionPathState } from '../../state/QuestionPathState';
-import { loadApp, type RunningApp } from '../../testing/loadApp';
+import type { BffMessage } from '@/core/bff/BffMessage';
+import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
+import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import type { FormsState, QuestionPathState } from '@/questionpath/state/QuestionPathState';
+import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
 import { confirmAnswer } from './confirmAnswer';
 
 const place = new PlanningContextProxy(5, PlanningLevelType.Place);

@@ -7,24 +7,22 @@ import {
   SignatureData,
   StringData,
 } from 'questionpath';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { AppDispatch, AppThunk } from '../../../core/store/AppStore';
-import type { RootState } from '../../../core/store/RootState';
-import { getDocTypeNumber } from '../../../core/utils/getDocTypeNumber';
-import { withinTime } from '../../../core/utils/withinTime';
-import { getDbHelper } from '../../../instructionset/store/getDbHelper';
-import { type DocAnswer, takeDocImages } from '../../actions/takeDocImages';
-import type { FormDataItem } from '../../forms/FormDataItem';
-import { FormFeatureType } from '../../forms/FormFeatureType';
-import { SignatureFormData } from '../../forms/formdata/SignatureFormData';
-import { ImageTypes } from '../../module/ImageTypes';
-import { inTurn } from '../../module/inTurn';
-import { questionPathActions } from '../../questionPathActions';
-import { sendDocImageForUpload } from '../../reports/questionPathSender';
-import { getActionTypeName } from '../../state/getActionTypeName';
-import { getImageNames } from '../../state/getImageNames';
-import type { AttachedImage } from '../../state/QuestionPathState';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
+import { withinTime } from '@/core/utils/promises';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { type DocAnswer, takeDocImages } from '@/questionpath/actions/takeDocImages';
+import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
+import type { FormDataItem } from '@/questionpath/forms/QuestionPathForm';
+import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { ImageTypes } from '@/questionpath/module/ImageTypes';
+import { inTurn } from '@/questionpath/module/inTurn';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { sendDocImageForUpload } from '@/questionpath/reports/questionPathSender';
+import type { AttachedImage } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, getImageNames } from '@/questionpath/state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { tryWaiting } from './tryWaiting';
 

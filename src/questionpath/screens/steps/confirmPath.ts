@@ -1,19 +1,18 @@
 import { ActionType, QuestionPathCompletedReason } from 'questionpath';
-import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { PageNavigation } from '../../../core/pages/PageProps';
-import { ProfileActions } from '../../../core/signin/state/profileActions';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { FixedActionId } from '../../../instructionset/store/FixedActionId';
-import { planningActions } from '../../../planning/state/planningActions';
-import { ISCoreActions } from '../../ISCoreActions';
-import { questionPathActions } from '../../questionPathActions';
-import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';
-import { getActionTypeName } from '../../state/getActionTypeName';
-import { questionPathAction } from '../../state/questionPathAction';
-import { isListedActivityRunning } from './isListedActivityRunning';
-import { returnToOpener } from './returnFromPath';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { planningActions } from '@/planning/state/planningActions';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
+import { isListedActivityRunning, returnToOpener } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
 /** Closes the finished path and leaves the page, unless the path has named another one that follows. */
@@ -47,7 +46,7 @@ export function confirmPath(
     // Before the path that follows makes the page show itself again.
     onCloseQp();
     await tryWaiting('closing', () => closing);
-    await tryWaiting('reminder of standstill', () => WhatHappensPopupController.start());
+    await tryWaiting('reminder of standstill', () => duties().startStandstillReminder());
     if (!getState().questionPath.nextActionId) dispatch(returnToOpener(navigation));
     dispatch(questionPathActions.setProcessing(false));
   };

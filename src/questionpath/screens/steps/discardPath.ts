@@ -1,20 +1,17 @@
 import { ActionType } from 'questionpath';
-import { IncompleteWorkflowPopupController } from '../../../activities/reminders/IncompleteWorkflowPopupController';
-import { WhatHappensPopupController } from '../../../activities/reminders/WhatHappensPopupController';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { PageNavigation } from '../../../core/pages/PageProps';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { planningActions } from '../../../planning/state/planningActions';
-import { planningActionTypes } from '../../../planning/state/planningActionTypes';
-import { ISCoreActions } from '../../ISCoreActions';
-import { questionPathActions } from '../../questionPathActions';
-import { QuestionPathClosedReason } from '../../reports/QuestionPathClosedReason';
-import { getActionTypeName } from '../../state/getActionTypeName';
-import { questionPathAction } from '../../state/questionPathAction';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { planningActions, planningActionTypes } from '@/planning/state/planningActions';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import { closeSearch } from './closeSearch';
-import { isListedActivityRunning } from './isListedActivityRunning';
-import { returnFromPath } from './returnFromPath';
+import { isListedActivityRunning, returnFromPath } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
@@ -34,12 +31,10 @@ export function discardPath(
     dispatch(questionPathActions.setProcessing(true));
     logInfo('QuestionPath | Dismiss question path, qp progress will be lost');
 
-    await tryWaiting('end of the reminder', () =>
-      IncompleteWorkflowPopupController.stop('Workflow discarded.'),
-    );
+    await tryWaiting('end of the reminder', () => duties().stopWorkflowReminder('Workflow discarded.'));
     const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.CanceledByDriver));
     await tryWaiting('closing', () => closing);
-    await tryWaiting('reminder of standstill', () => WhatHappensPopupController.start());
+    await tryWaiting('reminder of standstill', () => duties().startStandstillReminder());
     if (isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
     dispatch(questionPathActions.setLastQuestion(actionType));
     dispatch(questionPathActions.setLastAnswer(actionType));

@@ -11,9 +11,9 @@ import {
   SetPictureData,
 } from 'questionpath';
 import { expect, it } from 'vitest';
-import { createTestStore } from '../../../core/store/testing/createTestStore';
-import { setSlices } from '../../../core/store/testing/setSlices';
-import type { QuestionPathFormFeedback } from '../../forms/QuestionPathFormFeedback';
+import { createTestStore } from '@/core/store/testing/createTestStore';
+import { setSlices } from '@/core/store/testing/setSlices';
+import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { dropUnconfirmedImages } from './dropUnconfirmedImages';
 
 const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);

@@ -1,10 +1,9 @@
 import { type Entry, InstructionType } from 'questionpath';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { deleteTemporaryImage } from '../../../platform/temporaryImages';
-import { questionPathActions } from '../../questionPathActions';
-import { getActionTypeName } from '../../state/getActionTypeName';
-import { getImageNames } from '../../state/getImageNames';
-import type { QuestionPathState } from '../../state/QuestionPathState';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, getImageNames } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 const imageKinds: readonly InstructionType[] = [

@@ -1,8 +1,8 @@
 import type { ActionType, EntryData, QuestionPathFeedback } from 'questionpath';
-import { deviceTypes } from '../../../core/constants/deviceTypes';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { questionPathActions } from '../../questionPathActions';
-import { getActionTypeName } from '../../state/getActionTypeName';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 /**

@@ -1,7 +1,7 @@
 import type { ActionType, EntryData } from 'questionpath';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { questionPathActions } from '../../questionPathActions';
-import { getActionTypeName } from '../../state/getActionTypeName';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 /** Before the overview takes the place of the question: an edit is left, a begun answer is kept. */

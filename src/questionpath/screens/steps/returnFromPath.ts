@@ -1,6 +1,15 @@
-import { PageNames } from '../../../core/pages/PageNames';
-import type { PageNavigation } from '../../../core/pages/PageProps';
-import type { AppThunk } from '../../../core/store/AppStore';
+import { PageNames } from '@/core/pages/PageNames';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import type { AppThunk } from '@/core/store/storeTypes';
+import type { ActionState } from '@/questionpath/state/QuestionPathState';
+
+/** Whether the driver runs an activity that he picked from the list, and not one of the planning. */
+export const isListedActivityRunning = ({ currentAction, actions }: ActionState): boolean =>
+  currentAction !== undefined &&
+  actions.some(
+    ({ englishName, questionPathId }) =>
+      englishName === currentAction.englishName && questionPathId === currentAction.questionPathId,
+  );
 
 /** Goes back to where the workflow was opened. A driver who has turned to another page stays there. */
 export function returnToOpener(navigation: PageNavigation): AppThunk {

@@ -1,15 +1,14 @@
 import type { ActionType, EntryData } from 'questionpath';
-import { IncompleteWorkflowPopupController } from '../../../activities/reminders/IncompleteWorkflowPopupController';
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
-import type { PageNavigation } from '../../../core/pages/PageProps';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { PlanningLevels } from '../../../planning/data/PlanningLevels';
-import { PlanningStatus } from '../../../planning/data/PlanningStatus';
-import { planningActions } from '../../../planning/state/planningActions';
-import { neighbours } from '../../neighbours';
-import { questionPathActions } from '../../questionPathActions';
-import { getActionTypeName } from '../../state/getActionTypeName';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { planningActions } from '@/planning/state/planningActions';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { returnFromPath } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
@@ -39,10 +38,10 @@ export function savePath(
     dispatch(planningActions.setConfirmQPClickedStatus(false));
     dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlacesOfTrips, PlannedActionId));
     await tryWaiting('undoing an edit', () => undone);
-    await tryWaiting('reminder of the workflow', () => IncompleteWorkflowPopupController.start());
+    await tryWaiting('reminder of the workflow', () => duties().startWorkflowReminder());
     if (PlanningId !== undefined && isBeforeStart(Status)) {
       const { Started } = PlanningStatus;
-      const start = neighbours().updatePlanningStatus(
+      const start = duties().updatePlanningStatus(
         PlanningLevels.Place,
         PlanningId,
         Status,

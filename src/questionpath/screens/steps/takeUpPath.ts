@@ -1,8 +1,8 @@
-import { questionPathLoadingStates } from '../../../core/constants/questionPathLoadingStates';
-import type { AppThunk } from '../../../core/store/AppStore';
-import { ISCoreActions } from '../../ISCoreActions';
-import type { ActionState } from '../../state/QuestionPathState';
-import { isLoginWorkflow } from '../getPathTitle';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import type { ActionState } from '@/questionpath/state/QuestionPathState';
+import { isLoginWorkflow } from '../bars/getPathTitle';
 import { tryWaiting } from './tryWaiting';
 
 const isWaiting = ({ currentAction, loadingState }: ActionState) =>

@@ -1,5 +1,5 @@
-import { LogFeatures } from '../../../core/logging/LogFeatures';
-import { logger } from '../../../core/logging/logger';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 
 /** Waits for the step. Its failure must not keep the driver from going on. */
 export async function tryWaiting(name: string, step: () => Promise<unknown>): Promise<void> {

@@ -1,3 +1,0 @@
-export const colorModes = { lightMode: 'lightMode', darkMode: 'darkMode' } as const;
-
-export type ColorMode = keyof typeof colorModes;

@@ -1,5 +1,0 @@
-import type { BufferNotification } from './BufferNotification';
-
-export interface BufferObserver {
-  receiveNotificationAsync(notification: BufferNotification): Promise<void>;
-}

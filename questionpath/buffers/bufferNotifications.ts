@@ -1,0 +1,45 @@
+import { BufferNotificationType } from '../enumerations/BufferNotificationType';
+import type { BufferType } from '../enumerations/instructionSetFormat';
+
+export class BufferValueRemoved {
+  readonly notificationType = BufferNotificationType.BufferValueRemoved;
+
+  constructor(
+    readonly type: BufferType,
+    readonly index: number,
+  ) {}
+}
+
+export class DoubleBufferUpdated {
+  readonly notificationType = BufferNotificationType.DoubleBufferUpdated;
+
+  constructor(
+    readonly index: number,
+    readonly value: number,
+  ) {}
+}
+
+export class IntBufferUpdated {
+  readonly notificationType = BufferNotificationType.IntBufferUpdated;
+
+  constructor(
+    readonly index: number,
+    readonly value: number,
+  ) {}
+}
+
+export class StringBufferUpdated {
+  readonly notificationType = BufferNotificationType.StringBufferUpdated;
+
+  constructor(
+    readonly index: number,
+    readonly value: string,
+  ) {}
+}
+
+export type BufferNotification =
+  BufferValueRemoved | DoubleBufferUpdated | IntBufferUpdated | StringBufferUpdated;
+
+export interface BufferObserver {
+  receiveNotificationAsync(notification: BufferNotification): Promise<void>;
+}

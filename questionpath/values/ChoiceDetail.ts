@@ -1,3 +1,0 @@
-import { ChoiceDetailBase } from './ChoiceDetailBase';
-
-export class ChoiceDetail extends ChoiceDetailBase {}

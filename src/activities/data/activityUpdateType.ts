@@ -1,8 +1,0 @@
-/** What of an activity an update changes. */
-export const activityUpdateType = {
-  state: 'state',
-  comments: 'comments',
-  location: 'location',
-  address: 'address',
-  mileage: 'mileage',
-} as const;

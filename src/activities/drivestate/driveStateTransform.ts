@@ -1,8 +1,0 @@
-import type { SliceTransform } from '../../core/store/SliceTransform';
-import type { DriveStateState } from '../state/driveStateReducer';
-
-/** The database holds where the driver has been. Of that only the last place is needed before it is read. */
-export const driveStateTransform: SliceTransform<DriveStateState> = {
-  save: (slice) => ({ ...slice, lastLocations: slice.lastLocations.slice(-1) }),
-  load: (stored) => stored as unknown as DriveStateState,
-};

@@ -1,0 +1,85 @@
+import { Button } from 'component-kit/basics/Button';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useIsTablet } from '@/core/device/useIsTablet';
+
+interface CentredNoticeProps {
+  testID: string;
+  icon: string;
+  color: 'info' | 'error';
+  children: ReactNode;
+}
+
+/** Stands in the middle of a page that has nothing else to show. */
+export function CentredNotice({ testID, icon, color, children }: CentredNoticeProps) {
+  const theme = useTheme();
+  const { iconStyle, colors, iconColor } = theme.EmptyState;
+  return (
+    <View testID={testID} style={styles.notice}>
+      <View style={[iconStyle, colors(theme, color)]}>
+        <Icon size={48} color={iconColor(theme, color)}>
+          {icon}
+        </Icon>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+/** Nothing happened in the chosen period. */
+export function ActivityEmptyState({ headerComponent }: { headerComponent: ReactNode }) {
+  const t = useTranslate();
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      {headerComponent}
+      <CentredNotice testID="emptyStateView" icon="watch-later" color="info">
+        <Typography testID="emptyStateDescription">
+          {t('activity2point0.history.noActivities', 'No activities')}
+        </Typography>
+      </CentredNotice>
+    </ScrollView>
+  );
+}
+
+interface ActivityErrorStateProps {
+  onClearAll: () => void;
+  onReload: () => void;
+}
+
+/** The history could not be loaded. */
+export function ActivityErrorState({ onClearAll, onReload }: ActivityErrorStateProps) {
+  const t = useTranslate();
+  const isTablet = useIsTablet();
+  return (
+    <CentredNotice testID="errorStateView" icon="info" color="error">
+      <View style={[styles.texts, isTablet && styles.row]}>
+        <Typography testID="errorStateDescription1">
+          {t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ')}
+        </Typography>
+        <Typography testID="errorStateDescription2">
+          {t('activity2point0.loadError.activityLoadError2', 'Please try again')}
+        </Typography>
+      </View>
+      <View style={[styles.row, styles.buttons]}>
+        <Button testID="clearAllFiltersTestID" variant="outlined" width="auto" onPress={onClearAll}>
+          {t('activity2point0.action.clearAllButton', 'Clear all')}
+        </Button>
+        <Button testID="saveFiltersTestID" width="auto" onPress={onReload}>
+          {t('activity2point0.reloadButton', 'Reload')}
+        </Button>
+      </View>
+    </CentredNotice>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 16 },
+  content: { flexGrow: 1 },
+  texts: { alignItems: 'center' },
+  row: { flexDirection: 'row' },
+  buttons: { flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
+});

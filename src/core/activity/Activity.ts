@@ -1,0 +1,155 @@
+import type { Translate } from 'component-kit/i18n/translate';
+import { dateHelper } from 'component-kit/utils/dateHelper';
+import { TextCache } from '@/core/textcache/TextCache';
+import { type ActivityDateRange, MILLISECONDS_IN_DAY } from './ActivityDateRange';
+import { FixedActionId } from './FixedActionId';
+
+/** The activities that follow from driving and standing still. */
+export const ActivityActionIds = {
+  Driving: FixedActionId.Driving,
+  Standstill: FixedActionId.Standstill,
+} as const;
+
+/** The vehicle on which an activity took place. */
+export class Vehicle {
+  constructor(
+    /** The backend's id. */
+    public id?: number,
+    public code?: string,
+    public licensePlate?: string,
+  ) {}
+}
+
+/**
+ * One span of the driver's day: driving, standing still, or an action that the driver started. The state, the database
+ * and the reports share one record; whoever must not disturb the others works on a `clone`.
+ */
+export class Activity {
+  /** Where the history list shows it: its section, its place in there and in the whole list, and its height. */
+  sectionIndex?: number;
+  sectionItemIndex?: number;
+  listIndex?: number;
+  scrollOffsetY?: number;
+
+  constructor(
+    /** Row id in the activities table; absent until stored. */
+    public id?: number,
+    /** The backend's id; absent until it has answered. */
+    public serverId?: number,
+    public actionId?: number,
+    public name?: string,
+    public vehicle?: Vehicle,
+    public startTime?: Date,
+    /** Absent while the activity runs. */
+    public endTime?: Date,
+    public location?: string,
+    /** Absent or 0 while the position is not known. */
+    public latitude?: number,
+    public longitude?: number,
+    public userId?: string,
+    public textId?: number,
+    public odoMeter?: number,
+  ) {}
+
+  clone(): Activity {
+    return Object.assign(new Activity(), this);
+  }
+
+  setId(id: number | undefined): this {
+    this.id = id;
+    return this;
+  }
+
+  setServerId(serverId: number | undefined): this {
+    this.serverId = serverId;
+    return this;
+  }
+
+  setActionId(actionId: number): this {
+    this.actionId = actionId;
+    return this;
+  }
+
+  setName(name: string | undefined): this {
+    this.name = name;
+    return this;
+  }
+
+  setStartTime(startTime: Date): this {
+    this.startTime = startTime;
+    return this;
+  }
+
+  setEndTime(endTime: Date | undefined): this {
+    this.endTime = endTime;
+    return this;
+  }
+
+  setLatitude(latitude: number | undefined): this {
+    this.latitude = latitude;
+    return this;
+  }
+
+  setLongitude(longitude: number | undefined): this {
+    this.longitude = longitude;
+    return this;
+  }
+
+  setTextId(textId: number | undefined): this {
+    this.textId = textId;
+    return this;
+  }
+
+  setUserId(userId: string | undefined): this {
+    this.userId = userId;
+    return this;
+  }
+
+  setOdoMeter(odoMeter: number | undefined): void {
+    this.odoMeter = odoMeter;
+  }
+
+  startDateString(timeZone?: string): string {
+    return this.startTime ? dateHelper.getDateString(this.startTime, timeZone) : '';
+  }
+
+  startTimeString(timeZone?: string): string {
+    return this.startTime ? dateHelper.getTimeStringHHMM(this.startTime, timeZone) : '';
+  }
+
+  endTimeString(textWhileOpen: string, timeZone?: string): string {
+    return this.endTime ? dateHelper.getTimeStringHHMM(this.endTime, timeZone) : textWhileOpen;
+  }
+
+  durationInSeconds(): number {
+    const end = this.endTime?.getTime() ?? Date.now();
+    return (end - Number(this.startTime)) / 1000;
+  }
+
+  durationString(): string {
+    return dateHelper.getTimeSpanStringHHMM(this.durationInSeconds());
+  }
+
+  hasValidLocation(): boolean {
+    return Boolean(this.latitude && this.longitude);
+  }
+
+  inRange({ startTime, endTime = startTime }: ActivityDateRange): boolean {
+    const isBeforeEnd = Number(this.startTime) < endTime.getTime() + MILLISECONDS_IN_DAY;
+    return isBeforeEnd && (!this.endTime || this.endTime > startTime);
+  }
+
+  /** The name to show. The stored one is in the language that the driver used then. */
+  getName(translate: Translate): string {
+    if (this.actionId === ActivityActionIds.Driving) {
+      return translate('driverActivity.driving_activity', 'Driving');
+    }
+    if (this.actionId === ActivityActionIds.Standstill) {
+      return translate('driverActivity.standstill_activity', 'Standstill');
+    }
+    if (this.textId) {
+      return TextCache.getTextById(this.textId) ?? translate('driverActivity.unknown_activity', 'Unknown');
+    }
+    return this.name ?? '';
+  }
+}

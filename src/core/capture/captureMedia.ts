@@ -1,0 +1,92 @@
+import type { PictureDimensionsAndQualityOption } from '@/core/configuration/options/configurationOptions';
+import { checkForPermissions } from '@/core/permissions/checkForPermissions';
+import type { ImageSource } from '@/core/permissions/permissionLists';
+import { boundStore } from '@/core/store/boundStore';
+import { scanDocument } from '@/platform/capture/documentScanner';
+import { choosePictures, type Picture, takePhoto } from '@/platform/capture/media';
+
+interface PictureSize {
+  /** In pixels: no picture is higher or wider. */
+  height: number;
+  width: number;
+  /** From 0 to 1. */
+  quality: number;
+}
+
+const normal = { height: 800, width: 600 };
+const medium = { height: 1280, width: 960 };
+const large = { height: 1600, width: 1200 };
+
+/** What the office wants to get of a picture, by the name of its setting. */
+const pictureSizes: Readonly<Record<keyof typeof PictureDimensionsAndQualityOption, PictureSize>> = {
+  Dim_Normal_Q_70: { ...normal, quality: 0.7 },
+  Dim_Normal_Q_80: { ...normal, quality: 0.8 },
+  Dim_Normal_Q_90: { ...normal, quality: 0.9 },
+  Dim_Normal_Q_100: { ...normal, quality: 1 },
+  Dim_Medium_Q_70: { ...medium, quality: 0.7 },
+  Dim_Medium_Q_80: { ...medium, quality: 0.8 },
+  Dim_Medium_Q_90: { ...medium, quality: 0.9 },
+  Dim_Medium_Q_100: { ...medium, quality: 1 },
+  Dim_Large_Q_70: { ...large, quality: 0.7 },
+  Dim_Large_Q_80: { ...large, quality: 0.8 },
+  Dim_Large_Q_90: { ...large, quality: 0.9 },
+  Dim_Large_Q_100: { ...large, quality: 1 },
+};
+
+/** A picture as those who ask for one read it. */
+export interface CapturedFile extends Picture {
+  path: string;
+  url: string;
+  downloaded: 1;
+}
+
+/** Milliseconds that a phone needs to come back from the question for permissions. */
+const cameraDelay = 200;
+/** In pixels, for pictures that are not made smaller. */
+const widestPhoto = 1000;
+
+/**
+ * Takes a photo, lets the driver choose pictures or scans a page, of which it gives the path. Nothing when a permission
+ * is missing; an empty list when the driver goes back, or when the office takes no pictures.
+ */
+export function captureMedia(
+  source: 'camera' | 'gallery',
+  resize?: boolean,
+  selectionLimit?: number,
+  scannerOptions?: string,
+  includeBase64?: boolean,
+): Promise<CapturedFile[] | undefined>;
+export function captureMedia(
+  source: ImageSource,
+  resize?: boolean,
+  selectionLimit?: number,
+  scannerOptions?: string,
+  includeBase64?: boolean,
+): Promise<CapturedFile[] | string | undefined>;
+export async function captureMedia(
+  source: ImageSource,
+  resize = true,
+  selectionLimit = 0,
+  scannerOptions = '',
+  includeBase64 = true,
+): Promise<CapturedFile[] | string | undefined> {
+  const options = boundStore()?.getState().config.planning;
+  if (await checkForPermissions(source)) return undefined;
+  if (source === 'scanner') return (await scanDocument(scannerOptions))[0];
+
+  const {
+    width: maxWidth,
+    height: maxHeight,
+    quality,
+  } = pictureSizes[options?.pictureDimensionsAndQuality.separate ?? 'Dim_Normal_Q_70'];
+  const size = resize && { maxWidth, maxHeight, quality };
+  let pictures: Picture[];
+  if (source === 'camera') {
+    await new Promise((resolve) => setTimeout(resolve, cameraDelay));
+    pictures = await takePhoto({ maxWidth: widestPhoto, base64: includeBase64, ...size });
+  } else {
+    pictures = await choosePictures({ selectionLimit, ...size });
+  }
+  if (options?.picture.separate !== 'Available') return [];
+  return pictures.map((picture) => ({ ...picture, path: picture.uri, url: picture.uri, downloaded: 1 }));
+}

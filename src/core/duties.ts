@@ -1,0 +1,100 @@
+import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
+import type { PlanningLevels } from '@/planningstore/PlanningLevels';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { Activity } from './activity/Activity';
+import type { AppThunk } from './store/storeTypes';
+import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
+
+type Step<Result = void> = AppThunk<Promise<Result>>;
+type PlannedItem = { PlanningId: number };
+type Outcomes = [onDone: () => void, onFailed: () => void];
+
+/**
+ * What a lower floor of the app needs of a higher one, which it may not import. All of it is filled in
+ * `navigation/connectFeatures.ts`. A slice's plain creators need no duty: anyone may import them.
+ */
+export interface Duties {
+  // Question paths
+  /** Forgets every running question path and everything read from the stored set. */
+  stopQuestionPaths(): void;
+  startQuestionPaths(): void;
+  /** Shows the actions of the stored set. */
+  loadActions(): Step;
+  /** Start what a finished path has asked for. */
+  startNextAction(): Step<boolean | undefined>;
+  startNextView(): AppThunk;
+  /**
+   * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether questions
+   * were started for it; `skipQuestionPath` sends the registration without them.
+   */
+  startEndDriver(skipQuestionPath?: boolean): Promise<boolean>;
+  /** Reads the company's own texts in that language. */
+  changeWorkflowLanguage(language: string): Promise<void>;
+
+  // Activities
+  /** Keeps the activity in the driver's history and reports it. */
+  insertActivity(activity: Activity): Step;
+  /** Only reports it. */
+  insertActivitySender(activity: Activity): Promise<void>;
+  sendRegistration(actionId: number, time?: Date): Step;
+  /** Adds a vehicle that was linked by its code to the activities database. */
+  insertVehicle(id: number | string, code?: string, licensePlate?: string): Promise<unknown>;
+  /** The driver took the card out of the vehicle: ends the open activities at that moment. */
+  handleActivityForUnlinkEvent(event: DriverLinkEvent): void;
+  startTracking(): void;
+  startStandstillReminder(): Promise<unknown>;
+  startWorkflowReminder(): Promise<unknown>;
+  stopWorkflowReminder(reason: string): Promise<unknown>;
+
+  // Planning
+  clearPlanningData(): Promise<unknown>;
+  discardPlanningActivity(): Step;
+  stopPlaces(item: PlannedItem, isPlacesOfTrips: boolean, ...outcomes: Outcomes): Step;
+  /** Reports that the driver has turned to other work. */
+  stopPlanningActivities(item: PlannedItem, isPlacesOfTrips: boolean, ...outcomes: Outcomes): Step;
+  stopTrips(item: PlannedItem, ...outcomes: Outcomes): Step;
+  updatePlanningStatus(
+    level: PlanningLevels,
+    planningId: number,
+    currentStatus: PlanningStatus,
+    newStatus: PlanningStatus,
+    parentTripId?: number,
+    isPlacesOfTrips?: boolean,
+  ): Step;
+  insertPlanningItem(planningId: number, item: NewPlanningItem): Step;
+  planningSender(messageType: string, item: Partial<NewPlanningItem>): Promise<unknown>;
+
+  // Text messages
+  /** Writes to all dispatchers. Logs its failures. */
+  sendTextMessage(text: string): Promise<void>;
+  clearAddressBook(): void;
+
+  // Chat
+  createDownloadFolder(userId: string): Promise<unknown>;
+  signOutOfChat(): Promise<unknown>;
+  syncConversations(flag: boolean): Promise<unknown>;
+  /** Opens or closes the chat's connection as the app comes and goes. */
+  reconnectChat(appState: string): void;
+
+  // Settings
+  /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
+  requestPreferences(): Promise<unknown>;
+}
+
+let provided: Duties | undefined;
+const waiting: ((duties: Duties) => void)[] = [];
+
+export function provideDuties(all: Duties): void {
+  provided = all;
+  for (const resolve of waiting.splice(0)) resolve(all);
+}
+
+export function duties(): Duties {
+  if (!provided) throw new Error('The features are not connected yet');
+  return provided;
+}
+
+/** For signing in and out, whose pages are on view before the code of a driver at work is loaded. */
+export function awaitDuties(): Promise<Duties> {
+  return provided ? Promise.resolve(provided) : new Promise((resolve) => waiting.push(resolve));
+}

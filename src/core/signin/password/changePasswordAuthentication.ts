@@ -1,0 +1,92 @@
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { HttpClient } from '@/core/bff/HttpClient';
+import { httpStatusCodes } from '@/core/bff/HttpResponse';
+import { passwordConstants } from '@/core/constants/passwordConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { isDovraOnlyDriver } from '../driverAccess';
+import { auth0Realms } from '../provider/providerConnections';
+import type { AuthState } from '../signInTypes';
+import { signOutBecause } from '../signout/signOutBecause';
+import { signOutReasons } from '../signout/signOutReasons';
+import {
+  changePasswordAuthFailureState,
+  showLoaderForChangePassword,
+  updateChangePasswordState,
+} from '../state/authActions';
+import { storeText } from '../storeText';
+import { validateUserEnvironments } from '../validateUserEnvironments';
+
+const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse, contentType, Bearer, include } =
+  passwordConstants;
+const client = new HttpClient();
+const answerLimit = 30_000;
+
+/** Resolves with whether the new password was accepted. */
+export const changePasswordAuthentication =
+  (newPassword: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { auth, config } = getState();
+    try {
+      const { address, body } = changeRequest(auth, newPassword, config.environment?.name);
+      const { statusCode, json } = await client.put(address, {
+        headers: {
+          Accept: contentType,
+          'Content-Type': contentType,
+          Authorization: Bearer + auth.userManagementAuthToken,
+        },
+        credentials: include,
+        body: JSON.stringify(body),
+        timeLimit: answerLimit,
+      });
+      if (statusCode !== httpStatusCodes.success) {
+        await storeText(resetPasswordKey, resetPasswordFalse);
+        dispatch(changePasswordAuthFailureState((json as { message?: string } | undefined)?.message));
+        // The token has run out. Only a sign-in brings another, and the page has no way back.
+        if (statusCode === httpStatusCodes.unAuthorized) {
+          await dispatch(signOutBecause(signOutReasons.notRenewed, false));
+        }
+        return false;
+      }
+      dispatch(updateChangePasswordState(resetPasswordTrue));
+      void storeText(resetPasswordKey, resetPasswordTrue);
+      if (!auth.selectedAppVersion && auth.user) await dispatch(validateUserEnvironments(auth.user));
+      return true;
+    } catch (failure) {
+      logger.info(LogFeatures.CHANGEPASSWORD, ' api | exception ', String(failure));
+      const text = 'Your new password is not saved. Check your connection, then try again.';
+      dispatch(changePasswordAuthFailureState(i18n.t('password.notSaved', text)));
+      return false;
+    } finally {
+      dispatch(showLoaderForChangePassword(false));
+    }
+  };
+
+/** Drivers of the older platform alone have their account in its user store. */
+function changeRequest(
+  { auth0ConfigChangePassword, user, ident = '' }: AuthState,
+  password: string,
+  environmentName = '',
+): { address: string; body: object } {
+  const [olderStore, fleetStore] = auth0ConfigChangePassword ?? [];
+  if (!olderStore || !fleetStore) throw new Error('No user store is set up');
+  if (!isDovraOnlyDriver(user)) {
+    return {
+      address: fleetStore.userManagementDomain + driverBFFRoutes.changePassword(ident),
+      body: { password, connection: auth0Realms.UMQuillon },
+    };
+  }
+  const emailAddress = user?.email ?? '';
+  return {
+    // These characters would end the path, and the password would go to another address.
+    address: `${olderStore.userManagementDomain}${emailAddress.replace(/[%/?#]/g, encodeURIComponent)}/`,
+    body: {
+      password,
+      emailAddress,
+      active: 'true',
+      ...(environmentName.includes('Production') && { connection: auth0Realms.MyMorvestaUserSyncProdB }),
+    },
+  };
+}

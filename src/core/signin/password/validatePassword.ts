@@ -1,0 +1,67 @@
+import { passwordConstants } from '@/core/constants/passwordConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { currentSession } from '../currentSession';
+import { normalizeCredentials } from '../normalizeCredentials';
+import { createAuth0Client, type PasswordRealmRequest } from '../provider/createAuth0Client';
+import { auth0Realms } from '../provider/providerConnections';
+import { describeSignInError } from '../provider/providerRequests';
+import { refusalOf } from '../provider/tokenAnswer';
+import type { Credentials, UserManagementConfig } from '../signInTypes';
+import type { AuthAction } from '../state/authActions';
+import { auth0ActionTypes, updateChangePasswordState } from '../state/authActions';
+import { storeText } from '../storeText';
+import { requestPasswordChangeToken } from './requestPasswordChangeToken';
+
+const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse } = passwordConstants;
+
+/** Checks the present password; when it is right, the page for the new one opens. */
+export const validatePassword =
+  (password: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { auth0Config, auth0ConfigChangePassword, user } = getState().auth;
+    const session = currentSession();
+    let request: PasswordRealmRequest;
+    let credentials: Credentials;
+    try {
+      if (!auth0Config) throw new Error('No environment is chosen');
+      const { audience, scope } = auth0Config;
+      request = { username: user?.email ?? '', password, realm: auth0Realms.UMQuillon, audience, scope };
+      credentials = await createAuth0Client(auth0Config).passwordRealm(request);
+    } catch (error) {
+      logger.info(
+        LogFeatures.CHANGEPASSWORD,
+        'auth0Actions | validatePassword | error: ',
+        describeSignInError(error),
+      );
+      dispatch(settingActions.validatePassword('fail'));
+      return;
+    }
+    if (session !== currentSession()) return;
+    normalizeCredentials(credentials, false);
+    dispatch(settingActions.validatePassword('success'));
+    dispatch(getReadyForChange(auth0ConfigChangePassword?.[1], request));
+    dispatch(updateChangePasswordState(resetPasswordFalse));
+  };
+
+const getReadyForChange =
+  (config: UserManagementConfig | undefined, request: PasswordRealmRequest): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const session = currentSession();
+    const { isGranted, response } = await dispatch(requestPasswordChangeToken(config, request));
+    if (isGranted || session !== currentSession()) return;
+    if (response) {
+      const { error, error_description } = refusalOf(response);
+      dispatch({
+        type: auth0ActionTypes.loginFailed,
+        payload: { status: response.statusCode, message: error_description, name: error },
+      } satisfies AuthAction);
+      return;
+    }
+    logger.error(LogFeatures.CHANGEPASSWORD, 'auth0Actions | Validate Password : ', 'no answer');
+    // Without the token every change would be refused, and the page has no way back.
+    dispatch(updateChangePasswordState(resetPasswordTrue));
+    await storeText(resetPasswordKey, resetPasswordTrue);
+  };

@@ -1,0 +1,46 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { isAlreadySending } from '@/core/bff/sendFailures';
+import { whenReady } from '@/core/bff/whenReady';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { currentSession } from '../currentSession';
+import { signOutTimes } from './LogoutInteractor';
+
+/**
+ * Sends everything that waits in the driver's queue, whoever is sending it already. Rejects when something has to
+ * stay there. The store hears how far it has come.
+ */
+export async function sendWaitingMessages(): Promise<void> {
+  const session = currentSession();
+  const isOver = () => session !== currentSession();
+  await whenReady();
+  try {
+    do {
+      await sendBatch(isOver);
+      if (BFFClient.connectionState === bffConnectionStates.noBFFConnection) {
+        throw new Error('The backend does not take the messages');
+      }
+      // Off when a batch found nothing left to send.
+    } while (!isOver() && store.getState().bffReducer.hasMessagesInQueue);
+  } finally {
+    bffConnectionStates.isSendingQueueRequestOnLogout = false;
+  }
+  if (isOver()) throw new Error('The driver has signed out meanwhile');
+}
+
+async function sendBatch(isOver: () => boolean): Promise<void> {
+  while (!isOver()) {
+    // Whoever sends now reports it too, and stops after the batch.
+    bffConnectionStates.isSendingQueueRequestOnLogout = true;
+    try {
+      await BFFClient.sendQueue(true);
+      return;
+    } catch (error) {
+      if (!isAlreadySending(error)) throw error;
+      logger.info(LogFeatures.SIGNOUT, 'Signout |  sendingFailed | AlreadySendingError.');
+    }
+    await new Promise((resolve) => setTimeout(resolve, signOutTimes.queueWait));
+  }
+}

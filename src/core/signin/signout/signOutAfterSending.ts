@@ -1,0 +1,58 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
+import { currentSession } from '../currentSession';
+import { ProfileActions } from '../state/profileActions';
+import { beginLogout } from './beginLogout';
+import { LogoutInteractor } from './LogoutInteractor';
+import { endOfSignOut } from './logout';
+import { sendWaitingMessages } from './sendWaitingMessages';
+
+const logInfo = (text: string, ...parts: unknown[]) =>
+  logger.info(LogFeatures.SIGNOUT, `Signout | ${text}`, ...parts);
+
+/** The session that is being ended. */
+let underWay: number | undefined;
+
+/**
+ * What the sign-out dialog is there for: the last registrations, then everything that waits, then the sign-out.
+ * Where that is not possible the dialog offers the driver to try again or to sign out all the same.
+ */
+export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const session = currentSession();
+  if (underWay === session) {
+    logInfo('Previous Queue Request already in process.');
+    return;
+  }
+  underWay = session;
+  const { profile, device, bffReducer } = getState();
+  logInfo(
+    `isSendingQueueRequest | ${profile.isSendingQueueRequest}`,
+    ` | isConnected | ${device.isConnected}`,
+    ` | hasMessagesInQueue | ${bffReducer.hasMessagesInQueue}`,
+  );
+  try {
+    // Without network too: the end of the shift then waits in the queue with everything else.
+    await LogoutInteractor.prepareForLogout();
+    if (!getState().device.isConnected) {
+      logInfo('Enable the options for try again');
+      dispatch(ProfileActions.updateQueueProgress(true));
+      return;
+    }
+    logInfo('preparation finished - sending now.');
+    await sendWaitingMessages();
+    logInfo('sending finished - logging out now.');
+    await dispatch(beginLogout());
+    await endOfSignOut();
+    if (session === currentSession()) throw new Error('The driver is still signed in');
+    logInfo('logout finished.');
+    dispatch(ProfileActions.showQueueRequestDialog(false));
+  } catch (error) {
+    logInfo(' sendingFailed ', failureText(error));
+    // Of a driver who was signed out by force meanwhile the next one must hear nothing.
+    if (session === currentSession()) dispatch(ProfileActions.updateQueueProgress(true));
+  } finally {
+    if (underWay === session) underWay = undefined;
+  }
+};

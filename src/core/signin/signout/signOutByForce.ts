@@ -1,0 +1,18 @@
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { authenticationStates } from '../state/authStates';
+import { ProfileActions } from '../state/profileActions';
+import { beginLogout } from './beginLogout';
+import { logout } from './logout';
+import { assetToLeave } from './unlinkQilVehicle';
+
+/** Signs out although not everything is sent. What waits stays in the queue, and so does the unlink of the vehicle. */
+export const signOutByForce = (): AppThunk => (dispatch, getState) => {
+  bffConnectionStates.isSendingQueueRequestOnLogout = false;
+  const { auth, linkVehicleReducer } = getState();
+  const keepPending = !!assetToLeave(linkVehicleReducer);
+  const isBegun = auth.loggedInState === authenticationStates.begin_logout;
+  const signOut = isBegun ? logout : beginLogout;
+  void dispatch(signOut(undefined, keepPending));
+  dispatch(ProfileActions.resetSignoutStates());
+};

@@ -1,0 +1,225 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { store } from '@/core/store/store';
+import { setNetworkState } from '@/platform/device/network.node';
+import { login } from '../login';
+import { initAuth0 } from '../provider/initAuth0';
+import { logout } from '../signout/logout';
+import type { AuthAction } from '../state/authActions';
+import { updateLoginState } from '../state/authActions';
+import { post, type SignInServices, startSignInServices } from '../testing/startSignInServices';
+import { getAccessToken } from './getAccessToken';
+import { clearRefreshToken, getRefreshToken } from './refreshToken';
+
+const timeOut = {
+  path: '/oauth/token',
+  status: 429,
+  body: { error: 'access_denied', error_description: 'Request to Webtask exceeded allowed execution time' },
+};
+const tokens = '/oauth/token';
+
+let services: SignInServices;
+const auth = () => store.getState().auth;
+const lifetime = (seconds: number) => post(`${services.url}/test/tokens`, { lifetime: seconds });
+const renewals = () =>
+  services.tokenRequests().filter(({ grant_type }) => grant_type === 'refresh_token').length;
+
+/** Signed in with a token that has run out already; the next one holds. */
+async function signInExpired(name = 'ben', password = 'Trailers-2024'): Promise<void> {
+  await lifetime(-1);
+  await store.dispatch(login(`${name}@corvanta.test`, password));
+  expect(auth().loggedInState).toBe('log_in_success');
+  await lifetime(60);
+}
+
+beforeAll(async () => {
+  services = await startSignInServices();
+});
+beforeEach(() => services.startAnew());
+afterAll(() => services.stop());
+
+describe('a request with an expired token', () => {
+  beforeEach(() => signInExpired());
+
+  it('shares one renewal with all others, and the next renewal works too', async () => {
+    const expired = auth().accessToken;
+    services.switches.answerWith({ path: tokens, delay: 30 });
+    const answers = await Promise.all([getAccessToken(), getAccessToken(), store.dispatch(initAuth0())]);
+    expect(renewals()).toBe(1);
+    expect(answers[0]).toBe(answers[1]);
+    expect(auth()).toMatchObject({ accessToken: answers[0], loggedInState: 'log_in_success' });
+    expect(answers[0]).not.toBe(expired);
+
+    await lifetime(120);
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().accessToken).not.toBe(answers[0]));
+    expect(await getAccessToken()).toBe(auth().accessToken);
+    expect(renewals()).toBe(2);
+  });
+
+  it.each([
+    ['the device says so', () => store.dispatch(deviceActions.setConnectionState(false))],
+    ['the internet is out of reach', () => setNetworkState({ isConnected: false })],
+    ['nobody knows', () => setNetworkState({ isConnected: null })],
+  ])('asks for nothing while offline: %s', async (_, goOffline) => {
+    goOffline();
+    await expect(getAccessToken()).rejects.toThrow('No network');
+    expect(renewals()).toBe(0);
+    expect(auth().loggedInState).toBe('log_in_success');
+  });
+
+  it('keeps the driver when the provider renews nothing but the access token', async () => {
+    const { accessToken, user } = auth();
+    services.switches.answerWith({ path: tokens, status: 200, body: { access_token: accessToken } });
+    await getAccessToken();
+    expect(auth().user).toEqual(user);
+  });
+
+  it('asks up to four times when the provider runs out of time', async () => {
+    services.switches.answerWith({ ...timeOut, times: 3 });
+    expect(await getAccessToken()).toBe(auth().accessToken);
+    expect(renewals()).toBe(4);
+  });
+
+  it('gives up after the fourth time', async () => {
+    services.switches.answerWith(timeOut);
+    await expect(getAccessToken()).rejects.toThrow('refresh token error access_denied');
+    expect(renewals()).toBe(4);
+    expect(auth().loggedInState).toBe('refresh_tokens_failed');
+  });
+
+  it('takes a valid token that came in the meantime', async () => {
+    services.switches.answerWith({ ...timeOut, delay: 30 });
+    const token = getAccessToken();
+    await wait(10);
+    const payload = { ...auth(), accessToken: 'of-another', accessTokenExp: Date.now() / 1000 + 60 };
+    store.dispatch({ type: 'SET_TOKENS', payload } as AuthAction);
+    expect(await token).toBe('of-another');
+    expect(renewals()).toBe(1);
+  });
+
+  it.each([
+    [
+      'is refused',
+      { status: 403, body: { error: 'invalid_grant' } },
+      'refresh token error invalid_grant',
+      403,
+    ],
+    ['gets a page instead of tokens', { status: 200, body: '<html>' }, 'refresh token error undefined', 200],
+    ['reaches nobody', { hangUp: 'before' }, 'fetch failed', undefined],
+    ['loses its answer', { hangUp: 'after' }, 'fetch failed', undefined],
+  ] as const)('fails when the renewal %s', async (_, rule, text, status) => {
+    services.switches.answerWith({ path: tokens, ...rule });
+    await expect(getAccessToken()).rejects.toThrow(text);
+    expect(auth()).toMatchObject({
+      loggedInState: 'refresh_tokens_failed',
+      error: { message: text, status },
+    });
+  });
+
+  it('ends the session of a driver who may not use the app any more', async () => {
+    await post(`${services.url}/test/driver`, { username: 'ben@corvanta.test', features: [] });
+    const { email } = auth().user ?? {};
+    const requests = await Promise.allSettled([getAccessToken(), getAccessToken()]);
+    expect(requests.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(auth()).toMatchObject({ showAppAccessForceLogout: true, previousUser: { email } });
+    expect(await getRefreshToken()).toBeUndefined();
+  });
+});
+
+describe('a sign-out while a renewal is under way', () => {
+  beforeEach(() => signInExpired());
+
+  it.each([
+    ['succeeds', {}],
+    ['is refused', { status: 403 }],
+    ['loses its answer', { hangUp: 'after' }],
+  ] as const)('stays one when the renewal %s', async (_, rule) => {
+    for (const signOutAfter of [0, 5, 30]) {
+      await services.startAnew();
+      await signInExpired();
+      services.switches.answerWith({ path: tokens, delay: 40, ...rule });
+      const outcomes = Promise.allSettled([getAccessToken(), store.dispatch(initAuth0())]);
+      await wait(signOutAfter);
+      await store.dispatch(logout(true));
+      await outcomes;
+      await wait(50);
+      expect(auth()).toMatchObject({ loggedInState: 'logged_out', user: undefined, accessToken: undefined });
+      expect(await getRefreshToken()).toBeUndefined();
+    }
+  });
+
+  it('goes on when a request finds the refresh token removed already', async () => {
+    store.dispatch({ type: 'BEGIN_LOGOUT' } satisfies AuthAction);
+    await clearRefreshToken();
+    await expect(getAccessToken()).rejects.toThrow('No refresh token found in secure storage');
+    expect(auth().loggedInState).toBe('begin_logout');
+  });
+
+  it('leaves the next driver alone', async () => {
+    services.switches.answerWith({ path: tokens, delay: 80, times: 1 });
+    const late = getAccessToken();
+    await wait(20);
+    await store.dispatch(logout(true));
+    await store.dispatch(login('anna@corvanta.test', 'Trucks-2024'));
+    const refreshToken = await getRefreshToken();
+    expect(await late).toBeTruthy();
+    expect(auth().user?.email).toBe('anna@corvanta.test');
+    expect(await getRefreshToken()).toBe(refreshToken);
+    expect(refreshToken).toBeTruthy();
+  });
+});
+
+it('a token that the backend refuses is renewed although it looks valid, but not the one after it', async () => {
+  await store.dispatch(login('ben@corvanta.test', 'Trailers-2024'));
+  const refused = await getAccessToken();
+  await lifetime(120);
+  services.switches.answerWith({ path: tokens, status: 503, times: 1 });
+  await expect(getAccessToken(refused)).rejects.toThrow('refresh token error');
+  expect(auth().loggedInState).toBe('log_in_success');
+
+  const replacement = await getAccessToken(refused);
+  expect(replacement).not.toBe(refused);
+  expect(await getAccessToken(replacement)).toBe(replacement);
+  expect(renewals()).toBe(2);
+});
+
+describe('the start of the app', () => {
+  beforeEach(() => signInExpired());
+  const start = async () => {
+    await store.dispatch(initAuth0());
+    await wait(40);
+  };
+
+  it.each(['logged_out', 'logging_in', 'log_in_failed'] as const)(
+    'signs nobody in who is %s',
+    async (state) => {
+      store.dispatch(updateLoginState(state));
+      await start();
+      expect(auth().loggedInState).toBe(state);
+      expect(renewals()).toBe(0);
+    },
+  );
+
+  it('keeps a session without a refresh token, and one without network', async () => {
+    setNetworkState({ isConnected: false });
+    store.dispatch(deviceActions.setConnectionState(false));
+    await start();
+    expect(auth().auth0Config?.clientId).toBe('corvanta-local');
+
+    await services.startAnew();
+    store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'restored' } } satisfies AuthAction);
+    await start();
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', accessToken: 'restored' });
+    expect(renewals()).toBe(0);
+  });
+
+  it('shows that the app access was revoked', async () => {
+    await post(`${services.url}/test/driver`, { username: 'ben@corvanta.test', features: [] });
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(auth().showAppAccessForceLogout).toBe(true);
+  });
+});

@@ -1,0 +1,71 @@
+import { bffTimes } from '@/core/bff/bffTimes';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { currentSession } from '../currentSession';
+import { askProvider } from '../provider/providerRequests';
+import { refusalOf, tokensOf } from '../provider/tokenAnswer';
+import type { Auth0Config, Credentials } from '../signInTypes';
+import { replaceRefreshToken } from './refreshToken';
+
+/** What one renewal gave. */
+export interface TokenRenewal {
+  tokens: Credentials;
+}
+
+export class RenewalError extends Error {
+  override name = 'RenewalError';
+  constructor(
+    message: string,
+    /** The provider's own words. */
+    readonly description?: string,
+    /** Absent when no answer came. */
+    readonly status?: number,
+  ) {
+    super(message);
+  }
+}
+
+/**
+ * Gets new tokens for a refresh token. The provider takes each of these once, so the one that comes back is stored
+ * in its place before anybody else can ask.
+ */
+export async function requestRenewal(
+  { domain, clientId, audience, scope }: Auth0Config,
+  refreshToken: string,
+): Promise<TokenRenewal> {
+  const session = currentSession();
+  const request = {
+    audience,
+    scope,
+    client_id: clientId,
+    refresh_token: refreshToken,
+    grant_type: 'refresh_token',
+  };
+  const response = await askProvider(domain, driverBFFRoutes.auth0, request, bffTimes.answerLimit).catch(
+    (failure: unknown) => Promise.reject(new RenewalError(String(failure))),
+  );
+  const tokens = tokensOf(response);
+  if (!tokens) {
+    logger.info(
+      LogFeatures.LOGIN,
+      'Auth0TokenManager |',
+      'error while fetching access token using refresh token',
+      response.json,
+    );
+    const { error, error_description } = refusalOf(response);
+    throw new RenewalError(`refresh token error ${error}`, error_description, response.statusCode);
+  }
+  logger.info(LogFeatures.LOGIN, 'Auth0TokenManager | Token Renewal Successful');
+  if (tokens.refreshToken) {
+    await replaceRefreshToken(refreshToken, tokens.refreshToken, session !== currentSession()).catch(
+      (error: unknown) =>
+        logger.error(
+          LogFeatures.LOGIN,
+          'Auth0TokenManager | the new refresh token is not stored: ',
+          String(error),
+        ),
+    );
+  }
+  return { tokens };
+}

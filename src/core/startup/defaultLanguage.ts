@@ -1,2 +1,0 @@
-/** The language wherever the driver's is not known. */
-export const defaultLanguage = 'en';

@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { i18n } from '@/core/startup/i18n';
+import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
+import { store } from '@/core/store/store';
+import { shownDialogs } from '@/platform/screen/dialogs.node';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+
+it('makes the language that of the app, its requests and its next start', async () => {
+  store.dispatch({ type: 'UPDATE_LANGUAGE_SELECTION', payload: true });
+  onLanguageSelected({ key: 'de', label: 'German' });
+  expect(store.getState().language).toMatchObject({
+    language: 'de',
+    activeLanguage: 'German',
+    showLanguageSelectionCard: false,
+  });
+  expect(i18n.language).toBe('de');
+  expect(JSON.parse((await keyValueStore.getItem('active_language')) ?? '')).toEqual({
+    activeLanguage: 'German',
+    key: 'de',
+  });
+});
+
+it('changes nothing without a code', () => {
+  const before = store.getState().language;
+  onLanguageSelected({ label: 'Klingon' });
+  expect(store.getState().language).toBe(before);
+  expect(shownDialogs.at(-1)?.title).toBe('Not implemented');
+});

@@ -1,0 +1,21 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
+import { languageActions } from '@/core/startup/state/languageActions';
+import { store } from '@/core/store/store';
+import { createNotImplementedWarning } from '@/core/utils/alerts';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+
+/** Makes a language that of the whole app, and keeps it for the next start. */
+export function onLanguageSelected({ key, label }: { key?: string; label?: string }, showCard = false): void {
+  if (!key || !label) {
+    createNotImplementedWarning('LanguageSelectionPage');
+    return;
+  }
+  store.dispatch(languageActions.updateLanguageSelection(label, showCard));
+  store.dispatch(languageActions.setLanguage(key, i18n));
+  keyValueStore
+    .setItem(appConstants.languageConstants.asyncKeyRef, JSON.stringify({ activeLanguage: label, key }))
+    .catch((error) => logger.warn(LogFeatures.GENERAL, 'UserSetting | language not saved', String(error)));
+}

@@ -1,0 +1,32 @@
+import { awaitDuties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { i18n } from '@/core/startup/i18n';
+import type { LanguageAction, PreviousLanguageDetails } from '@/core/startup/state/languageReducer';
+import { languageActionTypes as types } from '@/core/startup/state/languageReducer';
+import type { AppThunk } from '@/core/store/storeTypes';
+
+const logFailure = (error: unknown) =>
+  logger.warn(LogFeatures.GENERAL, 'languageActions | texts not changed', String(error));
+
+export const languageActions = {
+  /** Also fetches the texts of the activities, and with a translator the app's own, in that language. */
+  setLanguage:
+    (code = 'en', translator?: typeof i18n): AppThunk =>
+    (dispatch) => {
+      dispatch({ type: types.setLanguage, payload: { language: code } } satisfies LanguageAction);
+      awaitDuties()
+        .then(({ changeWorkflowLanguage }) => changeWorkflowLanguage(code))
+        .catch(logFailure);
+      translator?.changeLanguage(code).catch(logFailure);
+    },
+  /** Opens or closes the list of languages; a label becomes the name of the language in use. */
+  updateLanguageSelection: (label?: string, showCard = false) =>
+    ({
+      type: types.updateLanguageSelection,
+      payload: showCard,
+      languageSelected: label,
+    }) satisfies LanguageAction,
+  updatePreviouslySelectedLanguage: (details: PreviousLanguageDetails) =>
+    ({ type: types.updatePreviouslySelectedLanguage, payload: details }) satisfies LanguageAction,
+};

@@ -1,0 +1,251 @@
+import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { TextStore } from '@/platform/storage/TextStore';
+import { LargeFields } from './LargeFields';
+import { loadSliceTransforms } from './loadSliceTransforms';
+import { type StoredState, stateVersion } from './migrations';
+import { type SavedSlice, savedSlices } from './savedSlices';
+import { putSecretsBack, type SliceSecrets, secretNames, takeSecrets } from './sliceSecrets';
+
+const pauses = [100, 400, 1000];
+
+export interface SecretStore {
+  getSecret(key: string): Promise<string | undefined>;
+  setSecret(key: string, text: string): Promise<void>;
+  removeSecret(key: string): Promise<void>;
+}
+
+/** Each text has two places that take turns, so that a new text never touches the one that counts. */
+type Place = 'a' | 'b';
+const places: readonly Place[] = ['a', 'b'];
+const otherPlace = (place: Place | undefined): Place => (place === 'a' ? 'b' : 'a');
+
+/** Says which texts make up the saved state. Writing it is the one step that makes a save count. */
+interface Index {
+  version?: number;
+  rows: { [Slice in SavedSlice]?: Place };
+  /** By the name of the secret. */
+  secrets: Record<string, Place | undefined>;
+}
+
+const indexKey = 'root';
+const rowKey = (slice: SavedSlice, place: Place | 'unreadable') => `root/${slice}/${place}`;
+const secretKey = (name: string, place: Place) => `root.${name}.${place}`;
+
+/**
+ * The saved state: in the key-value store a row a slice, with rows of their own for its large fields, and each secret
+ * in the secure store. A process that is killed while saving leaves the state as it was before or as it is after,
+ * never a mixture.
+ */
+export class SavedState {
+  private index: Index = { rows: {}, secrets: {} };
+  /** What the secure store holds. It is slow and secrets seldom change, so they are written only when they do. */
+  private readonly secretTexts = new Map<string, string | undefined>();
+  private readonly largeFields = new Map<SavedSlice, LargeFields>();
+  private readonly texts: Omit<TextStore, 'clear'>;
+
+  constructor(
+    texts: Omit<TextStore, 'clear'>,
+    private readonly secretStore: SecretStore,
+  ) {
+    // A slice that cannot be read starts anew, and with it the driver's answers.
+    this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
+  }
+
+  /** Every slice that can be read; the log says what is wrong with the others. */
+  async read(): Promise<{ version?: number; slices: StoredState }> {
+    this.index = await this.readIndex();
+    const slices: Record<string, PlainRecord> = {};
+    // The secure store is slow, so it works beside the reading of the rows.
+    const secrets = new Map(savedSlices.map((slice) => [slice, this.readSecrets(slice)]));
+    for (const slice of savedSlices) {
+      const place = this.index.rows[slice];
+      if (!place) continue;
+      try {
+        const fields: unknown = JSON.parse((await this.texts.getItem(rowKey(slice, place))) ?? '');
+        if (!isPlainRecord(fields)) throw new Error('it holds no fields');
+        const whole = (await (await this.largeFieldsOf(slice))?.putBack(fields)) ?? fields;
+        slices[slice] = putSecretsBack(slice, whole, (await secrets.get(slice)) ?? new Map());
+      } catch (error) {
+        await this.setAside(slice, error);
+      }
+    }
+    return { version: this.index.version, slices };
+  }
+
+  /** Keeps what was saved of a slice that cannot be restored, so that it can still be looked into. */
+  async setAside(slice: SavedSlice, error: unknown): Promise<void> {
+    const kept = rowKey(slice, 'unreadable');
+    const message = `SavedState | ${slice} cannot be restored and starts anew; its text is kept as ${kept}: `;
+    logger.error(LogFeatures.GENERAL, message, String(error));
+    const place = this.index.rows[slice];
+    this.giveUpUnreadSecrets([slice]);
+    try {
+      const text = place && (await this.texts.getItem(rowKey(slice, place)));
+      if (text) await this.texts.setItem(kept, text);
+      await (await this.largeFieldsOf(slice))?.copyTo(`${kept}/`);
+    } catch (failure) {
+      logger.warn(LogFeatures.GENERAL, `SavedState | ${slice} is not kept: `, String(failure));
+    }
+  }
+
+  /**
+   * Saves the named slices in one step. A slice that cannot be written keeps its last saved form and is handed
+   * back with its error. Rejects when nothing was saved.
+   */
+  async write(
+    slices: readonly SavedSlice[],
+    fieldsOf: (slice: SavedSlice) => object,
+  ): Promise<Map<SavedSlice, unknown>> {
+    const last = this.index;
+    const next: Index = { version: stateVersion, rows: { ...last.rows }, secrets: { ...last.secrets } };
+    const secretTexts = new Map<string, string | undefined>();
+    const failed = new Map<SavedSlice, unknown>();
+    for (const slice of slices) {
+      try {
+        const { plain, secrets } = takeSecrets(slice, fieldsOf(slice) as PlainRecord);
+        const fields = (await (await this.largeFieldsOf(slice))?.takeOut(plain)) ?? plain;
+        const place = otherPlace(last.rows[slice]);
+        await this.texts.setItem(rowKey(slice, place), JSON.stringify(fields));
+        const changed = await this.writeSecrets(slice, secrets);
+        for (const { name, text, place: secretPlace } of changed) {
+          secretTexts.set(name, text);
+          next.secrets[name] = secretPlace;
+        }
+        next.rows[slice] = place;
+      } catch (error) {
+        // Its last saved form is that of an older version and cannot stand beside the others.
+        if (last.rows[slice] && last.version !== stateVersion) throw error;
+        failed.set(slice, error);
+      }
+    }
+    await this.texts.setItem(indexKey, JSON.stringify(next));
+
+    this.index = next;
+    for (const [name, text] of secretTexts) this.secretTexts.set(name, text);
+    for (const slice of slices) if (!failed.has(slice)) await this.removeReplaced(slice, last);
+    return failed;
+  }
+
+  /**
+   * Secrets that the secure store could not give stay there until others take their place. After this call the next
+   * save removes them too.
+   */
+  giveUpUnreadSecrets(slices: readonly SavedSlice[] = savedSlices): void {
+    for (const name of slices.flatMap(secretNames)) {
+      if (!this.secretTexts.has(name)) this.secretTexts.set(name, 'unread');
+    }
+  }
+
+  /** Removes what no saved state names any more, such as the rows and secrets of a save that broke off. */
+  async removeForgotten(): Promise<void> {
+    for (const slice of savedSlices) await (await this.largeFieldsOf(slice))?.removeForgotten();
+    for (const name of savedSlices.flatMap(secretNames)) {
+      for (const place of places) {
+        if (place !== this.index.secrets[name]) await this.secretStore.removeSecret(secretKey(name, place));
+      }
+    }
+  }
+
+  private async largeFieldsOf(slice: SavedSlice): Promise<LargeFields | undefined> {
+    const membersPerRow = (await loadSliceTransforms())[slice]?.largeFields;
+    if (!membersPerRow) return undefined;
+    const known = this.largeFields.get(slice);
+    if (known) return known;
+    const made = new LargeFields(this.texts, `${indexKey}/${slice}/`, membersPerRow);
+    this.largeFields.set(slice, made);
+    return made;
+  }
+
+  /** Writes the secrets that are not as the secure store has them. */
+  private async writeSecrets(
+    slice: SavedSlice,
+    secrets: SliceSecrets,
+  ): Promise<{ name: string; text?: string; place?: Place }[]> {
+    const changed = [];
+    for (const name of secretNames(slice)) {
+      const text = secrets.has(name) ? JSON.stringify(secrets.get(name)) : undefined;
+      if (text === this.secretTexts.get(name)) continue;
+      const place = text === undefined ? undefined : otherPlace(this.index.secrets[name]);
+      if (text !== undefined && place) await this.secretStore.setSecret(secretKey(name, place), text);
+      changed.push({ name, text, place });
+    }
+    return changed;
+  }
+
+  private async removeReplaced(slice: SavedSlice, last: Index): Promise<void> {
+    const row = last.rows[slice];
+    try {
+      if (row && row !== this.index.rows[slice]) await this.texts.removeItem(rowKey(slice, row));
+      await (await this.largeFieldsOf(slice))?.removeReplaced();
+      for (const name of secretNames(slice)) {
+        const place = last.secrets[name];
+        if (place && place !== this.index.secrets[name]) {
+          await this.secretStore.removeSecret(secretKey(name, place));
+        }
+      }
+    } catch (error) {
+      const message = `SavedState | the last form of ${slice} is still there: `;
+      logger.warn(LogFeatures.GENERAL, message, String(error));
+    }
+  }
+
+  private async readSecrets(slice: SavedSlice): Promise<SliceSecrets> {
+    const secrets = new Map<string, unknown>();
+    const readSecret = async (name: string) => {
+      const place = this.index.secrets[name];
+      if (!place) return;
+      try {
+        const text = await this.secretStore.getSecret(secretKey(name, place));
+        this.secretTexts.set(name, text);
+        if (text) secrets.set(name, JSON.parse(text));
+      } catch (error) {
+        logger.error(LogFeatures.GENERAL, `SavedState | the secret ${name} cannot be read: `, String(error));
+      }
+    };
+    await Promise.all(secretNames(slice).map(readSecret));
+    return secrets;
+  }
+
+  private async readIndex(): Promise<Index> {
+    const text = await this.texts.getItem(indexKey);
+    if (text === undefined) return { rows: {}, secrets: {} };
+    try {
+      const index: unknown = JSON.parse(text);
+      if (!isPlainRecord(index) || !isPlainRecord(index.rows) || !isPlainRecord(index.secrets)) {
+        throw new Error('it names no slices');
+      }
+      return index as unknown as Index;
+    } catch (error) {
+      const message = 'SavedState | the list of saved slices cannot be read, taking what is there: ';
+      logger.error(LogFeatures.GENERAL, message, String(error));
+      return this.findTexts();
+    }
+  }
+
+  private async findTexts(): Promise<Index> {
+    const index: Index = { version: stateVersion, rows: {}, secrets: {} };
+    for (const slice of savedSlices) {
+      for (const place of places) {
+        if (await this.texts.getItem(rowKey(slice, place))) index.rows[slice] = place;
+        for (const name of secretNames(slice)) {
+          if (await this.secretStore.getSecret(secretKey(name, place))) index.secrets[name] = place;
+        }
+      }
+    }
+    return index;
+  }
+}
+
+/** A store can be busy for a moment. What it does not give after a second and a half counts as unreadable. */
+async function readPatiently<Result>(read: () => Promise<Result>): Promise<Result> {
+  for (const pause of pauses) {
+    try {
+      return await read();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  }
+  return read();
+}

@@ -1,0 +1,25 @@
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
+import { loadPatiently } from '@/core/utils/loadPatiently';
+import type { RootState } from '../storeTypes';
+import type { SavedSlice } from './savedSlices';
+
+/** What happens to one slice on its way to the saved state and back. */
+export interface SliceTransform<Slice> {
+  /** The slice as data that JSON can hold. */
+  save(slice: Slice): object;
+  /** The slice from what JSON gave back. An error leaves the slice at its start state. */
+  load(stored: PlainRecord): Slice;
+  /**
+   * Large fields of the saved form by their path, such as "forms.pages", each with the number of list members that
+   * share a row. A row is written only when it holds a member that was not there before, so `save` must give the
+   * same object for what has not changed, and nobody may change a member in place.
+   */
+  largeFields?: Readonly<Record<string, number>>;
+}
+
+export type SliceTransforms = { readonly [Slice in SavedSlice]?: SliceTransform<RootState[Slice]> };
+
+/** They know half of the app's classes, which only a saved state needs. */
+export async function loadSliceTransforms(): Promise<SliceTransforms> {
+  return (await loadPatiently(() => import('./sliceTransforms'))).sliceTransforms;
+}

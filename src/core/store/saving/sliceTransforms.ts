@@ -1,0 +1,20 @@
+import { activityReducerTransform } from '@/activities/state/activityReducerTransform';
+import { driveStateTransform } from '@/activities/state/driveStateTransform';
+import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
+import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
+import { planningTransform } from '@/planning/state/planningTransform';
+import { questionPathTransform } from '@/questionpath/persistence/questionPathTransform';
+import type { SliceTransforms } from './loadSliceTransforms';
+
+/**
+ * Slices that JSON alone does not bring back as they were. A subsystem keeps its transform beside its slice and
+ * names it here; every other slice is saved and restored as it is.
+ */
+export const sliceTransforms: SliceTransforms = {
+  auth: authPersistTransform,
+  activityReducer: activityReducerTransform,
+  driveState: driveStateTransform,
+  questionPath: questionPathTransform,
+  planning: planningTransform,
+  config: configPersistTransform,
+};

@@ -1,0 +1,51 @@
+import { type Duties, duties, provideDuties } from '@/core/duties';
+
+const nothing = () => {};
+const done = async () => {};
+const step = () => done;
+
+const idle: Duties = {
+  stopQuestionPaths: nothing,
+  startQuestionPaths: nothing,
+  loadActions: step,
+  startNextAction: () => async () => undefined,
+  startNextView: () => nothing,
+  startEndDriver: async () => false,
+  changeWorkflowLanguage: done,
+  insertActivity: step,
+  insertActivitySender: done,
+  sendRegistration: step,
+  insertVehicle: done,
+  handleActivityForUnlinkEvent: nothing,
+  startTracking: nothing,
+  startStandstillReminder: done,
+  startWorkflowReminder: done,
+  stopWorkflowReminder: done,
+  clearPlanningData: done,
+  discardPlanningActivity: step,
+  stopPlaces: step,
+  stopPlanningActivities: step,
+  stopTrips: step,
+  updatePlanningStatus: step,
+  insertPlanningItem: step,
+  planningSender: done,
+  sendTextMessage: done,
+  clearAddressBook: nothing,
+  createDownloadFolder: done,
+  signOutOfChat: done,
+  syncConversations: done,
+  reconnectChat: nothing,
+  requestPreferences: done,
+};
+
+/** The higher floors do nothing, as at the start of every test file. */
+export function resetDuties(): void {
+  provideDuties(idle);
+}
+
+/** A test takes over these duties; the others stay as they are. */
+export function playDuties(played: Partial<Duties>): void {
+  provideDuties({ ...duties(), ...played });
+}
+
+resetDuties();

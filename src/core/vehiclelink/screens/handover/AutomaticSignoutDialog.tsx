@@ -1,0 +1,31 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { DialogActions } from 'component-kit/layout/DialogActions';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useTexts } from '@/core/startup/useTexts';
+import { SignOutCountdown, useSignOutChoice } from './SignOutCountdown';
+
+/** Asks a driver with a tablet, over whatever is on view, to let somebody else have the vehicle. */
+export function AutomaticSignoutDialog({ open }: { open: boolean }) {
+  const t = useTexts();
+  const { approve, deny, endOfTime } = useSignOutChoice();
+  if (!open) return null;
+  return (
+    <Dialog containerStyle={styles.dialog}>
+      <DialogTitle title={t('automaticSignout.dialogtitle', 'Automatic sign out')} leftIcon={false} />
+      <Divider />
+      <ScrollView style={styles.content}>
+        <SignOutCountdown onComplete={endOfTime} />
+      </ScrollView>
+      <DialogActions
+        altAction={t('automaticSignout.denyButtonText', 'Deny sign out')}
+        onAltAction={deny}
+        action={t('automaticSignout.approveButtonText', 'Approve sign out')}
+        onAction={approve}
+      />
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({ dialog: { width: '70%' }, content: { flexGrow: 0 } });

@@ -1,0 +1,47 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { settingActions } from '@/core/device/state/settingActions';
+import { beginLogout } from '@/core/signin/auth0Actions';
+import { AutomaticSignoutConstants, type VehicleAccessStatus } from '@/core/signin/state/authStates';
+import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { HandOverCountdown } from './HandOverCountdown';
+
+/** Tells the driver how long the vehicle stays. */
+export function SignOutCountdown({ onComplete }: { onComplete: () => void }) {
+  const t = useTexts();
+  const vehicle = useSelector(({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle);
+  return (
+    <HandOverCountdown
+      description={t(
+        'automaticSignout.description',
+        'You will be automatically signed out once the timer is over.',
+      )}
+      licensePlate={vehicle ? vehicle.licensePlate : undefined}
+      vehicleDescription={t(
+        'automaticSignout.vehicleDescription',
+        'Another driver asks for this vehicle. Deny if you still need it.',
+      )}
+      onComplete={onComplete}
+    />
+  );
+}
+
+/** What the driver of a vehicle can answer to somebody who asks for it. */
+export function useSignOutChoice() {
+  const dispatch = useDispatch<AppDispatch>();
+  const signOut = (status: VehicleAccessStatus) => () => {
+    dispatch(automaticAuthenticationActions.updateVehicleAccessStatus(status));
+    void dispatch(beginLogout());
+  };
+  return {
+    approve: signOut(AutomaticSignoutConstants.ApprovalByCurrentDriver),
+    /** No answer lets the vehicle go. */
+    endOfTime: signOut(AutomaticSignoutConstants.ApprovalAfterTimeout),
+    deny() {
+      dispatch(settingActions.setVehicle(undefined));
+      dispatch(automaticAuthenticationActions.updateIsVehicleUsed(false));
+      dispatch(automaticAuthenticationActions.updateVehicleAccessStatus());
+    },
+  };
+}

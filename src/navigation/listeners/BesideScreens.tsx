@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
+import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
+import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
+import { tryStep } from '@/core/utils/tryStep';
+import { platformKind } from '@/platform/device/platformKind';
+import { requestPreferences } from '@/settings/requestPreferences';
+import { startApp } from '../start/startApp';
+import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
+import { IosPushNotificationSetup } from './IosPushNotificationSetup';
+import { KeyboardHelper } from './KeyboardHelper';
+import { SessionFollower } from './SessionFollower';
+import { TimezoneCheckListener } from './TimezoneCheckListener';
+
+/** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
+export function BesideScreens() {
+  useEffect(startApp, []);
+  return (
+    <>
+      <SessionFollower />
+      <AppStateListenerForPermissions />
+      <KeyboardHelper />
+      <TimezoneCheckListener />
+      <DriverActivityLoader />
+      <DriveStateHandler />
+      <ConfigurationLoader requestPreferences={askForPreferences} />
+      {platformKind() === 'ios' && <IosPushNotificationSetup />}
+    </>
+  );
+}
+
+function askForPreferences(): void {
+  void tryStep('preferences', requestPreferences);
+}

@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { deviceTypes } from '@/core/constants/appConstants';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { store } from '@/core/store/store';
+import { onKeyboardHidden, onKeyboardShown } from '@/platform/screen/keyboard';
+
+/** These pages look after the tab bar themselves. */
+const pagesWithOwnRules: readonly (string | undefined)[] = [
+  PageNames.ValidatePassword,
+  PageNames.ProfileScreen,
+];
+
+/** On a phone the tab bar makes room for the keyboard. Shows nothing. */
+export function KeyboardHelper(): null {
+  useEffect(() => {
+    const stopShown = onKeyboardShown(() => {
+      const isWriting = store.getState().mainNavigation.visiblePageId === PageIds.Messaging;
+      if (givesRoom() && !isWriting) store.dispatch(mainNavigationActions.keyBoardVisible(true));
+    });
+    const stopHidden = onKeyboardHidden(() => {
+      if (givesRoom()) store.dispatch(mainNavigationActions.keyBoardVisible(false));
+    });
+    return () => {
+      stopShown();
+      stopHidden();
+    };
+  }, []);
+  return null;
+}
+
+function givesRoom(): boolean {
+  const { device, setting } = store.getState();
+  return (
+    device.deviceType !== deviceTypes.tablet && !pagesWithOwnRules.includes(setting.visibleSettingScreen)
+  );
+}

@@ -1,0 +1,60 @@
+import { focusManager } from '@tanstack/react-query';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { deviceTypes } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { type AuthAction, auth0ActionTypes } from '@/core/signin/state/authActions';
+import { AutomaticSignoutConstants, authenticationStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { AutomaticSignoutDialog } from '@/core/vehiclelink/screens/handover/AutomaticSignoutDialog';
+import { VehicleListPrefetcher } from '@/core/vehiclelink/screens/VehicleListPrefetcher';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { useExitAfterSignOut } from '../signout/useExitAfterSignOut';
+import { useSignOutAfterFailedRenewal } from '../signout/useSignOutAfterFailedRenewal';
+import { useGenerationSetUp } from './useGenerationSetUp';
+
+/** What follows from changes of the driver's session, and what it shows over every screen. */
+export function SessionFollower() {
+  useQueryFocus();
+  useSignInOffline();
+  useGenerationSetUp();
+  useSignOutAfterFailedRenewal();
+  const isExiting = useExitAfterSignOut();
+  const isSignedOut = useSelector(
+    ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,
+  );
+  const isVehicleAskedFor = useSelector(
+    ({ device, automaticAuthenticationReducer: { isVehicleUsed, vehicleAccessStatus } }: RootState) =>
+      device.deviceType === deviceTypes.tablet &&
+      !isVehicleUsed &&
+      vehicleAccessStatus === AutomaticSignoutConstants.AccessRequested,
+  );
+  return (
+    <>
+      {isExiting && isSignedOut && <CircularProgress blockUI />}
+      <AutomaticSignoutDialog open={isVehicleAskedFor} />
+      <VehicleListPrefetcher />
+    </>
+  );
+}
+
+/** Results of the backend are brought up to date when the driver comes back to the app. */
+function useQueryFocus(): void {
+  useEffect(() => onAppStateChange((state) => focusManager.setFocused(state === 'active')), []);
+}
+
+/** A sign-in that loses the network waits for nothing more: the driver gets the page back. */
+function useSignInOffline(): void {
+  const isWaitingInVain = useSelector(
+    ({ auth, device }: RootState) =>
+      Boolean(auth.user) && !device.isConnected && auth.showAuthenticationLoader,
+  );
+  useEffect(() => {
+    if (!isWaitingInVain) return;
+    logger.info(LogFeatures.LOGIN, 'LoginPage | Handling offline while logging in');
+    store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  }, [isWaitingInVain]);
+}

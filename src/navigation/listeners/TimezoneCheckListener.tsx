@@ -1,0 +1,48 @@
+import { AppStateListener } from 'component-kit/layout/AppStateListener';
+import { setClockFormatReader } from 'component-kit/utils/clockFormat';
+import { dateHelper } from 'component-kit/utils/dateHelper';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { configActions } from '@/core/configuration/state/configActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { useTexts } from '@/core/startup/useTexts';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/tryStep';
+import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { uses24HourClock } from '@/platform/device/clockFormat';
+
+setClockFormatReader(uses24HourClock);
+
+/** Draws times anew when the device changes between 12 and 24 hours. Shows nothing. */
+export function TimezoneCheckListener() {
+  const t = useTexts();
+  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+
+  useEffect(() => {
+    if (store.getState().auth.selectedAppVersion !== 'v1') return;
+    void tryStep('planning synchronisation', () => store.dispatch(planningActionThunks.syncPlanningData()));
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both are part of how a time is written
+  useEffect(() => {
+    void tryStep('24 hour check', check24HourFormat);
+  }, [t, timezone]);
+
+  const onAppStateChanged = (appState: string) => {
+    logger.info(LogFeatures.GENERAL, 'AppStateListener | AppState changed to: ', appState);
+    if (appState !== 'active') return;
+    logger.info(LogFeatures.GENERAL, 'AppStateListener | Do 24 hour check.');
+    void tryStep('24 hour check', check24HourFormat);
+  };
+  return <AppStateListener onAppStateChanged={onAppStateChanged} />;
+}
+
+async function check24HourFormat(): Promise<void> {
+  const hasChanged = await dateHelper.check24HourFormat();
+  if (!hasChanged) return;
+  // Screens read the time zone; without one, two kinds of none take turns so that they notice.
+  const { timezone } = store.getState().config.user;
+  store.dispatch(configActions.setTimezone(timezone === '' ? undefined : (timezone ?? '')));
+}

@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { appConstants } from '@/core/constants/appConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
+import { defaultLanguage } from '@/core/startup/i18n';
+import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/tryStep';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { getCurrentLanguage } from '@/settings/languageObject';
+
+/** What a driver's generation of the app asks for: permissions, and on the fleet platform the driver's language. */
+export function useGenerationSetUp(): void {
+  const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
+  const preferences = useSelector(
+    ({ serviceTimesData }: RootState) => serviceTimesData.preferenceRequestContent,
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other preferences are a reason to look again
+  useEffect(() => {
+    if (!generation) return;
+    if (generation === 'v2') setUpFleetDriver();
+    void tryStep('permissions', requestPermissions);
+  }, [generation, preferences]);
+}
+
+function setUpFleetDriver(): void {
+  const { auth, serviceTimesData } = store.getState();
+  const userId = auth.user?.[userTokenClaims.quillon];
+  if (userId) void tryStep('user id', () => keyValueStore.setItem('userId', String(userId)));
+  const code = serviceTimesData.preferenceRequestContent.driverPreferences.profile?.driverLanguage;
+  const language = getCurrentLanguage(code || defaultLanguage);
+  logger.info(LogFeatures.GENERAL, 'Authentication Navigation | Default Language', language);
+  if (language) onLanguageSelected(language);
+}
+
+async function requestPermissions(): Promise<void> {
+  const results = await checkPermissionGrant(appConstants.permissionGrantType.requestPermissions);
+  logger.info(LogFeatures.GENERAL, 'AuthenticationNavigation | permissions: ', Object.values(results));
+  store.dispatch(settingActions.setPermission(isPermissionMissing(results)));
+}

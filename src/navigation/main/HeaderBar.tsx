@@ -1,0 +1,84 @@
+import { IconButton } from 'component-kit/basics/IconButton';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { AppBar } from 'component-kit/layout/AppBar';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { closeProfileCard } from '@/activities/screens/overviewState';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { createNotImplementedWarning } from '@/core/utils/alerts';
+import { DriverAvatar } from './DriverAvatar';
+
+export interface HeaderBarProps {
+  /** Leads back from pages that bring none of their own. */
+  navigation?: PageNavigation;
+  /** Shows a menu button on pages that are not nested. */
+  menu?: boolean;
+}
+
+/** The bar above the pages of a main screen. What it shows comes from the page on view. */
+export function HeaderBar({ navigation, menu = false }: HeaderBarProps) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const { main } = useTheme().colors.palette.primary;
+  const { headerBarOptions, isNestedPage } = useSelector(({ mainNavigation }: RootState) => mainNavigation);
+  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isCardOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
+  const { title, getLeftComponent, getCenterComponent, getRightComponent } = headerBarOptions;
+
+  // On a phone the driving times need the room.
+  if (!isTablet && title === t('pagesNames.servicetimes', 'Service time')) return null;
+
+  const goBack = () => {
+    headerBarOptions.onGoBack?.();
+    if (!headerBarOptions.overruleDefaultGoBack) (headerBarOptions.navigation ?? navigation)?.goBack();
+  };
+  const leftButton = (isNestedPage || menu) && (
+    <IconButton
+      testID="leftComponent"
+      color="text"
+      onPress={isNestedPage ? goBack : () => createNotImplementedWarning('HeaderBar')}
+    >
+      <Icon>{isNestedPage ? 'arrow-back' : 'menu'}</Icon>
+    </IconButton>
+  );
+  const driver = !isNestedPage && (
+    <DriverAvatar
+      testID="userAvatar"
+      onPress={() => dispatch(ProfileActions.setSignOutCardViewState(!isCardOpen))}
+    />
+  );
+  return (
+    <View
+      testID="setSignOutCard"
+      // Asked only about touches that nothing inside has taken.
+      onStartShouldSetResponder={() => {
+        dispatch(closeProfileCard());
+        return false;
+      }}
+    >
+      <AppBar
+        testID="getLeftComponent"
+        placement="left"
+        leftComponent={getLeftComponent ? getLeftComponent() : leftButton}
+        centerComponent={
+          getCenterComponent ? (
+            getCenterComponent()
+          ) : (
+            <Typography testID="centerComponent" variant="h6" style={[styles.title, { color: main }]}>
+              {title}
+            </Typography>
+          )
+        }
+        rightComponent={getRightComponent ? getRightComponent() : driver}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ title: { marginStart: 8, alignSelf: 'flex-start' } });

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { providePages } from '@/core/pages/pageRegistry';
+import { menuItem } from './MainMenuItem';
+
+const SchedulePage = () => null;
+
+it('gives a menu item its page once the app has it', () => {
+  const item = menuItem({
+    id: PageIds.Schedule,
+    label: PageNames.ScheduleTab,
+    icon: 'note',
+    iconType: 'material-outlined',
+  });
+  expect(item.component).toBeUndefined();
+  providePages({ [PageNames.ScheduleTab]: () => SchedulePage });
+  expect(item.component).toBe(SchedulePage);
+  expect(JSON.parse(JSON.stringify(item))).toEqual({
+    id: 44,
+    label: 'ScheduleTab',
+    icon: 'note',
+    iconType: 'material-outlined',
+  });
+});

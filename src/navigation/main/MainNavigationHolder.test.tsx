@@ -1,0 +1,197 @@
+import { act, cleanup, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TrackingModule } from '@/activities/drivestate/TrackingModule';
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { configActions } from '@/core/configuration/state/configActions';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { press } from '@/core/screens/testing/press';
+import { beginLogout } from '@/core/signin/signout/beginLogout';
+import { logout } from '@/core/signin/signout/logout';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { gps, setGpsState } from '@/platform/location/gpsState.node';
+import { localNotifications, showLocalNotification } from '@/platform/notifications/localNotifications.node';
+import { stopSound } from '@/platform/sound/sound';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainScreens';
+import { MainNavigationHolder } from './MainNavigationHolder';
+
+vi.mock('@/core/signin/signout/logout', () => ({ logout: vi.fn() }));
+vi.mock('@/core/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
+vi.mock('@/platform/sound/sound', () => ({ stopSound: vi.fn() }));
+
+provideNamedPages(
+  PageNames.DriverActivitiesOverview,
+  PageNames.DriverActivityHistory,
+  PageNames.PlanningModule,
+  PageNames.QuestionPath,
+  PageNames.SettingsTab,
+);
+
+const { questionPath } = store.getState();
+
+beforeEach(() => {
+  vi.mocked(logout).mockReturnValue(async () => undefined);
+  vi.mocked(beginLogout).mockReturnValue(async () => undefined);
+  store.dispatch({ type: auth0ActionTypes.logout });
+  store.dispatch(deviceActions.setDeviceType('phone'));
+  setSlices(store, {
+    auth: {
+      loggedInState: 'log_in_success',
+      selectedAppVersion: 'v1',
+      vehicleLinkState: 'linked',
+      sessionId: 's-9',
+    },
+    questionPath: { ...questionPath, loadingState: questionPathLoadingStates.actionsReady },
+  });
+});
+afterEach(cleanup);
+
+const open = () => openMainScreen(PageNames.Main, MainNavigationHolder);
+const dispatch = (action: Parameters<typeof store.dispatch>[0]) =>
+  act(async () => void store.dispatch(action));
+const { changeCurrentPage } = mainNavigationActions;
+const showQuestions = () => dispatch(changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+const visiblePage = () => store.getState().mainNavigation.visiblePage;
+
+it('changes the page by the bar, and the bar when a page sends the driver to another', async () => {
+  await open();
+  expect(screen.getAllByRole('tab').map((tab) => tab.getAttribute('aria-label'))).toEqual([
+    'Activities',
+    'Planning',
+    'Settings',
+  ]);
+  await press('bottomNavigationSettings');
+  expect(pagesOnView()).toEqual(['Settings']);
+  await press('Settings to planning');
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Planning');
+});
+
+it('gives a workflow the whole screen and takes the driver back to where it was opened', async () => {
+  await open();
+  await showQuestions();
+  expect(pagesOnView()).toEqual(['QuestionPath']);
+  expect(screen.queryByRole('tablist')).toBeNull();
+  await dispatch(changeCurrentPage(PageNames.PlanningModule, PageIds.PlanningModule, true));
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(visiblePage()).toBe('PlanningModule');
+  expect(screen.queryByText('page QuestionPath')).toBeNull();
+});
+
+it('leads from the questions back to the activities when they name a page that this app does not have', async () => {
+  await open();
+  await showQuestions();
+  await dispatch(changeCurrentPage(PageNames.Home, PageIds.Home, true));
+  expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Activities');
+  expect(visiblePage()).toBe('DriverActivitiesModule');
+});
+
+it('keeps the driver on the questions that begin and end the shift', async () => {
+  await open();
+  await showQuestions();
+  const registrations = {
+    ...store.getState().questionPath.registrations,
+    currentAction: { fixedActionId: FixedActionId.EndDriver } as never,
+  };
+  setSlices(store, { questionPath: { registrations } });
+  await press('QuestionPath to planning');
+  expect(visiblePage()).toBe('QuestionPath');
+});
+
+it('stays on a page when one is asked for that the vehicle does not offer', async () => {
+  await open();
+  await press('bottomNavigationPlanningModule');
+  await dispatch(changeCurrentPage(PageNames.Messaging, PageIds.Messaging, true));
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+  expect(visiblePage()).toBe('PlanningModule');
+});
+
+it('closes the profile card at the next page', async () => {
+  await open();
+  await dispatch(ProfileActions.setSignOutCardViewState(true));
+  await press('bottomNavigationSettings');
+  expect(store.getState().profile.showProfileCard).toBe(false);
+});
+
+it('shows the activity page that the store names, and not while the driver is elsewhere', async () => {
+  const showActivityPage = (name: string) =>
+    dispatch({ type: 'SET_VISIBLE_PAGE_ID', payload: { pageId: 0, pageName: name } });
+  await open();
+  // An instruction set without actions leaves only the history.
+  expect(pagesOnView()).toEqual(['DriverActivityHistory']);
+  await showActivityPage(PageNames.DriverActivitiesOverview);
+  expect(pagesOnView()).toEqual(['DriverActivitiesOverview']);
+  await press('bottomNavigationSettings');
+  await showActivityPage(PageNames.DriverActivityHistory);
+  expect(pagesOnView()).toEqual(['Settings']);
+  await press('bottomNavigationDriverActivitiesModule');
+  expect(pagesOnView()).toEqual(['DriverActivityHistory']);
+});
+
+it('tells the driver when the vehicle loses its text messages, until that is closed', async () => {
+  const offer = (textMessaging: 'Available' | 'NotAvailable') =>
+    dispatch(configActions.setPartialConfig({ atWork: { textMessaging } }));
+  const notice = () => screen.queryByText('Text Messaging Disabled');
+  await offer('Available');
+  await open();
+  expect(notice()).toBeNull();
+  await offer('NotAvailable');
+  expect(notice()).not.toBeNull();
+  await press('snackbarCloseButton');
+  await vi.waitFor(() => expect(notice()).toBeNull());
+});
+
+it('follows the driver as long as a vehicle is linked', async () => {
+  const calls: string[] = [];
+  vi.spyOn(TrackingModule, 'startTracking').mockImplementation(() => void calls.push('start'));
+  vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => void calls.push('stop'));
+  await open();
+  expect(calls).toEqual(['start']);
+  setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
+  cleanup();
+  expect(calls.at(-1)).toBe('stop');
+});
+
+it('signs out a driver who leaves location switched off', async () => {
+  await open();
+  const { checks } = gps;
+  setGpsState(true);
+  expect(gps.checks).toBe(checks + 1);
+  expect(logout).not.toHaveBeenCalled();
+  setGpsState(false);
+  expect(logout).toHaveBeenCalledTimes(1);
+});
+
+it('signs out a driver whose vehicle was taken while the app was away', async () => {
+  await open();
+  await keyValueStore.setItem('forceLogout', 'true');
+  await act(async () => setAppState('active'));
+  await vi.waitFor(() =>
+    expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: expect.any(Date) }),
+  );
+  // Nothing more is entered for a vehicle that is another's now. The page that follows lifts that.
+  expect(screen.queryByRole('progressbar')).not.toBeNull();
+  await act(async () => store.dispatch(messagingActions.updateNotificationLoader({})));
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  await keyValueStore.setItem('forceLogout', 'false');
+});
+
+it('clears notifications that the driver now sees in the app, and their sound', async () => {
+  await open();
+  await showLocalNotification({ id: 1, title: 'Fuel', message: '' });
+  await act(async () => setAppState('active'));
+  expect(localNotifications.delivered).toHaveLength(1);
+  await showLocalNotification({ id: 2, title: 'New Message', message: '' });
+  await act(async () => setAppState('active'));
+  await vi.waitFor(() => expect(localNotifications.delivered).toEqual([]));
+  expect(stopSound).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { closeProfileCard } from '@/activities/screens/overviewState';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+
+export interface MainScreenFrameProps {
+  header?: ReactNode;
+  /** The `MainBar`. */
+  bar?: ReactNode;
+  /** The `MainTabs`. */
+  children: ReactNode;
+}
+
+/** Header, pages and bar of a main screen. A touch beside everything closes the profile card. */
+export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isDark = useSelector(({ device }: RootState) => device.colorMode === 'darkMode');
+  return (
+    <View
+      testID="mainScreen"
+      style={[styles.fill, { backgroundColor: isDark ? '#252525' : '#ffffff' }]}
+      // Asked only about touches that nothing inside has taken.
+      onStartShouldSetResponder={() => {
+        dispatch(closeProfileCard());
+        return false;
+      }}
+    >
+      {header}
+      <View style={[styles.fill, isTablet && styles.barAtSide]}>
+        <View style={styles.fill}>{children}</View>
+        {bar}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  barAtSide: { flexDirection: 'row-reverse' },
+});

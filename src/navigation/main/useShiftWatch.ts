@@ -1,0 +1,93 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { TrackingModule } from '@/activities/drivestate/TrackingModule';
+import { appConstants } from '@/core/constants/appConstants';
+import { beginLogout } from '@/core/signin/auth0Actions';
+import { signOutBecause } from '@/core/signin/signout/signOutBecause';
+import { signOutReasons } from '@/core/signin/signout/signOutReasons';
+import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/tryStep';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import { platformKind } from '@/platform/device/platformKind';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { checkForGpsState, onGpsState } from '@/platform/location/gpsState';
+import {
+  cancelAllLocalNotifications,
+  getDeliveredNotifications,
+} from '@/platform/notifications/localNotifications';
+import { stopSound } from '@/platform/sound/sound';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+
+const { forceLogout, enabled } = appConstants.settingConstant;
+/** Titles of notifications whose content the driver sees in the app itself. */
+const newsTitles = ['New Planning Update', 'New Message'];
+
+/**
+ * What the main screen looks after while a driver works with a vehicle of the older platform: positions, location
+ * switched off, another driver taking the vehicle, notifications that have been seen.
+ */
+export function useShiftWatch(): void {
+  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+  useEffect(() => {
+    if (linkState === vehicleLinkStates.linked) TrackingModule.startTracking();
+    else TrackingModule.stopTracking();
+  }, [linkState]);
+
+  const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every other page is a reason to look
+  useEffect(checkLocation, [visiblePage]);
+
+  useEffect(() => {
+    void tryStep('notifications', clearSeenNotifications);
+    void tryStep('forced sign-out', checkForcedSignOut);
+    const stopAppState = onAppStateChange((state) => void handleAppState(state));
+    const stopGps = onGpsState(handleGpsState);
+    return () => {
+      stopAppState();
+      stopGps();
+      // A sign-out takes this screen away before it can hear of it.
+      if (!isLinked()) TrackingModule.stopTracking();
+    };
+  }, []);
+}
+
+const isLinked = () => store.getState().auth.vehicleLinkState === vehicleLinkStates.linked;
+const isSignedOut = () => store.getState().auth.loggedInState === authenticationStates.logged_out;
+
+async function handleAppState(state: string): Promise<void> {
+  if (store.getState().messagingReducer.searchText) store.dispatch(messagingActions.updateSearchText());
+  if (state === 'active') {
+    if (isLinked()) TrackingModule.startTracking();
+    await tryStep('forced sign-out', checkForcedSignOut);
+    checkLocation();
+  }
+  await tryStep('notifications', clearSeenNotifications);
+}
+
+/** A push message has told that another driver took the vehicle. */
+async function checkForcedSignOut(): Promise<void> {
+  if ((await keyValueStore.getItem(forceLogout)) !== enabled) return;
+  store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
+  await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: new Date() }));
+}
+
+function checkLocation(): void {
+  if (platformKind() !== 'android' || isSignedOut()) return;
+  void tryStep('location check', checkForGpsState);
+}
+
+/** The driver has answered whether location is switched on. Nobody works without it. */
+function handleGpsState(isOn: boolean): void {
+  if (isSignedOut()) return;
+  if (isOn) checkLocation();
+  else void store.dispatch(signOutBecause(signOutReasons.locationOff, false));
+}
+
+async function clearSeenNotifications(): Promise<void> {
+  const delivered = await getDeliveredNotifications();
+  const hasNews = delivered.some(({ title }) => newsTitles.includes(title));
+  if (hasNews || platformKind() === 'ios') await cancelAllLocalNotifications();
+  if (hasNews) stopSound();
+}

@@ -1,0 +1,140 @@
+import { Button } from 'component-kit/basics/Button';
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { Card } from 'component-kit/layout/Card';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { closeProfileCard } from '@/activities/screens/overviewState';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import { findPage } from '@/core/pages/pageRegistry';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { beginLogOutQP } from '@/core/signin/auth0Actions';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { fetchFirstVehicles } from '@/core/vehiclelink/screens/fetchFirstVehicles';
+import { DriverAvatar } from '../main/DriverAvatar';
+
+/** The driver's card below the header bar, with the way out of the app. */
+export function ProfileSignOutCard() {
+  const dispatch = useDispatch<AppDispatch>();
+  const isOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
+  const isFleetDriver = useSelector(
+    ({ auth }: RootState) => auth.selectedAppVersion === appConstants.versions.v2,
+  );
+  // A sign-out that the main screen has outlived is over.
+  useEffect(() => {
+    dispatch(ProfileActions.resetSignoutStates());
+  }, [dispatch]);
+
+  if (!isOpen) return null;
+  if (!isFleetDriver) {
+    return (
+      <View style={styles.floating}>
+        <DriverCard />
+      </View>
+    );
+  }
+  return (
+    <Dialog onBackdropPress={() => dispatch(closeProfileCard())} containerStyle={styles.dialog}>
+      <DriverCard>
+        <FleetVehicle />
+      </DriverCard>
+    </Dialog>
+  );
+}
+
+function DriverCard({ children }: { children?: React.ReactNode }) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const { background, divider } = useTheme().colors.palette;
+  const user = useSelector(({ auth }: RootState) => auth.user);
+  const isFleetDriver = Boolean(children);
+  const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
+
+  const openProfile = () => {
+    dispatch(closeProfileCard());
+    dispatch(settingActions.setVisibleSettingScreen(PageNames.ProfileScreen));
+    dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
+  };
+  const signOut = () => {
+    dispatch(ProfileActions.setSignOutCardViewState(false));
+    void dispatch(beginLogOutQP());
+  };
+  return (
+    <Card
+      testID="profileSignOutCard"
+      variant="elevated"
+      containerStyle={[styles.card, { backgroundColor: background.paper, borderColor: divider }]}
+    >
+      <View style={styles.driver}>
+        <DriverAvatar
+          testID="profileAvatar"
+          onInitialsPress={findPage(PageNames.SettingsTab) ? openProfile : undefined}
+        />
+        <View style={styles.names}>
+          <Typography variant="h6">{user?.name}</Typography>
+          {isFleetDriver
+            ? company && <Typography variant="body1">{company}</Typography>
+            : user?.email && <Typography variant="h6">{user.email}</Typography>}
+        </View>
+      </View>
+      {children}
+      <Divider />
+      <Button testID="signout" variant="outlined" size="large" onPress={signOut}>
+        {t('vehicleLinkPage.sign_out_button_title', 'Sign out')}
+      </Button>
+    </Card>
+  );
+}
+
+/** The vehicle of a driver of the fleet platform, and the way to another one. */
+function FleetVehicle() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const vehicle = useSelector((state: RootState) => state.linkVehicleReducer.selectedVehicle);
+  // The vehicle goes with the driver's card.
+  const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
+  return (
+    <>
+      {vehicle && (
+        <Typography variant="body1">
+          {`${t('signOut.vehicle', 'Vehicle')} • ${vehicle.licensePlate || vehicle.displayName || ''}`}
+        </Typography>
+      )}
+      {!isTachoInserted && (
+        <Button testID="switch" variant="outlined" size="large" onPress={() => dispatch(switchVehicle())}>
+          {vehicle
+            ? t('signOut.switchVehicle', 'Switch Vehicle')
+            : t('signOut.SelectVehicle', 'Select Vehicle')}
+        </Button>
+      )}
+    </>
+  );
+}
+
+/** Opens the list of vehicles over the main screen. It fills while the driver looks at it. */
+const switchVehicle = (): AppThunk => (dispatch, getState) => {
+  const { auth, company, device } = getState();
+  dispatch(settingActions.setTachoPresent(false));
+  if (device.isConnected) dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
+  dispatch(ProfileActions.setSignOutCardViewState(false));
+  dispatch(settingActions.switchCompanyOrVehicle(true));
+  dispatch(settingActions.setSwitchPage(appConstants.switchPages.vehicle));
+  dispatch(settingActions.skipVehicle(false));
+};
+
+const styles = StyleSheet.create({
+  floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },
+  dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%', borderRadius: 4 },
+  card: { padding: 16, gap: 12, borderWidth: 1 },
+  driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // Beside the picture, whatever the writing direction of the name.
+  names: { flex: 1, alignItems: 'flex-start' },
+});

@@ -1,0 +1,150 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { DialogActions } from 'component-kit/layout/DialogActions';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { signOutAfterSending } from '@/core/signin/signout/signOutAfterSending';
+import { signOutByForce } from '@/core/signin/signout/signOutByForce';
+import { authenticationStates } from '@/core/signin/state/authStates';
+import { ProfileActions } from '@/core/signin/state/profileActions';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+
+/** Time for the requests of the last moment to find their way into the queue. */
+const timeBeforeStart = 2000;
+/** After so long without any progress the driver may choose. */
+const patience = 30_000;
+
+/** Holds the driver back at a sign-out until everything is sent, or until the driver has had enough of waiting. */
+export function SignoutQueueDialog() {
+  const { isSendingQueueRequest, isErrorInSendingQueueRequest } = useSelector(
+    ({ profile }: RootState) => profile,
+  );
+  useSignOut();
+  if (!isSendingQueueRequest) return null;
+  return (
+    <Dialog testID="signoutQueueDialog" containerStyle={styles.dialog}>
+      {isErrorInSendingQueueRequest ? <Failed /> : <Sending />}
+    </Dialog>
+  );
+}
+
+function Sending() {
+  const t = useTexts();
+  const { colors } = useTheme();
+  const { main, activeOutlined } = colors.palette.primary;
+  const share = useSelector(({ profile }: RootState) =>
+    Math.round(100 * Math.min(1, Number(profile.queueRequestProgress))),
+  );
+  return (
+    <>
+      <Message
+        title={t('signOut.signingOut', 'Signing out')}
+        message={t(
+          'signOut.QueueProcessingMessage',
+          'Your last entries are being sent. Keep the app open until you are signed out.',
+        )}
+      />
+      <View style={styles.progress}>
+        <View
+          role="progressbar"
+          aria-valuenow={share}
+          style={[styles.track, { backgroundColor: activeOutlined }]}
+        >
+          <View style={[styles.bar, { backgroundColor: main, width: `${share}%` }]} />
+        </View>
+        <Typography style={[styles.share, { color: colors.palette.text.secondary }]}>
+          {share}
+          {t('signOut.percentageCompleted', '% completed')}
+        </Typography>
+      </View>
+    </>
+  );
+}
+
+function Failed() {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  return (
+    <>
+      <Message
+        title={t('signOut.signingOutError', 'Signing out - Error')}
+        message={t(
+          'signOut.QueueFailureMessage',
+          'Not everything has been sent yet. Check your connection and try again. If you sign out now, the rest is sent when you next sign in on this device.',
+        )}
+      />
+      <DialogActions
+        altAction={t('signOut.Force_sign_out', 'Sign out now')}
+        altActionTestId="ForceSignOutActButton"
+        onAltAction={() => dispatch(signOutByForce())}
+        action={t('signOut.Try_again', 'Try again')}
+        actionTestId="TryAgainActButton"
+        onAction={() => dispatch(ProfileActions.onTryAgain())}
+      />
+    </>
+  );
+}
+
+function Message({ title, message }: { title: string; message: string }) {
+  const { primary, text } = useTheme().colors.palette;
+  return (
+    <>
+      <Typography variant="h6" style={[styles.title, { color: primary.main }]}>
+        {title}
+      </Typography>
+      <Divider />
+      <Typography variant="body1" style={[styles.message, { color: text.primary }]}>
+        {message}
+      </Typography>
+    </>
+  );
+}
+
+/** The sign-out behind the dialog: it starts by itself, also when the network has come back. */
+function useSignOut(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const {
+    isSendingQueueRequest: isOpen,
+    isErrorInSendingQueueRequest: hasFailed,
+    queueRequestCount,
+  } = useSelector(({ profile }: RootState) => profile);
+  const isConnected = useSelector(({ device }: RootState) => device.isConnected);
+  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasMessagesInQueue);
+  const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes makes another try worth while
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    const timer = setTimeout(() => void dispatch(signOutAfterSending()), timeBeforeStart);
+    return () => clearTimeout(timer);
+  }, [dispatch, isOpen, hasFailed, isConnected, hasMessages]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a request that was answered is progress, and so is the next step
+  useEffect(() => {
+    if (!isOpen || hasFailed) return undefined;
+    const timer = setTimeout(() => dispatch(ProfileActions.updateQueueProgress(true)), patience);
+    return () => clearTimeout(timer);
+  }, [dispatch, isOpen, hasFailed, queueRequestCount, loggedInState]);
+
+  useEffect(() => {
+    if (!isOpen || loggedInState !== authenticationStates.logged_out) return;
+    logger.info(LogFeatures.SIGNOUT, 'Signout | logout state updated, Hide the dialog view.');
+    dispatch(ProfileActions.showQueueRequestDialog(false));
+  }, [dispatch, isOpen, loggedInState]);
+}
+
+const styles = StyleSheet.create({
+  dialog: { width: 328, maxWidth: '90%', borderRadius: 4 },
+  title: { margin: 16 },
+  message: { margin: 16 },
+  progress: { marginHorizontal: 16, marginBottom: 16, gap: 8 },
+  track: { height: 4 },
+  bar: { height: 4 },
+  share: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 16 },
+});

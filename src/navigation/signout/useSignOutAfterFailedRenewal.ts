@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { logout, updateAppAccessForceLogout } from '@/core/signin/auth0Actions';
+import { signOutBecause } from '@/core/signin/signout/signOutBecause';
+import { signOutReasons } from '@/core/signin/signout/signOutReasons';
+import { authenticationStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/tryStep';
+import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
+
+/** What the identity provider answers to somebody who may not go on. */
+const refusals: readonly (number | undefined)[] = [400, 401, 403];
+
+/** A driver whose tokens were refused may not go on. Without a network nobody can tell, so that has to wait. */
+export function useSignOutAfterFailedRenewal(): void {
+  const hasFailed = useSelector(
+    ({ auth, device }: RootState) =>
+      auth.loggedInState === authenticationStates.refresh_tokens_failed && Boolean(device.isConnected),
+  );
+  useEffect(() => {
+    if (hasFailed) void tryStep('sign-out', signOut);
+  }, [hasFailed]);
+}
+
+async function signOut(): Promise<void> {
+  const log = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
+  const { error } = store.getState().auth;
+  const isRefused = refusals.includes(error.status);
+  if (error.message === 'Timeout') {
+    log('Reason for Automatic Signout');
+    log('Timeout while renewing token');
+  } else {
+    log('Following might be the reason for the Automatic Signout:');
+    log(' Driver App Access Revoked for Veldor,');
+    log(' Dovra Driver Made Inactive in Kr Connect');
+  }
+  if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
+  await cancelAllLocalNotifications().catch(() => undefined);
+  await store.dispatch(isRefused ? logout(true) : signOutBecause(signOutReasons.notRenewed));
+}

@@ -1,0 +1,60 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { TranslateContext } from 'component-kit/i18n/TranslateContext';
+import { ThemeProvider } from 'component-kit/themes/ThemeProvider';
+import { useEffect } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider, useSelector } from 'react-redux';
+import { deviceTypes } from '@/core/constants/appConstants';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { logger } from '@/core/logging/logger';
+import { queryClient } from '@/core/queries/queryClient';
+import { startMetrics } from '@/core/screens/startMetrics';
+import { updatePrivacyPolicy } from '@/core/signin/state/authActions';
+import { useTexts } from '@/core/startup/useTexts';
+import { persistor, store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { AuthenticationNavigation } from '../screenchoice/AuthenticationNavigation';
+import { afterNextFrame } from './afterNextFrame';
+import { customLightTheme } from './customLightTheme';
+import '../pages';
+import { useModule } from './CodeOnDemand';
+import { workOnDemand } from './workOnDemand';
+
+logger.init();
+persistor.subscribe(() => {
+  // Whoever gets here has accepted it, and need not see it again until the saved choices are back.
+  store.dispatch(updatePrivacyPolicy(true));
+  // The first page lies otherwise on a tablet, and must not jump under the driver's thumb.
+  store.dispatch(deviceActions.setDeviceType(deviceInfo.isTablet ? deviceTypes.tablet : deviceTypes.phone));
+});
+
+export function App() {
+  return (
+    <ThemeProvider theme={customLightTheme}>
+      <Provider store={store}>
+        <QueryClientProvider client={queryClient}>
+          <SafeAreaProvider initialMetrics={startMetrics}>
+            <RestoredApp />
+          </SafeAreaProvider>
+        </QueryClientProvider>
+      </Provider>
+    </ThemeProvider>
+  );
+}
+
+/** Shows nothing until the saved state is back: a signed-in driver must not see the sign-in page. */
+function RestoredApp() {
+  const isRestored = useSelector(({ _persist }: RootState) => _persist.rehydrated);
+  const texts = useTexts();
+  const BesideScreens = useModule(workOnDemand)?.BesideScreens;
+  useEffect(() => {
+    if (isRestored) afterNextFrame(() => void workOnDemand.load());
+  }, [isRestored]);
+  if (!isRestored) return null;
+  return (
+    <TranslateContext value={texts}>
+      <AuthenticationNavigation>{BesideScreens && <BesideScreens />}</AuthenticationNavigation>
+    </TranslateContext>
+  );
+}

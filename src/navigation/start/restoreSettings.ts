@@ -1,0 +1,46 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import type { PasswordResetFlag } from '@/core/signin/signInTypes';
+import { updateChangePasswordState, updatePrivacyPolicy } from '@/core/signin/state/authActions';
+import { i18n } from '@/core/startup/i18n';
+import { languageActions } from '@/core/startup/state/languageActions';
+import { translationsStarted } from '@/core/startup/translationsStarted';
+import { store } from '@/core/store/store';
+import { tryStep } from '@/core/utils/tryStep';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { getCurrentLanguage } from '@/settings/languageObject';
+
+const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
+
+/** Brings back the choices that outlive a sign-out. They lie beside the saved state and go over it. */
+export async function restoreSettings(): Promise<void> {
+  await tryStep('privacy policy', async () => {
+    const text = await keyValueStore.getItem(privacyPolicy.privacyPolicyKey);
+    store.dispatch(updatePrivacyPolicy(text === privacyPolicy.true));
+  });
+  await tryStep('password state', async () => {
+    const text = await keyValueStore.getItem(passwordConstants.resetPasswordKey);
+    if (text) store.dispatch(updateChangePasswordState(text as PasswordResetFlag));
+  });
+  await tryStep('notification sound', async () => {
+    const text = await keyValueStore.getItem(settingConstant.NotificationSound);
+    if (text) store.dispatch(settingActions.setNotificationSound(text === settingConstant.enabled));
+  });
+  await tryStep('language of requests', restoreLanguageOfRequests);
+  await tryStep('language', restoreLanguage);
+}
+
+async function restoreLanguage(): Promise<void> {
+  const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
+  const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
+  // Without a choice of the driver's the app speaks the language of the device.
+  const label = activeLanguage ?? getCurrentLanguage(i18n.language)?.label;
+  if (label) store.dispatch(languageActions.updateLanguageSelection(label, false));
+}
+
+/** The backend answers in the language of the screens. Drivers of the fleet platform bring theirs along. */
+async function restoreLanguageOfRequests(): Promise<void> {
+  await translationsStarted;
+  if (store.getState().auth.selectedAppVersion === 'v2') return;
+  store.dispatch(languageActions.setLanguage(i18n.language));
+}

@@ -1,0 +1,189 @@
+import { mkdtempSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { sizeOfDevice } from './handleStoreReady';
+
+// Each process loads the whole app anew.
+vi.setConfig({ testTimeout: 30_000 });
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'start-'));
+});
+
+/** The app's process without its screens. The next one finds what this one has saved. */
+async function startProcess() {
+  vi.resetModules();
+  vi.stubEnv('CORVANTA_DATA_DIR', folder);
+  const { store, persistor } = await import('@/core/store/store');
+  const { BFFClient } = await import('@/core/bff/BFFClient');
+  const { keyValueStore } = await import('@/platform/storage/keyValueStore');
+  const { setNetworkState } = await import('@/platform/device/network.node');
+  const { setWindowSize, orientationLock } = await import('@/platform/screen/orientation.node');
+  const { deviceInfo } = await import('@/platform/device/deviceInfo.node');
+  const localNotifications = await import('@/platform/notifications/localNotifications');
+  const { onlineManager } = await import('@tanstack/react-query');
+  const { planningDataService } = await import('@/planningstore/planningDataService');
+  const { startApp } = await import('./startApp');
+  const { handleStoreReady } = await import('./handleStoreReady');
+  const isReady = () => vi.waitFor(() => expect(BFFClient.isBffClientReady()).toBe(true));
+  return {
+    store,
+    persistor,
+    BFFClient,
+    keyValueStore,
+    setNetworkState,
+    setWindowSize,
+    orientationLock,
+    deviceInfo,
+    localNotifications,
+    onlineManager,
+    planningDataService,
+    startApp,
+    handleStoreReady,
+    isReady,
+  };
+}
+
+it('goes by the network of now, whatever it was when the app was closed', async () => {
+  const first = await startProcess();
+  first.setNetworkState({ isConnected: false });
+  first.startApp();
+  await vi.waitFor(() => expect(first.store.getState().device.isConnected).toBe(false));
+  expect(first.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+  const lostAt = first.store.getState().bffReducer.lastConnectionTime;
+  await first.persistor.flush();
+
+  const offline = await startProcess();
+  offline.setNetworkState({ isConnected: false });
+  offline.startApp();
+  // What could not be fetched now is fetched when this changes.
+  await vi.waitFor(() => expect(offline.onlineManager.isOnline()).toBe(false));
+  expect(offline.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+  expect(offline.store.getState().bffReducer.lastConnectionTime).toBe(lostAt);
+
+  const online = await startProcess();
+  online.startApp();
+  await vi.waitFor(() => expect(online.store.getState().device.isConnected).toBe(true));
+  expect(online.store.getState().bffReducer.connectionState).toBe('IDLE');
+  online.setNetworkState({ isConnected: false });
+  expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+});
+
+it('takes the choices that lie beside the saved state over it', async () => {
+  const first = await startProcess();
+  first.startApp();
+  await vi.waitFor(() => expect(first.store.getState().auth).toMatchObject({ isPrivacyPolicy: false }));
+  expect(first.store.getState().auth.resetPassword).toBeUndefined();
+  await first.persistor.flush();
+  await first.keyValueStore.setItem('privacy_policy', 'true');
+  await first.keyValueStore.setItem('reset_Password', 'no');
+  await first.keyValueStore.setItem('NotificationSound', 'false');
+  await first.keyValueStore.setItem('active_language', 'no JSON');
+  await first.keyValueStore.setItem('user-language', 'de');
+
+  const { store, startApp } = await startProcess();
+  startApp();
+  await vi.waitFor(() => expect(store.getState().language.language).toBe('de'));
+  expect(store.getState().auth).toMatchObject({ isPrivacyPolicy: true, resetPassword: 'no' });
+  expect(store.getState().setting.notificationSoundEnabled).toBe(false);
+});
+
+it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {
+  const { localNotifications, planningDataService, startApp, isReady, store } = await startProcess();
+  vi.spyOn(localNotifications, 'requestUserPermission').mockReturnValue(new Promise(() => undefined));
+  vi.spyOn(planningDataService, 'initialize').mockRejectedValue(new Error('no room left'));
+  const { configActions } = await import('@/core/configuration/state/configActions');
+  const { findEnvironment } = await import('@/core/environments/environments');
+  store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
+  startApp();
+  await isReady();
+  await vi.waitFor(() => expect(store.getState().auth.auth0Config).toBeDefined());
+});
+
+it.each([
+  ['of before', false, 1],
+  ['that has just begun', true, 0],
+])('renews the tokens of a session %s as often as needed', async (_, isNew, renewals) => {
+  const { store, handleStoreReady, persistor } = await startProcess();
+  await persistor.flush();
+  const { tokenManager } = await import('@/core/signin/tokens/tokenManager');
+  const renew = vi.spyOn(tokenManager, 'renewToken').mockRejectedValue(new Error('away'));
+  const { configActions } = await import('@/core/configuration/state/configActions');
+  const { findEnvironment } = await import('@/core/environments/environments');
+  store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
+  const { saveRefreshToken } = await import('@/core/signin/tokens/refreshToken');
+  if (isNew) await saveRefreshToken('rt');
+  store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'a' } });
+  await handleStoreReady();
+  expect(renew).toHaveBeenCalledTimes(renewals);
+});
+
+it('knows the driver of the last run, also when requests are set up before the saved state is back', async () => {
+  const first = await startProcess();
+  await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
+  const user = { [userTokenClaims.quillon]: 'usr-7' };
+  first.store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'at', user } });
+  await first.persistor.flush();
+
+  vi.resetModules();
+  const { keyValueStore } = await import('@/platform/storage/keyValueStore');
+  const { getItem } = keyValueStore;
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  vi.spyOn(keyValueStore, 'getItem').mockImplementation((key) => isAnswered.then(() => getItem(key)));
+  const { setUpBffClient } = await import('../setUpBffClient');
+  const { BFFClient } = await import('@/core/bff/BFFClient');
+  setUpBffClient();
+  answer();
+  await vi.waitFor(() => expect(BFFClient.isBffClientReady()).toBe(true));
+  expect(BFFClient).toMatchObject({ userId: 'usr-7' });
+});
+
+it('registers receivers and queued requests once, however often the screens are opened', async () => {
+  const { BFFClient, startApp, isReady } = await startProcess();
+  const addType = vi.spyOn(BFFClient, 'addMessageTypeToBeQueued');
+  const addReceiver = vi.spyOn(BFFClient, 'addResponseReceiver');
+  const close = startApp();
+  startApp();
+  await isReady();
+  close();
+  startApp();
+  expect(addType).toHaveBeenCalledTimes(16);
+  const names = addReceiver.mock.calls.map(([receiver]) => receiver.constructor.name);
+  expect(new Set(names).size).toBe(names.length);
+});
+
+it.each([
+  ['tablet', 1280, 720, 'medium'],
+  ['tablet', 1280, 750, 'large'],
+  ['tablet', 800, 1280, 'large'],
+  ['tablet', 600, 960, 'medium'],
+  ['phone', 375, 666, 'small'],
+  ['phone', 375, 667, 'medium'],
+  ['phone', 844, 390, 'medium'],
+])('a %s of %i x %i has %s screens', (kind, width, height, size) => {
+  const orientation = width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT';
+  expect(sizeOfDevice(kind === 'tablet', orientation, { width, height })).toBe(size);
+});
+
+it.each([
+  ['tablet', 'large'],
+  ['phone', 'medium'],
+])('a %s turns as it may, and the screens know their room', async (kind, size) => {
+  const { deviceInfo, setWindowSize, orientationLock, startApp, store } = await startProcess();
+  deviceInfo.isTablet = kind === 'tablet';
+  setWindowSize(800, 1280);
+  startApp();
+  await vi.waitFor(() => expect(store.getState().device.size).toBe(size));
+  await vi.waitFor(() => expect(orientationLock.isLocked).toBe(kind === 'phone'));
+  setWindowSize(1280, 800);
+  expect(store.getState().device).toMatchObject({
+    orientation: 'LANDSCAPE-LEFT',
+    dimensions: { width: 1280, height: 800 },
+  });
+});

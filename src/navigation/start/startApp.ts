@@ -1,0 +1,54 @@
+import { onlineManager } from '@tanstack/react-query';
+import { deviceActions } from '@/core/device/state/deviceActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { askInTurn } from '@/core/permissions/requestPermission';
+import { persistor, store } from '@/core/store/store';
+import { tryStep } from '@/core/utils/tryStep';
+import { onNetworkChange } from '@/platform/device/network';
+import {
+  cancelAllLocalNotifications,
+  requestUserPermission,
+} from '@/platform/notifications/localNotifications';
+import { onOrientation, windowSize } from '@/platform/screen/orientation';
+import { handleStoreReady } from './handleStoreReady';
+
+/** Everything that begins with the user interface. Returns what ends it. */
+export function startApp(): () => void {
+  logger.init();
+  const isRestored = store.getState()._persist.rehydrated;
+  logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored);
+  void tryStep('old notifications', cancelAllLocalNotifications);
+  void tryStep('permission for notifications', askForNotifications);
+  followNetwork();
+  const stopFollowingOrientation = onOrientation((orientation) => {
+    const { width, height } = windowSize();
+    store.dispatch(deviceActions.setDeviceOrientation(orientation));
+    store.dispatch(deviceActions.setDimensions(width, height));
+  });
+  const stopWaiting = isRestored ? undefined : persistor.subscribe(() => void handleStoreReady());
+  if (isRestored) void handleStoreReady();
+
+  return () => {
+    stopWaiting?.();
+    stopFollowingOrientation();
+    logger.info(LogFeatures.GENERAL, 'App | App component unmounted.');
+  };
+}
+
+async function askForNotifications(): Promise<void> {
+  const answer = await askInTurn(requestUserPermission);
+  if (answer !== 'denied') logger.info(LogFeatures.GENERAL, 'Authorization status: ', answer);
+}
+
+let isFollowingNetwork = false;
+
+/** For the rest of the process: requests go out while no screen is there, too. */
+function followNetwork(): void {
+  if (isFollowingNetwork) return;
+  isFollowingNetwork = true;
+  onNetworkChange(({ isConnected }) => store.dispatch(deviceActions.setConnectionState(isConnected)));
+  onlineManager.setEventListener((setOnline) =>
+    onNetworkChange(({ isConnected }) => setOnline(Boolean(isConnected))),
+  );
+}

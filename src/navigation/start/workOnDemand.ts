@@ -1,0 +1,9 @@
+import { CodeOnDemand } from './CodeOnDemand';
+
+export const workOnDemand = new CodeOnDemand(async () => {
+  const work = await import('../work');
+  work.connectFeatures();
+  // Whatever is drawn from now on may send something at once.
+  work.setUpBffClient();
+  return work;
+});

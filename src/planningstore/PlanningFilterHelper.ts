@@ -1,0 +1,13 @@
+import { PlanningStatus } from './PlanningStatus';
+import type { PlanningItemBase } from './planningItems';
+
+export const PlanningFilterHelper = {
+  /** Changes the list itself. */
+  removeFinishedAndProvisionallyFinishedItems(items: PlanningItemBase[] | undefined): void {
+    const open = items?.filter(
+      ({ externalStatus }) =>
+        externalStatus !== PlanningStatus.Finished && externalStatus !== PlanningStatus.Finished_Provisional,
+    );
+    if (open) items?.splice(0, items.length, ...open);
+  },
+};

@@ -1,0 +1,33 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { base64ToText, bytesToBase64 } from '@/platform/files/base64';
+
+/** The settings of an item; an empty record when there are none or they cannot be read. */
+export function decompressParseJson(text: string | null | undefined): Record<string, unknown> {
+  try {
+    return (decompressData(text) || {}) as Record<string, unknown>;
+  } catch (error) {
+    logFailure(error);
+    return {};
+  }
+}
+
+/** Settings as they are stored. What is no JSON becomes the empty text. */
+export function compressParseJson(jsonText: string | null | undefined): string {
+  if (!jsonText) return '';
+  try {
+    return bytesToBase64(new TextEncoder().encode(JSON.stringify(JSON.parse(jsonText))));
+  } catch (error) {
+    logFailure(error);
+    return '';
+  }
+}
+
+function logFailure(error: unknown): void {
+  logger.error(LogFeatures.PLANNING, 'planningDbHelper | decompressParseJson | error: ', error);
+}
+
+/** What the backend wrote as JSON and then as base64, such as the configuration of a planning item. */
+export function decompressData(text: string | null | undefined): unknown {
+  return text ? JSON.parse(base64ToText(text)) : '';
+}

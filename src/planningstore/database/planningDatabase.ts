@@ -1,0 +1,59 @@
+import { DbHelper } from '@/core/database/DbHelper';
+import type { SchemaDescription } from '@/core/database/sqlResultUtils';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+
+/** Ids that were made on the device are milliseconds, and `NOT IN (6, 9)` must compare numbers. */
+const sharedColumns = `ServerPlanningId INTEGER, MobilePlanningId INTEGER, PlanningLevelId INTEGER,
+  OrderSequence INTEGER, TI_Flags INTEGER, Name TEXT, Comment TEXT, PlanningConfig TEXT,
+  ExternalStatus INTEGER, ExternalStatusTime INTEGER, LastUpdate INTEGER`;
+
+/** Jobs and products keep their status in `ExternalStatus` alone. */
+const tables: Readonly<Record<string, string>> = {
+  trip: `TripId INTEGER PRIMARY KEY, ${sharedColumns}, ExternalId TEXT, Status INTEGER, StartExecution INTEGER,
+    EndExecution INTEGER, StartActionId INTEGER, EndActionId INTEGER`,
+  place: `PlaceId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}, ExternalId TEXT, Status INTEGER,
+    PreviousStatus INTEGER, StatusQp INTEGER, QuestionPathCompleted INTEGER, StartExecution INTEGER,
+    EndExecution INTEGER, PlannedActionId INTEGER, RouteId INTEGER, RouteLinkParameter INTEGER,
+    Latitude INTEGER, Longitude INTEGER, MaxDuration INTEGER`,
+  job: `JobId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}`,
+  product: `ProductId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}, ExternalId TEXT, Type INTEGER,
+    ShownToUser INTEGER`,
+};
+
+/** "planning.db": the driver's trips, places, jobs and products. */
+const planningDbUpgrades: SchemaDescription = {
+  version: 1,
+  upgrades: {
+    to_latest_version: [
+      ...Object.entries(tables).map(([table, columns]) => `CREATE TABLE ${table} (${columns})`),
+      'CREATE INDEX PlacesByTrip ON place (ParentID)',
+      'CREATE INDEX JobsByPlace ON job (ParentID)',
+      'CREATE INDEX ProductsByParent ON product (ParentID)',
+    ],
+  },
+};
+
+let opening: Promise<DbHelper | undefined> | undefined;
+
+/**
+ * The one open connection to the planning, for question paths and the planning screens alike. Gives nothing when the
+ * file cannot be opened; the next call tries again.
+ */
+export function initPlanningDb(): Promise<DbHelper | undefined> {
+  opening ??= open();
+  return opening;
+}
+
+async function open(): Promise<DbHelper | undefined> {
+  const planningDatabase = new DbHelper('planning.db', planningDbUpgrades);
+  try {
+    const answer = await planningDatabase.initDb();
+    logger.debug(LogFeatures.PLANNING, 'PlanningDbHelper | init successful: ', answer);
+    return planningDatabase;
+  } catch (error) {
+    logger.error(LogFeatures.PLANNING, 'PlanningDbHelper | init failed: ', error);
+    opening = undefined;
+    return undefined;
+  }
+}

@@ -1,0 +1,99 @@
+import {
+  Accuracy,
+  hasStartedLocationUpdatesAsync,
+  type LocationObject,
+  startLocationUpdatesAsync,
+  stopLocationUpdatesAsync,
+} from 'expo-location';
+import { defineTask } from 'expo-task-manager';
+import { currentAppState } from '../lifecycle/appState';
+
+export interface TrackingOptions {
+  /** Milliseconds between two positions. */
+  interval: number;
+  /** Title and text of the notification that stays while the app tracks. */
+  notificationTitle: string;
+  notificationText: string;
+}
+
+export interface Position {
+  /** Rises with every position. */
+  id: number;
+  /** Milliseconds since 1970. */
+  time: number;
+  latitude: number;
+  longitude: number;
+  /** Metres per second; unset when the device does not tell. */
+  speed?: number;
+  /** Metres. */
+  accuracy?: number;
+  altitude?: number;
+  /** Degrees from north. */
+  bearing?: number;
+}
+
+/** The system lets the app rest again when the promise is settled. */
+export type PositionListener = (position: Position) => void | Promise<void>;
+
+const taskName = 'LocationUpdate';
+const listeners = new Set<PositionListener>();
+let lastId = 0;
+let lastTime = 0;
+let pause = 0;
+
+// The system also starts this without any screen, so it must be known as soon as the app's code is loaded.
+defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
+  for (const location of data?.locations ?? []) {
+    // Some phones know no interval and report every second. A clock that was set back must not silence them.
+    if (Math.abs(location.timestamp - lastTime) < pause) continue;
+    lastTime = location.timestamp;
+    const position = toPosition(location);
+    await Promise.all([...listeners].map((listener) => listener(position)));
+  }
+});
+
+/** Starts reporting positions, also while the app is closed; called again, it takes over the new options. */
+export function startBackgroundLocation(options: TrackingOptions): Promise<void> {
+  const { interval, notificationTitle, notificationText } = options;
+  pause = interval * 0.9;
+  // In the background Android refuses to start what shows the notification; the one that is there stays.
+  const isOpen = currentAppState() === 'active';
+  return startLocationUpdatesAsync(taskName, {
+    accuracy: Accuracy.High,
+    timeInterval: interval,
+    distanceInterval: 0,
+    ...(isOpen && { foregroundService: { notificationTitle, notificationBody: notificationText } }),
+  });
+}
+
+export async function stopBackgroundLocation(): Promise<void> {
+  if (await isBackgroundLocationRunning()) await stopLocationUpdatesAsync(taskName);
+}
+
+export function isBackgroundLocationRunning(): Promise<boolean> {
+  return hasStartedLocationUpdatesAsync(taskName);
+}
+
+export function onPosition(listener: PositionListener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+function toPosition({ timestamp, coords }: LocationObject): Position {
+  lastId += 1;
+  return {
+    id: lastId,
+    time: timestamp,
+    latitude: coords.latitude,
+    longitude: coords.longitude,
+    speed: known(coords.speed),
+    accuracy: known(coords.accuracy),
+    altitude: coords.altitude ?? undefined,
+    bearing: known(coords.heading),
+  };
+}
+
+/** Devices report what they cannot measure as null or below zero. */
+function known(value: number | null): number | undefined {
+  return value === null || value < 0 ? undefined : value;
+}

@@ -1,0 +1,20 @@
+import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
+
+let player: AudioPlayer | undefined;
+/** Counts the requests, so that a sound that was stopped while it went back to its start stays silent. */
+let requests = 0;
+
+/** Plays the app's notification sound from its start; a repeating one plays until `stopSound`. */
+export async function playSound(isRepeating: boolean): Promise<void> {
+  requests += 1;
+  const request = requests;
+  player ??= createAudioPlayer(require('../../../assets/notification.wav'));
+  player.loop = isRepeating;
+  await player.seekTo(0);
+  if (request === requests) player.play();
+}
+
+export function stopSound(): void {
+  requests += 1;
+  player?.pause();
+}

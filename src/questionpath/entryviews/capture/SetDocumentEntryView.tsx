@@ -1,0 +1,150 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { DocumentData, type DocumentEntry, type SetDocumentEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
+import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
+import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { serverText } from '@/questionpath/serverText';
+import type { AnswerViewProps } from '@/questionpath/workflowTypes';
+import { SearchableList } from '../choice/SearchableList';
+import { type EntryForm, useEntryForm } from '../useEntryForm';
+import { AddedImages } from './AddedImages';
+import { CapturePage, createCommentField, getStartComment } from './CapturePage';
+import type { DocTypeItem } from './documentPages';
+import { allItems, getDocTypes, removePages, scanPage } from './documentPages';
+
+type DocumentViewProps = AnswerViewProps<SetDocumentEntry | DocumentEntry>;
+
+/** Pages that the driver scans, all of one kind of document. */
+export function SetDocumentEntryView(props: DocumentViewProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const entryForm = useEntryForm<DocumentScanForm>(props.question.id, FormFeatureType.DocumentScan);
+  useEffect(() => {
+    dispatch(questionPathActions.showDocumentType(false));
+  }, [dispatch]);
+  return entryForm ? <DocumentPages {...props} entryForm={entryForm} /> : <FullScreenLoader />;
+}
+
+function DocumentPages({
+  question,
+  containerStyle,
+  lastAnswer,
+  onAnswer,
+  entryForm,
+}: DocumentViewProps & { entryForm: EntryForm<DocumentScanForm> }) {
+  const { form, planningContext, sessionId } = entryForm;
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const isChoosing = useSelector(({ questionPath }: RootState) => questionPath.isDocumentType);
+  const docType = useSelector(({ questionPath }: RootState) => questionPath.selectedDocType);
+  const pagesOfPath = useSelector(({ questionPath }: RootState) => questionPath.scannedPages);
+  const pages = useMemo(
+    () => pagesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
+    [pagesOfPath, sessionId],
+  );
+  const [docTypes, setDocTypes] = useState<readonly DocTypeItem[]>([]);
+  const [isLoading, setIsLoading] = useState(false);
+  const [comment, setComment] = useState(() => {
+    const pending = lastAnswer as Partial<DocumentData> | undefined;
+    const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
+    return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
+  });
+  const choiceIndex = docType?.choiceIndex ?? -1;
+  const docTypeText = docType?.text ?? '';
+  const isFixedType = question.singleItemId !== allItems;
+
+  const formData = useMemo(() => {
+    if (!form) return undefined;
+    const data = new DocumentFormData(form.formId, planningContext, Date.now(), sessionId, choiceIndex);
+    return Object.assign(data, { comment });
+  }, [form, planningContext, sessionId, choiceIndex, comment]);
+  useEffect(() => {
+    if (formData) dispatch(questionPathActions.setFormAnswer(formData));
+  }, [dispatch, formData]);
+
+  const answer = useEffectEvent(() => {
+    if (pages.length === 0) onAnswer();
+    else onAnswer(new DocumentData(pages.length, comment ?? '', sessionId, choiceIndex, docTypeText));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
+  useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText]);
+
+  const scan = () => dispatch(scanPage(entryForm, serverText(question.textId) ?? ''));
+  const loadDocTypes = async () => {
+    setIsLoading(true);
+    try {
+      return await getDocTypes(question, form, planningContext?.planningLevel);
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | no document types: ', error);
+      return [];
+    } finally {
+      setIsLoading(false);
+    }
+  };
+  const chooseDocType = async () => {
+    const loaded = await loadDocTypes();
+    setDocTypes(loaded);
+    // With nothing to choose from, the page still gets to the office.
+    if (loaded.length === 0) await scan();
+    else dispatch(questionPathActions.showDocumentType(true));
+  };
+  const addPage = async () => {
+    if (isFixedType) {
+      const [onlyType] = await loadDocTypes();
+      dispatch(questionPathActions.setSelectedDocType(onlyType));
+      await scan();
+    } else if (docTypeText) await scan();
+    else await chooseDocType();
+  };
+  if (isChoosing) {
+    return (
+      <SearchableList
+        title={t('planningPage.workflow.setDocumentPage.selectDocType', 'Select document type for scan')}
+        items={docTypes}
+        selectedItem={docType?.key}
+        containerStyle={containerStyle}
+        onItemSelected={(item) => {
+          dispatch(questionPathActions.setSelectedDocType(item));
+          void scan();
+        }}
+      />
+    );
+  }
+  if (isLoading) return <FullScreenLoader />;
+  const helperText = t(
+    'planningPage.workflow.setDocumentPage.helperText',
+    'Please scan your page(s), at least 1 page is required',
+  );
+  return (
+    <CapturePage
+      commentField={createCommentField(form?.commentField, question, helperText)}
+      comment={comment}
+      onComment={setComment}
+      containerStyle={containerStyle}
+      hideComment={question.autoSelect}
+      addButton={{
+        addButtonText: t('planningPage.workflow.scanningPages.scanPage', 'Scan Page'),
+        addButtonIcon: 'add-scan-document',
+        isIcomoon: true,
+        addButtonPress: () => void addPage(),
+      }}
+    >
+      {pages.length > 0 && (
+        <AddedImages
+          type="document"
+          label={isFixedType ? t('planningPage.workflow.scanningPages.scanned', 'Scanned') : docTypeText}
+          images={pages}
+          onDelete={(removed) => dispatch(removePages(removed))}
+          onChangeType={isFixedType ? undefined : () => void chooseDocType()}
+        />
+      )}
+    </CapturePage>
+  );
+}

@@ -1,0 +1,92 @@
+import { type DocumentEntry, type PlanningLevelType, SetDocumentEntry } from 'questionpath';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { scanDocument } from '@/platform/capture/documentScanner';
+import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
+import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { serverText } from '@/questionpath/serverText';
+import type { ScannedPage, SelectedDocType } from '@/questionpath/state/QuestionPathState';
+import type { SearchableItem } from '@/questionpath/workflowTypes';
+import { type EntryForm, saveAtOnce } from '../useEntryForm';
+
+/** A kind of document, as the driver picks it. */
+export interface DocTypeItem extends Omit<SelectedDocType, 'key' | 'text'>, SearchableItem {
+  key: number;
+}
+
+interface Source {
+  id: number | undefined;
+  textId: number | undefined;
+  choiceIndex?: number;
+  docTypeUniqueId?: number;
+}
+
+/** -1 leaves the kind of document to the driver. */
+export const allItems = -1;
+
+/** The kinds of documents that the question allows; only those that have a name. */
+export async function getDocTypes(
+  question: SetDocumentEntry | DocumentEntry,
+  form: DocumentScanForm | undefined,
+  planningLevel: PlanningLevelType | undefined,
+): Promise<DocTypeItem[]> {
+  const { singleItemId } = question;
+  const sources =
+    question instanceof SetDocumentEntry ? getTypesOfForm(form, planningLevel) : await getTypesAtWork();
+  return sources.flatMap(({ id, textId = 0, ...numbers }, key) => {
+    if (textId <= 0 || (singleItemId !== allItems && id !== singleItemId)) return [];
+    return [{ key, ...numbers, textId, text: serverText(textId) ?? '' }];
+  });
+}
+
+const getTypesOfForm = (form: DocumentScanForm | undefined, planningLevel: PlanningLevelType | undefined) =>
+  (form?.getPlanningLevelDocTypeItems(planningLevel) ?? []).map(
+    ({ id, textId, index }): Source => ({ id, textId, choiceIndex: index }),
+  );
+
+async function getTypesAtWork(): Promise<Source[]> {
+  const db = await getDbHelper();
+  const docTypes = (await db?.getDocTypesAtWork(true)) ?? [];
+  return docTypes.map(({ docTypeUniqueId, textId }) => ({ id: docTypeUniqueId, textId, docTypeUniqueId }));
+}
+
+/** Adds what the driver scans to the document. Nothing changes when he closes the scanner. */
+export function scanPage(
+  { form, sessionId }: EntryForm<DocumentScanForm>,
+  title: string,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    dispatch(questionPathActions.showDocumentType(false));
+    try {
+      for (const path of await scanDocument(title)) {
+        const uri = path.startsWith('/') ? `file://${path}` : path;
+        const base64 = await getBase64EncodedFromUri(uri);
+        dispatch(
+          questionPathActions.persistDocument({ docSessionId: sessionId, base64, attachment: { uri } }),
+        );
+        saveAtOnce();
+      }
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | handleCapture ', error);
+      return;
+    }
+    const { currentAnswer } = getState().questionPath.forms;
+    if (form && currentAnswer instanceof DocumentFormData && currentAnswer.documentUniqueId === sessionId) {
+      await dispatch(questionPathActions.setFormFeedback(form, currentAnswer));
+    }
+  };
+}
+
+/** The path has one list for all its documents, in which each removal moves what comes after it. */
+export function removePages(pages: readonly ScannedPage[]): AppThunk {
+  return (dispatch, getState) => {
+    for (const page of pages) {
+      const index = getState().questionPath.scannedPages.indexOf(page);
+      if (index >= 0) dispatch(questionPathActions.deleteDocument(index));
+    }
+  };
+}

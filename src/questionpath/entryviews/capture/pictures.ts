@@ -1,0 +1,83 @@
+import { type CapturedFile, captureMedia } from '@/core/capture/captureMedia';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
+import { rotatePicture as rotateFile } from '@/platform/capture/media';
+import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import type { AttachedImage } from '@/questionpath/state/QuestionPathState';
+import { saveAtOnce } from '../useEntryForm';
+
+/** Takes a photo, or lets the driver choose pictures. Nothing changes when he goes back. */
+export function addPictures(source: 'camera' | 'gallery', sessionId: string): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    try {
+      const files = (await captureMedia(source)) ?? [];
+      const time = Date.now();
+      const toPicture = async ({ path, base64 }: CapturedFile, index: number): Promise<AttachedImage> => ({
+        docSessionId: sessionId,
+        base64: base64 ?? (await getBase64EncodedFromUri(path)),
+        // Several can come at once.
+        attachment: { id: `${sessionId}${time + index}`, uri: path },
+      });
+      const pictures = await Promise.all(files.map(toPicture));
+      if (pictures.length === 0) return;
+      dispatch(questionPathActions.persistPicture(pictures));
+      saveAtOnce();
+    } catch (error) {
+      logger.error(LogFeatures.QUESTIONPATH, 'SetPictures | handleCapture ', error);
+    }
+  };
+}
+
+/** The path has one list for all its pictures, in which each removal moves what comes after it. */
+export function removePictures(pictures: readonly AttachedImage[]): AppThunk {
+  return (dispatch, getState) => {
+    for (const { attachment } of pictures) {
+      const { attachedImages } = getState().questionPath;
+      const index = attachedImages.findIndex((other) => other.attachment.id === attachment.id);
+      if (index < 0) continue;
+      dispatch(questionPathActions.deletePicture(index));
+      deleteFile(attachment.uri);
+    }
+  };
+}
+
+function deleteFile(uri: string): void {
+  deleteTemporaryImage(uri).catch((error: unknown) => {
+    logger.warn(LogFeatures.QUESTIONPATH, 'Cleaning Image Failed', error);
+  });
+}
+
+let lastTurn: Promise<unknown> = Promise.resolve();
+
+/** Turns the shown picture by a quarter, counter-clockwise. What the office gets stays as it was taken. */
+export function rotatePicture(pictureId: string): AppThunk<Promise<void>> {
+  return (dispatch, getState) => {
+    const turn = async () => {
+      const find = () =>
+        getState().questionPath.attachedImages.find(({ attachment }) => attachment.id === pictureId);
+      const before = find()?.attachment.uri;
+      if (before === undefined) return;
+      try {
+        const uri = await rotateFile(before, -90);
+        // Meanwhile the driver may have deleted it.
+        if (find()) {
+          const pictures = getState().questionPath.attachedImages.map((picture) =>
+            picture.attachment.id === pictureId
+              ? { ...picture, attachment: { ...picture.attachment, uri } }
+              : picture,
+          );
+          dispatch(questionPathActions.persistPicture(pictures, true));
+          deleteFile(before);
+        } else deleteFile(uri);
+      } catch (error) {
+        logger.error(LogFeatures.QUESTIONPATH, 'QUESTIONPATH | Image rotation: ', error);
+      }
+    };
+    // Each turn starts from the file that the last one has left.
+    lastTurn = lastTurn.then(turn);
+    return lastTurn as Promise<void>;
+  };
+}

@@ -1,0 +1,56 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { Radio } from 'component-kit/layout/Radio';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet, View } from 'react-native';
+
+interface PickableRowProps {
+  text: string;
+  /** Below the text, which then stands out. */
+  comment?: string;
+  commentLines?: number;
+  isMarked: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+  testID?: string;
+}
+
+/** One of several answers, with its mark. The whole row takes the tap. */
+export function PickableRow({
+  text,
+  comment,
+  commentLines = 0,
+  isMarked,
+  disabled,
+  onPress,
+  testID,
+}: PickableRowProps) {
+  const { tokens } = useTheme().colors;
+  const color = disabled ? { color: tokens.text.disabled } : undefined;
+  return (
+    <ListItem
+      testID={testID}
+      accessibilityLabel={text}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.row}
+    >
+      <Radio checked={isMarked} disabled={disabled} />
+      <View style={styles.texts}>
+        <Typography variant={commentLines > 0 ? 'body1Semibold' : 'body1'} style={color}>
+          {text}
+        </Typography>
+        {commentLines > 0 && comment ? (
+          <Typography variant="body2" numberOfLines={commentLines} style={color}>
+            {comment}
+          </Typography>
+        ) : null}
+      </View>
+    </ListItem>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 56, gap: 16 },
+  texts: { flex: 1, gap: 4, paddingVertical: 12 },
+});

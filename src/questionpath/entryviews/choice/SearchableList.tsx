@@ -1,0 +1,120 @@
+import { IconButton } from 'component-kit/basics/IconButton';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { EmptyState } from 'component-kit/layout/EmptyState';
+import { type ReactElement, useMemo, useState } from 'react';
+import { FlatList, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import type { SearchableItem, SearchableListProps } from '@/questionpath/workflowTypes';
+import { PickableRow } from './PickableRow';
+
+/** Without a text that is searched for, everything matches. */
+export const matchesSearch = (text: string | undefined, searchText: string | undefined): boolean =>
+  !searchText || (text?.toLowerCase().includes(searchText.toLowerCase()) ?? false);
+
+/** A titled list to pick one item of. A list that is longer than the screen can be searched in the runner's bar. */
+export function SearchableList<Item extends SearchableItem>({
+  title,
+  items = [],
+  getItemText = ({ text }) => text,
+  selectedItem,
+  onItemSelected,
+  renderItem,
+  containerStyle,
+}: SearchableListProps<Item>) {
+  const searchText = useSelector(({ questionPath }: RootState) => questionPath.searchText);
+  const shownItems = useMemo(
+    () => items.filter(({ text }) => matchesSearch(text, searchText)),
+    [items, searchText],
+  );
+  const { isLongList, listeners } = useIsLongList();
+
+  if (searchText && shownItems.length === 0) return <NoResult />;
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <ListTitle title={title} canSearch={isLongList} />
+      <FlatList
+        data={shownItems}
+        keyExtractor={({ key }) => String(key)}
+        keyboardShouldPersistTaps="handled"
+        {...listeners}
+        renderItem={({ item }) =>
+          renderItem ? (
+            (renderItem(item) as ReactElement)
+          ) : (
+            <PickableRow
+              testID={`searchableListItem_${item.key}`}
+              text={getItemText(item)}
+              isMarked={item.key === selectedItem}
+              onPress={() => onItemSelected(item)}
+            />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+/** Whether a list has more than the screen shows; the list is given the two listeners. */
+export function useIsLongList() {
+  const [viewHeight, setViewHeight] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  return {
+    isLongList: contentHeight > viewHeight,
+    listeners: {
+      onLayout: ({ nativeEvent }: LayoutChangeEvent) => setViewHeight(nativeEvent.layout.height),
+      onContentSizeChange: (_width: number, height: number) => setContentHeight(height),
+    },
+  };
+}
+
+/** Nothing in the list holds what the driver searches for. */
+export function NoResult() {
+  const t = useTranslate();
+  return (
+    <EmptyState
+      color="info"
+      icon={<Icon>info</Icon>}
+      title={t('questionPath.noResultFound', 'No result found')}
+      subtitle={t('questionPath.noResultDesc', "We can't find any item matching your search")}
+    />
+  );
+}
+
+interface ListTitleProps {
+  title?: string;
+  /** Offers the runner's search bar, unless it is open. */
+  canSearch: boolean;
+}
+
+/** The question above a list of answers. */
+export function ListTitle({ title = '', canSearch }: ListTitleProps) {
+  const dispatch = useDispatch();
+  const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
+  return (
+    <View style={styles.row}>
+      <Typography variant="h6" style={styles.title}>
+        {title}
+      </Typography>
+      {canSearch && !isSearching && (
+        <IconButton
+          color="outlined"
+          testID="searchButton"
+          accessibilityLabel="search"
+          onPress={() => dispatch(questionPathCreators.setSearchBarVisible(true))}
+        >
+          <Icon>search</Icon>
+        </IconButton>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16, marginBottom: 8 },
+  title: { flex: 1 },
+});

@@ -1,0 +1,56 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { type TrailerSelectEntry, TrailerSelection } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { trailerModule } from '@/core/vehiclelink/trailerModule';
+import { serverText } from '@/questionpath/serverText';
+import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { getOwnAnswer } from '../givenAnswers';
+import { useLoad } from '../useLoad';
+import { SearchableList } from './SearchableList';
+
+/** Which trailer the driver takes. He may name another one where the question allows it. */
+export function TrailerSelectEntryView({
+  question,
+  feedback,
+  lastAnswer,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<TrailerSelectEntry>) {
+  const t = useTranslate();
+  const [trailers, setTrailers] = useState<readonly string[]>([]);
+  useLoad(async () => setTrailers(await trailerModule.getTrailerList()));
+
+  const otherName = question.onOther && t('questionPath.details.other', 'Other');
+  const items = useMemo(() => {
+    const names = otherName === undefined ? trailers : [...trailers, otherName];
+    return names.map((text, index) => ({ key: String(index), text, isOther: index === trailers.length }));
+  }, [trailers, otherName]);
+
+  const earlier =
+    getOwnAnswer<TrailerSelection>(question, feedback) ??
+    (lastAnswer as Partial<TrailerSelection> | undefined);
+  const [picked, setPicked] = useState<Partial<TrailerSelection> | undefined>(earlier);
+  // The trailers come later than the free choice, whose place in the list then is another.
+  const selectedKey = items.find(({ text }) => text === picked?.selectedTrailer)?.key;
+
+  const offerAnswer = useEffectEvent(() => {
+    const { selectedTrailer, isOnOtherSelection = false } = earlier ?? {};
+    if (selectedTrailer !== undefined)
+      onChange(new TrailerSelection(selectedTrailer, isOnOtherSelection, false));
+  });
+  useEffect(() => offerAnswer(), []);
+
+  return (
+    <SearchableList
+      title={serverText(question.textId) ?? ''}
+      items={items}
+      selectedItem={selectedKey}
+      containerStyle={containerStyle}
+      onItemSelected={({ text, isOther }) => {
+        const answer = new TrailerSelection(text, isOther, false);
+        setPicked(answer);
+        onChange(answer);
+      }}
+    />
+  );
+}

@@ -1,0 +1,100 @@
+import { type DateTimeEntry, DateTimeRegexUtility, Mask } from 'questionpath';
+import { serverText } from '@/questionpath/serverText';
+
+/** How a question asks for a date or a time. */
+export interface DateTimeFormat {
+  /** The text that explains it to the driver. */
+  maskText: string;
+  /** The same for each field. */
+  placeholders: readonly string[];
+  format: string;
+  /** The whole format when there is one field only. */
+  dateFormat: string;
+  timeFormat: string;
+  hasTwoFields: boolean;
+}
+
+/** What stands between the parts of a date, of a time, and between the two. */
+const dateTimeSeparators = { dateSeparator: '-', timeSeparator: '.', dateTimeSeparator: ' ' } as const;
+
+export enum dateTimePickerSelectionModes {
+  date = 'DATE',
+  time = 'TIME',
+  dateAndTime = 'DATE_TIME',
+}
+
+/**
+ * The format in which the app writes a date or a time, for a mask or for the text that explains it. A text that is
+ * neither is taken for a format itself.
+ */
+export const getMaskFormat = (text: string): string =>
+  DateTimeRegexUtility.getDateTimeMaskText(text)?.replace('YYYY', 'yyyy') ?? text;
+
+/** Whether the question asks in one of the formats that instruction sets name. */
+export const isKnownFormat = (format: string): boolean =>
+  DateTimeRegexUtility.getDateTimeMaskText(format)?.toLowerCase() === format.toLowerCase();
+
+/** Nothing for a question that says of no format how its answer is to look. */
+export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | undefined {
+  const named = DateTimeRegexUtility.getDateTimeMaskText(mask?.regex);
+  const maskText = serverText(mask?.textId) || named || mask?.text;
+  if (!maskText) return undefined;
+  // Translated instruction sets explain the format in words of their own, such as "TT-MM-JJJJ".
+  const isWritable = /^([DMyYHm]|[^\p{L}])+$/u.test(maskText);
+  const format = getMaskFormat(isWritable || !named ? maskText : named);
+  const [dateFormat = '', timeFormat] = format.split(dateTimeSeparators.dateTimeSeparator);
+  const hasTwoFields = timeFormat !== undefined;
+  const placeholders = hasTwoFields ? maskText.split(dateTimeSeparators.dateTimeSeparator) : [maskText];
+  return { maskText, placeholders, format, dateFormat, timeFormat: timeFormat ?? dateFormat, hasTwoFields };
+}
+
+/** What there is to pick for an answer in the format. */
+export function getDateTimePickerSelectionModeFromMask(format: string): dateTimePickerSelectionModes {
+  if (!/HH|mm/.test(format)) return dateTimePickerSelectionModes.date;
+  return /MM|DD|yyyy/.test(format)
+    ? dateTimePickerSelectionModes.dateAndTime
+    : dateTimePickerSelectionModes.time;
+}
+
+const separators: readonly (string | undefined)[] = Object.values(dateTimeSeparators);
+
+/** Puts the separators in while the driver types, and takes them out with the digit before them. */
+export function forceMaskOnInput(format: string, change: { currentValue: string; newValue: string }): void {
+  const { currentValue, newValue } = change;
+  const last = currentValue.at(-1);
+  if (newValue.length < currentValue.length) {
+    if (separators.includes(last)) change.newValue = newValue.slice(0, -1);
+  } else if (separators.includes(last) && newValue === `${currentValue}${last}`) {
+    // Typed by a driver who does not know that it comes by itself.
+    change.newValue = currentValue;
+  } else if (isKnownFormat(format)) {
+    const [firstField = ''] = getMaskFormat(format).split(dateTimeSeparators.dateTimeSeparator);
+    const next = firstField[newValue.length];
+    if (separators.includes(next)) change.newValue = `${newValue}${next}`;
+  }
+}
+
+const patterns: Readonly<Record<string, string>> = {
+  yyyy: '\\d{4}',
+  MM: '(0[1-9]|1[0-2])',
+  DD: '(0[1-9]|[12]\\d|3[01])',
+  HH: '([01]\\d|2[0-3])',
+  mm: '[0-5]\\d',
+  '.': '\\.',
+};
+
+const toPattern = (format: string) =>
+  format.replace(/yyyy|MM|DD|HH|mm|\./g, (part) => patterns[part] ?? part);
+
+/** A mask that only names a format becomes an expression that fits the answers in it. */
+export function withMaskPattern(entry: DateTimeEntry, asked: DateTimeFormat): DateTimeEntry {
+  const { mask, canBeEmpty } = entry;
+  const isExpression = mask?.regex && !isKnownFormat(mask.regex);
+  if (isExpression || !isKnownFormat(asked.format)) return entry;
+  const { hasTwoFields, dateFormat, timeFormat } = asked;
+  const date = toPattern(dateFormat);
+  const time = toPattern(timeFormat);
+  const regex = hasTwoFields ? `${date} ${canBeEmpty ? `(${time})?` : time}` : date;
+  const copy: DateTimeEntry = Object.create(Object.getPrototypeOf(entry));
+  return Object.assign(copy, entry, { mask: new Mask(mask?.textId ?? 0, regex) });
+}

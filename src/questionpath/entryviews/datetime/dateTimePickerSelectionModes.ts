@@ -1,5 +1,0 @@
-export enum dateTimePickerSelectionModes {
-  date = 'DATE',
-  time = 'TIME',
-  dateAndTime = 'DATE_TIME',
-}

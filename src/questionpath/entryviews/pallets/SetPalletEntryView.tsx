@@ -1,0 +1,154 @@
+import { type BufferReference, PalletData, type SetPalletEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
+import { PalletInfoForm } from '@/questionpath/forms/PalletInfoForm';
+import { getBufferValue } from '@/questionpath/overview/bufferTexts';
+import { useBuffers } from '@/questionpath/overview/useBuffers';
+import { serverText } from '@/questionpath/serverText';
+import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
+import type { AnswerCallback, AnswerViewProps } from '@/questionpath/workflowTypes';
+import { readLeadingNumber } from '../typed/typedText';
+import { PalletTypesPage } from './PalletTypesPage';
+import {
+  getCountedPallets,
+  getPalletsTotal,
+  matchFeedbacks,
+  type PalletAmounts,
+  type PalletRecords,
+  usePalletDirections,
+} from './palletRecords';
+import { SpecialPalletsPage } from './SpecialPalletsPage';
+
+const everyType = -1;
+
+const load = 0;
+const unload = 1;
+
+/** How many pallets of each type the driver loads and unloads. */
+export function SetPalletEntryView({ question, onAnswer, containerStyle }: AnswerViewProps<SetPalletEntry>) {
+  const dispatch = useDispatch();
+  const count = usePalletCount(question);
+  const { types, records, totals } = count;
+  const [wrongFields, setWrongFields] = useState<readonly string[]>([]);
+  const onError = (field: string, isWrong: boolean) =>
+    setWrongFields((before) => {
+      if (before.includes(field) === isWrong) return before;
+      return isWrong ? [...before, field] : before.filter((other) => other !== field);
+    });
+  useAnswer(question, count, wrongFields.length > 0, onAnswer);
+  useFirstDirection();
+
+  useEffect(() => {
+    dispatch(questionPathCreators.setPalletEntryVisible(true));
+    return () => {
+      dispatch(questionPathCreators.setPalletEntryVisible(false));
+    };
+  }, [dispatch]);
+
+  const [chosenType, setChosenType] = useState<PalletInfo>();
+  // The arrow in the app bar and "Done" in the action bar lead back to the types.
+  const isBackAllowed = useSelector(({ questionPath }: RootState) => questionPath.allowBack);
+  const specialType = isBackAllowed ? chosenType : undefined;
+  const openType = (type: PalletInfo) => {
+    dispatch(questionPathCreators.allowBack(true, serverText(type.textId)));
+    setChosenType(type);
+  };
+  return (
+    <View style={[styles.page, containerStyle]}>
+      {specialType ? (
+        <SpecialPalletsPage
+          question={question}
+          palletInfo={specialType}
+          records={matchFeedbacks(records, specialType.parent.formId, specialType)}
+          onError={onError}
+        />
+      ) : (
+        <PalletTypesPage
+          question={question}
+          types={types}
+          records={records}
+          totals={totals}
+          onError={onError}
+          onShowMore={openType}
+        />
+      )}
+    </View>
+  );
+}
+
+function useAnswer(
+  { autoSelect }: SetPalletEntry,
+  { types, records, totals: { loaded, unloaded }, isSingle }: PalletCount,
+  isWrong: boolean,
+  onAnswer: AnswerCallback,
+) {
+  const isAutomatic = isSingle && autoSelect;
+  const isCounted = records.length > 0 && loaded + unloaded > 0;
+  const hasTypes = types.length > 0;
+  const answer = useEffectEvent(() => {
+    if (!hasTypes) onAnswer(new PalletData(0, 0, false));
+    else if (isWrong) onAnswer();
+    else if (isAutomatic) onAnswer(new PalletData(loaded, unloaded, true), true);
+    else if (isCounted) onAnswer(new PalletData(loaded, unloaded, false));
+    else onAnswer();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another count is another answer
+  useEffect(() => answer(), [loaded, unloaded, isWrong, isAutomatic, isCounted, hasTypes]);
+}
+
+/** What a scanned pallet counts as, until the driver chooses otherwise. */
+function useFirstDirection() {
+  const dispatch = useDispatch();
+  const { canLoad, canUnload } = usePalletDirections();
+  const scan = useSelector(({ config }: RootState) => config.planning.pallet.scan);
+  const isLoading = canLoad && (!canUnload || scan === 'Load');
+  useEffect(() => {
+    dispatch(barcodeScannerActions.amountSelectedIndex(isLoading ? load : unload));
+  }, [dispatch, isLoading]);
+}
+
+interface PalletCount {
+  types: readonly PalletInfo[];
+  records: PalletRecords;
+  totals: PalletAmounts;
+  /** The question is about one type alone. */
+  isSingle: boolean;
+}
+
+/** What the question asks for, and what the driver has counted of it. */
+function usePalletCount({
+  singleItemId,
+  displayFromStorageLoad,
+  displayFromStorageUnload,
+}: SetPalletEntry): PalletCount {
+  const forms = useSelector(({ questionPath }: RootState) => questionPath.forms);
+  const buffers = useBuffers();
+  const isSingle = singleItemId !== everyType;
+  const { types, records } = useMemo(() => {
+    const { currentForm: form, planningContext } = forms;
+    if (!(form instanceof PalletInfoForm)) return { types: [], records: [] };
+    const counted = getCountedPallets(forms, form.formId);
+    if (!isSingle)
+      return { types: form.getPlanningLevelItems(planningContext?.planningLevel), records: counted };
+    const type = form.getSingleItem(singleItemId);
+    return type
+      ? { types: [type], records: matchFeedbacks(counted, form.formId, type) }
+      : { types: [], records: [] };
+  }, [forms, isSingle, singleItemId]);
+
+  const propose = (reference: BufferReference | undefined) =>
+    readLeadingNumber(String((reference && getBufferValue(reference, buffers)) ?? '')) ?? 0;
+  const totals =
+    isSingle && records.length === 0
+      ? { loaded: propose(displayFromStorageLoad), unloaded: propose(displayFromStorageUnload) }
+      : getPalletsTotal(records);
+  return { types, records, totals, isSingle };
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+});

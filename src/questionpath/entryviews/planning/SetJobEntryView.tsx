@@ -1,0 +1,37 @@
+import { SelectedJob, type SetJobEntry } from 'questionpath';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { getOwnAnswer } from '../givenAnswers';
+import { getPlaceId } from './getPlaceId';
+import { PlanningItemChoice } from './PlanningItemChoice';
+
+/** Which job of the place comes next. */
+export function SetJobEntryView({
+  question,
+  feedback,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<SetJobEntry>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const items = useSelector(({ questionPath }: RootState) => questionPath.jobsByLevel);
+  const answer = getOwnAnswer<SelectedJob>(question, feedback);
+  return (
+    <PlanningItemChoice
+      question={question}
+      items={items}
+      load={() => {
+        const { planningLevel } = store.getState().questionPath.activities.planningContext ?? {};
+        return dispatch(questionPathActions.setLoadJobs(planningLevel, getPlaceId(store.getState())));
+      }}
+      answer={answer && feedback?.entryData}
+      answeredId={answer?.jobId}
+      createAnswer={(id, name, comment) => new SelectedJob(id, name, comment)}
+      onChange={onChange}
+      logTag="SetJobEntry"
+      containerStyle={containerStyle}
+    />
+  );
+}

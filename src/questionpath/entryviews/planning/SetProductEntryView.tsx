@@ -1,0 +1,38 @@
+import { SelectedProduct, type SetProductEntry } from 'questionpath';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { getOwnAnswer } from '../givenAnswers';
+import { getPlaceId } from './getPlaceId';
+import { PlanningItemChoice } from './PlanningItemChoice';
+
+/** Which product of the place, or of the job that the driver has just picked, comes next. */
+export function SetProductEntryView({
+  question,
+  feedback,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<SetProductEntry>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const items = useSelector(({ questionPath }: RootState) => questionPath.productsByLevel);
+  const answer = getOwnAnswer<SelectedProduct>(question, feedback);
+  return (
+    <PlanningItemChoice
+      question={question}
+      items={items}
+      load={() => {
+        const { planningContext } = store.getState().questionPath.activities;
+        const place = { PlanningId: getPlaceId(store.getState()) };
+        return dispatch(questionPathActions.loadProducts(planningContext, place));
+      }}
+      answer={answer && feedback?.entryData}
+      answeredId={answer?.productId}
+      createAnswer={(id, name, comment) => new SelectedProduct(id, name, comment)}
+      onChange={onChange}
+      logTag="SetProductEntry"
+      containerStyle={containerStyle}
+    />
+  );
+}

@@ -1,0 +1,113 @@
+import { Typography } from 'component-kit/basics/Typography';
+import {
+  ExtraInfoData,
+  InstructionType,
+  ProblemData,
+  type SetExtraInfoEntry,
+  type SetProblemEntry,
+} from 'questionpath';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
+import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
+import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { serverText } from '@/questionpath/serverText';
+import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { NothingToPick } from '../planning/NothingToPick';
+import { type EntryForm, getTypedText, useEntryForm } from '../useEntryForm';
+import { CommentedRowView } from './CommentedRowView';
+import { useCommentedRows } from './useCommentedRows';
+
+type ProblemViewProps = ChangeViewProps<SetProblemEntry | SetExtraInfoEntry>;
+
+/** What went wrong, or what else the office should know: the driver ticks it and comments on it. */
+export function ProblemExtraInfoEntryView(props: ProblemViewProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const { id, instructionType } = props.question;
+  const entryForm = useEntryForm<ProblemForm | ExtraInfoForm>(
+    id,
+    instructionType === InstructionType.SetProblem ? FormFeatureType.Problem : FormFeatureType.ExtraInfo,
+    undefined,
+    () => dispatch(questionPathActions.setIsEntryLoading(false)),
+  );
+  if (!entryForm) return <FullScreenLoader />;
+  return <CommentedRows {...props} entryForm={entryForm} />;
+}
+
+function CommentedRows({
+  question,
+  containerStyle,
+  lastAnswer,
+  onChange,
+  entryForm,
+}: ProblemViewProps & { entryForm: EntryForm<ProblemForm | ExtraInfoForm> }) {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const form = useCommentedRows(question, entryForm, lastAnswer);
+  const { rows } = form;
+  const [focusedKey, setFocusedKey] = useState<number>();
+  const ticked = rows.filter(({ checked }) => checked);
+  const hasError = ticked.some((row) => row.hasError);
+
+  const answer = useEffectEvent(() => {
+    const { nextError, entryError, activities } = store.getState().questionPath;
+    if (nextError) dispatch(questionPathActions.setNextError(false));
+    if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
+    // The comment field of a row that was just ticked has its say first.
+    if (hasError || ticked.some((row) => row.hasError === undefined)) return;
+    if (ticked.length === 0) return onChange();
+
+    const comments = ticked.map(({ comment = '' }) => comment);
+    const { singleItemId, autoSelect, instructionType } = question;
+    const Data = instructionType === InstructionType.SetProblem ? ProblemData : ExtraInfoData;
+    const data = new Data(comments, singleItemId !== -1, autoSelect);
+    form.remember(data);
+    // A driver who goes back to correct an answer would else be sent on at once.
+    onChange(data, autoSelect && !(activities.isUserEditingQuestion && form.isAsRecorded));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the rows is another answer
+  useEffect(() => answer(), [rows]);
+
+  const toggle = (key: number, isTicked: boolean) => {
+    if (isTicked) form.untick(key);
+    // Marks the comment that has to be corrected first.
+    else if (hasError) dispatch(questionPathActions.setNextError(true));
+    else {
+      form.tick(key);
+      setFocusedKey(key);
+    }
+  };
+
+  return (
+    <ScrollView style={containerStyle} keyboardShouldPersistTaps="handled">
+      <Typography variant="h6" style={styles.title}>
+        {serverText(question.textId) ?? ''}
+      </Typography>
+      {rows.length === 0 && <NothingToPick />}
+      {rows.map((row) => (
+        <CommentedRowView
+          key={row.key}
+          row={row}
+          isFocused={row.key === focusedKey}
+          onToggle={() => toggle(row.key, row.checked)}
+          onFocusChange={(isFocused) =>
+            setFocusedKey((before) => {
+              if (isFocused) return row.key;
+              return before === row.key ? undefined : before;
+            })
+          }
+          onComment={(typed, isInvalid) => {
+            if (typed && !isInvalid) form.setComment(row.key, getTypedText(typed));
+          }}
+          onError={(isWrong) => form.setError(row.key, isWrong)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ title: { marginBottom: 8 } });

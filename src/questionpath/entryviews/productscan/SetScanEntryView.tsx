@@ -1,0 +1,232 @@
+import { Button } from 'component-kit/basics/Button';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { Snackbar } from 'component-kit/layout/Snackbar';
+import { ScanData, type SetScanEntry } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
+import { setScanActions } from '@/questionpath/actions/setScanActions';
+import { ProductScanType } from '@/questionpath/forms/ProductScanForm';
+import type { ScanRecord } from '@/questionpath/state/setScanReducer';
+import type { AnswerCallback, ChangeViewProps } from '@/questionpath/workflowTypes';
+import { IdleCameraDialog } from '../scanner/IdleCameraDialog';
+import { ScannerCamera, useDeviceBarcodes } from '../scanner/ScannerCamera';
+import { buttonLook, UnplannedBarcodeAlert } from '../scanner/scannerParts';
+import { useLoad } from '../useLoad';
+import { ProductScanList } from './ProductScanList';
+import { productScanActions, type TakenBack } from './productScanActions';
+import { ScanCounters } from './ScanCounters';
+import { SetScanDialog } from './SetScanDialog';
+import { recordProductScan, type SortedScanRecords, sortScanRecords } from './scanRecords';
+
+/** The products that the driver loads or delivers: he scans each one, or checks it off by hand. */
+export function SetScanEntryView({ question, onChange, containerStyle }: ChangeViewProps<SetScanEntry>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const message = useSelector(({ setScan }: RootState) => setScan.message);
+  const hasError = useSelector(({ setScan }: RootState) => setScan.hasError);
+  const showConfirm = useSelector(({ setScan }: RootState) => setScan.showConfirm);
+  const showAlert = useSelector(({ setScan }: RootState) => setScan.showAlert);
+  const scanConfig = useSelector(({ config }: RootState) => config.planning.scan.unplannedProduct);
+  const [isCameraOpen, setIsCameraOpen] = useState(false);
+  const [takenBack, setTakenBack] = useState<TakenBack>();
+  const { isLoading, records } = useProducts();
+  useCountAnswer(records, onChange);
+
+  const reload = () => void dispatch(productScanActions.reload());
+  useAddedProduct(reload);
+
+  const clearMessage = () => {
+    dispatch(setScanActions.clearMessage());
+    setTakenBack(undefined);
+  };
+  const closeAlert = () => {
+    dispatch(setScanActions.setAlertVisible(false));
+    clearMessage();
+  };
+  const beginAnew = useEffectEvent(closeAlert);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a message may speak of rules that hold no more
+  useEffect(() => beginAnew(), [scanConfig]);
+
+  const lastScanned = useRef('');
+  useDeviceBarcodes((barcode) => {
+    const isBusy = message !== '' && !showAlert;
+    if (isBusy || isCameraOpen) return;
+    lastScanned.current = barcode;
+    setTakenBack(undefined);
+    void dispatch(productScanActions.scan(barcode));
+  });
+
+  const showCamera = (isOpen: boolean) => {
+    clearMessage();
+    dispatch(questionPathCreators.setQPCameraVisible(isOpen));
+    setIsCameraOpen(isOpen);
+  };
+  const toggle = (record: ScanRecord) => {
+    clearMessage();
+    setTakenBack(dispatch(productScanActions.toggle(record)));
+  };
+  const closeMessage = async (isUndone: boolean) => {
+    clearMessage();
+    if (takenBack && isUndone) await dispatch(productScanActions.bringBack(takenBack));
+    reload();
+  };
+
+  if (isCameraOpen) {
+    return (
+      <ScannerCamera
+        question={question}
+        message={message}
+        hasError={hasError}
+        clearMessage={clearMessage}
+        onBarcodeRead={(barcode, mode) => void dispatch(productScanActions.scan(barcode, mode))}
+        handleManualBarcode={(barcode, mode) => void dispatch(productScanActions.scanTyped(barcode, mode))}
+        onCompleteScan={() => showCamera(false)}
+      />
+    );
+  }
+  if (isLoading) return <FullScreenLoader />;
+  const isAlert = showAlert && !showConfirm && message !== '';
+  return (
+    <View style={[styles.page, containerStyle]}>
+      <ProductScanList
+        records={records}
+        header={
+          <ScanHeader
+            records={records}
+            isNotAllowed={isAlert}
+            onCloseAlert={closeAlert}
+            onScan={() => showCamera(true)}
+          />
+        }
+        onToggle={toggle}
+      />
+      <ScanMessage
+        message={isAlert || showConfirm ? '' : message}
+        takenBack={takenBack}
+        onClose={(isUndone) => void closeMessage(isUndone)}
+      />
+      <SetScanDialog
+        open={showConfirm && message !== ''}
+        message={message}
+        scanConfig={scanConfig}
+        onAccept={() => void dispatch(productScanActions.scan(lastScanned.current, 'confirm'))}
+        onClose={clearMessage}
+        onDismiss={clearMessage}
+      />
+      <IdleCameraDialog onOpenCamera={() => showCamera(true)} />
+    </View>
+  );
+}
+
+function useProducts() {
+  const dispatch = useDispatch<AppDispatch>();
+  const barcodes = useSelector(({ setScan }: RootState) => setScan.barcodes);
+  const load = async () => {
+    try {
+      await dispatch(productScanActions.load());
+    } catch (error) {
+      // Those of the last place must not be taken for these.
+      dispatch(setScanActions.loadAllProducts([]));
+      throw error;
+    }
+  };
+  const isLoading =
+    useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false))) === 'loading';
+  const records = useMemo(() => sortScanRecords(isLoading ? [] : barcodes), [isLoading, barcodes]);
+  return { isLoading, records };
+}
+
+/** The answer counts the products. It can be given at any time. */
+function useCountAnswer(records: ReturnType<typeof sortScanRecords>, onChange: AnswerCallback) {
+  const [toDo, added, done] = [records.toDo.length, records.added.length, records.done.length];
+  const answer = useEffectEvent(onChange);
+  useEffect(() => answer(new ScanData(toDo, added, done, false)), [toDo, added, done]);
+}
+
+/** Tells the office of a product that the driver adds as soon as the planning has stored it, also without network. */
+function useAddedProduct(onAdded: () => void): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const item = useSelector(({ setScan }: RootState) => setScan.unPlannedItem);
+  const before = useRef(item);
+  const record = useEffectEvent(() => {
+    if (!item?.PlanningId) return;
+    dispatch(recordProductScan(item.PlanningId, String(item.Displaytext ?? ''), ProductScanType.New));
+    onAdded();
+  });
+  useEffect(() => {
+    if (before.current === item) return;
+    before.current = item;
+    record();
+  }, [item]);
+}
+
+interface ScanHeaderProps {
+  records: SortedScanRecords;
+  /** The barcode that was scanned last is not planned, and none can be added. */
+  isNotAllowed: boolean;
+  onCloseAlert: () => void;
+  onScan: () => void;
+}
+
+function ScanHeader({ records, isNotAllowed, onCloseAlert, onScan }: ScanHeaderProps) {
+  const t = useTranslate();
+  return (
+    <View style={styles.header}>
+      {isNotAllowed && <UnplannedBarcodeAlert onClose={onCloseAlert} />}
+      <Typography variant="h6">{t('questionPath.scanTypographies.scanProducts', 'Scan products')}</Typography>
+      <View style={styles.line}>
+        <ScanCounters {...records} />
+        <Button
+          {...buttonLook}
+          variant="outlined"
+          testID="openScanner"
+          startIcon={<Icon type="icomoon">scan-document</Icon>}
+          onPress={onScan}
+        >
+          {t('questionPath.scanTypographies.scanButton', 'Scan')}
+        </Button>
+      </View>
+      <Divider variant="dashed" />
+    </View>
+  );
+}
+
+interface ScanMessageProps {
+  /** What came of the last scan; empty for nothing to say. */
+  message: string;
+  /** Takes the place of the message. */
+  takenBack?: TakenBack;
+  onClose: (isUndone: boolean) => void;
+}
+
+function ScanMessage({ message, takenBack, onClose }: ScanMessageProps) {
+  const t = useTranslate();
+  const describe = ({ type, barcode }: TakenBack) =>
+    type === 'completed'
+      ? t('planningPage.workflow.setScanEntry.completed', '{{message}} is to do again', { message: barcode })
+      : t('planningPage.workflow.setScanEntry.incomplete', '{{message}} is removed', { message: barcode });
+  return (
+    <Snackbar
+      // Each message has its own time.
+      key={takenBack?.planningId ?? message}
+      open={takenBack !== undefined || message !== ''}
+      message={takenBack ? describe(takenBack) : message}
+      action={takenBack && t('questionPath.nfcEntry.undo', 'Undo')}
+      onClose={({ reason }) => onClose(reason === 'actionclick')}
+      containerStyle={styles.message}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  message: { bottom: 0 },
+  header: { gap: 8, paddingTop: 8 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+});

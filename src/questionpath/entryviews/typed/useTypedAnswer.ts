@@ -1,0 +1,115 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import {
+  BufferType,
+  DoubleNumericData,
+  EmptyData,
+  type EntryData,
+  InstructionType,
+  IntNumericData,
+  KeyboardType,
+  StringData,
+} from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useStore } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import type { AlphaNumericEntryViewProps, ShownFeedback } from '@/questionpath/workflowTypes';
+import { getProposedText } from '../givenAnswers';
+import { getErrorText } from './fieldTexts';
+import { EntryValidationError, type TypedEntry } from './TypedEntry';
+import { readLeadingNumber, toFieldText } from './typedText';
+import { validateText } from './validateText';
+
+export interface TypedAnswer {
+  text: string;
+  setText(text: string): void;
+  /** Empty while nothing is wrong. */
+  errorText: string;
+  isFocused: boolean;
+  setFocused(isFocused: boolean): void;
+}
+
+/** The text of one field: where it comes from, whether it is valid, and what it answers. */
+export function useTypedAnswer({
+  question,
+  feedback,
+  lastAnswer,
+  customError = false,
+  autoFocus = false,
+  onChange,
+  isError,
+}: AlphaNumericEntryViewProps): TypedAnswer {
+  const entry: TypedEntry = question;
+  const translate = useTranslate();
+  const store = useStore<RootState>();
+  const [isFocused, setFocused] = useState(false);
+
+  const recorded = getValue(feedback?.entryData);
+  const start = () => {
+    const value = recorded ?? getValue(lastAnswer) ?? getProposedText(entry, store.getState().questionPath);
+    const text = toFieldText(entry, value);
+    return { entryId: question.id, recorded, text, isTouched: text !== '' };
+  };
+  const [typed, setTyped] = useState(start);
+  if (typed.entryId !== question.id) setTyped(start());
+  // The record of what was typed comes back late: it must not undo what the driver types meanwhile.
+  else if (typed.recorded !== recorded) setTyped(isFocused ? { ...typed, recorded } : start());
+
+  const { text } = typed;
+  const isJudged = typed.isTouched || customError;
+  const error = useMemo(
+    () => (isJudged ? validateText(entry, text, customError) : EntryValidationError.None),
+    [entry, text, isJudged, customError],
+  );
+  const errorText = getErrorText(entry, error, translate, customError) ?? '';
+
+  const report = useEffectEvent(() => {
+    if (error === EntryValidationError.None) {
+      const answer = isJudged ? createTypedAnswer(entry, text) : createUntouchedAnswer(entry);
+      if (answer) onChange(answer);
+      else onChange();
+      return;
+    }
+    const feature = store.getState().questionPath.forms.currentForm?.formFeatureType;
+    // The screens of these two forms are told of invalid comments by the flag.
+    if (feature === FormFeatureType.ExtraInfo || feature === FormFeatureType.Problem)
+      onChange(undefined, true);
+    else onChange();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a field that is drawn again has nothing new to say
+  useEffect(() => report(), [text, question.id, autoFocus]);
+
+  const reportError = useEffectEvent((hasError: boolean) => isError?.(hasError));
+  useEffect(() => reportError(errorText !== ''), [errorText]);
+
+  return {
+    text,
+    setText: (next) =>
+      setTyped((before) => ({ ...before, text: next, isTouched: before.isTouched || next !== '' })),
+    errorText,
+    isFocused,
+    setFocused,
+  };
+}
+
+/** A question that may stay empty needs no typing. */
+function createUntouchedAnswer({ canBeEmpty, storage }: TypedEntry): EntryData | undefined {
+  if (!canBeEmpty) return undefined;
+  return storage?.type === BufferType.String ? new StringData('', false) : new EmptyData(false);
+}
+
+function getValue(answer: ShownFeedback['entryData']): string | number | undefined {
+  return typeof answer === 'object' ? (answer as { data?: string | number }).data : answer;
+}
+
+/** The answer that a valid text stands for. */
+export function createTypedAnswer({ instructionType, keyboard }: TypedEntry, text: string): EntryData {
+  if (instructionType !== InstructionType.Numeric || keyboard === KeyboardType.AlphaNumeric) {
+    return new StringData(text, false);
+  }
+  if (text === '') return new EmptyData(false);
+  const value = readLeadingNumber(text) ?? 0;
+  return text.includes('.')
+    ? new DoubleNumericData(value, false)
+    : new IntNumericData(Math.trunc(value), false);
+}

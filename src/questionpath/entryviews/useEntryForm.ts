@@ -1,0 +1,99 @@
+import { ActionType, type EntryData, type PlanningContextProxy, StringData } from 'questionpath';
+import { useMemo, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { persistor } from '@/core/store/store';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { getUniqueDocSessionId } from '@/core/utils/clientIds';
+import { getTraverser } from '../actions/getTraverser';
+import type { FieldType, FormFeatureType, QuestionPathForm } from '../forms/QuestionPathForm';
+import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
+import { questionPathActions } from '../questionPathActions';
+import { useLoad } from './useLoad';
+
+interface Answer {
+  groupKey: string;
+  planningContext: PlanningContextProxy | undefined;
+}
+
+/** What the driver has answered to one field of a form, at this planning item. */
+export const findFormRecord = (
+  records: readonly QuestionPathFormFeedback[],
+  fieldType: FieldType,
+  { groupKey, planningContext }: Answer,
+): QuestionPathFormFeedback | undefined =>
+  records.find(
+    (record) =>
+      record.fieldType === fieldType &&
+      record.groupKey === groupKey &&
+      !record.isDeleted &&
+      record.planningContext?.planningId === planningContext?.planningId &&
+      record.planningContext?.planningLevel === planningContext?.planningLevel,
+  );
+
+/** The text of a comment field's answer; an empty one for none. */
+export const getTypedText = (answer: EntryData | undefined): string =>
+  answer instanceof StringData ? answer.data : '';
+
+export interface EntryForm<Form extends QuestionPathForm> {
+  form: Form | undefined;
+  planningContext: PlanningContextProxy | undefined;
+  /** Names what the driver adds to this question at this planning item, here and at the office. */
+  sessionId: string;
+}
+
+const getSessionId = (deviceId: string, questionId: number, planningContext?: PlanningContextProxy) =>
+  `${deviceId}${questionId}${planningContext?.planningId ?? ''}`;
+
+/** The form that a question is answered with; nothing until it is selected. */
+export function useEntryForm<Form extends QuestionPathForm>(
+  questionId: number,
+  formFeatureType: FormFeatureType,
+  loadMore?: (sessionId: string) => Promise<void>,
+  onEnd?: () => void,
+): EntryForm<Form> | undefined {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const planningContext = useSelector(({ questionPath }: RootState) => questionPath.forms.planningContext);
+  const [form, setForm] = useState<Form>();
+  const [deviceId, setDeviceId] = useState('');
+  const loadState = useLoad(async () => {
+    const device = await getUniqueDocSessionId();
+    setDeviceId(device);
+    setForm((await dispatch(selectEntryForm(formFeatureType))) as Form | undefined);
+    await loadMore?.(getSessionId(device, questionId, store.getState().questionPath.forms.planningContext));
+  }, onEnd);
+
+  return useMemo(
+    () =>
+      loadState === 'loading'
+        ? undefined
+        : {
+            form,
+            planningContext,
+            sessionId: getSessionId(deviceId, questionId, planningContext),
+          },
+    [loadState, form, planningContext, deviceId, questionId],
+  );
+}
+
+/** Makes the form that belongs to a question the current one. Nothing when the activity has no such form. */
+function selectEntryForm(formFeatureType: FormFeatureType): AppThunk<Promise<QuestionPathForm | undefined>> {
+  return async (dispatch, getState) => {
+    const find = () => questionPathActions.getQpForm(formFeatureType);
+    // After a restart the forms come back with the path.
+    if (!find() && getState().questionPath.activities.currentAction) {
+      await getTraverser(ActionType.Activity, dispatch, getState);
+    }
+    const form = find();
+    if (form) await dispatch(questionPathActions.selectQpForm(form));
+    return form;
+  };
+}
+
+/**
+ * For what the driver cannot make a second time, such as a photo of a load that has left: it is saved now, and not with
+ * whatever changes next. A failure stands in the log and is tried again.
+ */
+export function saveAtOnce(): void {
+  persistor.flush().catch(() => undefined);
+}

@@ -1,4 +1,0 @@
-import { CommentedFormItem } from './CommentedFormItem';
-import type { ExtraInfoForm } from './ExtraInfoForm';
-
-export class ExtraInfo extends CommentedFormItem<ExtraInfoForm> {}

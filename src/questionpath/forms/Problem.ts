@@ -1,4 +1,0 @@
-import { CommentedFormItem } from './CommentedFormItem';
-import type { ProblemForm } from './ProblemForm';
-
-export class Problem extends CommentedFormItem<ProblemForm> {}

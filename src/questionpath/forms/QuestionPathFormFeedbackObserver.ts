@@ -1,5 +1,0 @@
-import type { QuestionPathFormFeedbackEntered } from './QuestionPathFormFeedbackEntered';
-
-export interface QuestionPathFormFeedbackObserver {
-  receiveNotificationAsync(notification: QuestionPathFormFeedbackEntered): Promise<void>;
-}

@@ -1,0 +1,229 @@
+import { nativeDriver } from 'component-kit/layout/nativeDriver';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { ActionType, InstructionType } from 'questionpath';
+import {
+  type ComponentType,
+  type ReactNode,
+  type Ref,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { RootState } from '@/core/store/storeTypes';
+import { platformKind } from '@/platform/device/platformKind';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import type { QPStickyHeaderProps } from '@/questionpath/workflowTypes';
+import { entryMargin } from '../entryMargin';
+import { QPAppBarContext } from './QPAppBarContext';
+
+/** How far the header can go until the list has it to itself. */
+const headerHeights = { phone: 96, tablet: 65, pallets: 60 };
+/** Room above the list's first row until the header has been measured. */
+const palletMargin = 120;
+
+/** What the list can do, as far as it is a list that can. */
+interface ScrollingList {
+  scrollToEnd?: (options: { animated: boolean }) => void;
+  scrollToOffset?: (options: { offset: number; animated: boolean }) => void;
+  scrollToIndex?: (options: { index: number; viewPosition: number; animated: boolean }) => void;
+}
+
+interface ListProps {
+  data?: readonly unknown[];
+  contentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/**
+ * A long list below a header that goes away while the driver scrolls down and comes back as soon as he scrolls up. On
+ * a phone the runner's app bar goes with it.
+ */
+export function QPStickyHeader<Props extends object>({
+  ListComponent,
+  header,
+  hideHeaderBody = false,
+  palletScreen,
+  onNewLine,
+  scrollToIndex,
+  ...listProps
+}: QPStickyHeaderProps<Props>) {
+  const { data, contentContainerStyle } = listProps as ListProps;
+  const isPhone = useSelector(({ device }: RootState) => device.deviceType !== deviceTypes.tablet);
+  const isSignature = useSelector(
+    ({ questionPath }: RootState) =>
+      questionPath[getActionTypeName(ActionType.Activity)].currentQuestion?.instructionType ===
+      InstructionType.SetSignature,
+  );
+  const appBar = useAppBar(isPhone);
+  const list = useRef<ScrollingList>(null);
+  const [measuredHeight, setMeasuredHeight] = useState<number>();
+  const { translateY, onScroll } = useHeaderMove(isPhone, palletScreen !== undefined);
+  const AnimatedList = useMemo(
+    () => Animated.createAnimatedComponent(ListComponent as ComponentType<{ ref?: Ref<ScrollingList> }>),
+    [ListComponent],
+  );
+  useScrolling(list, { onNewLine, scrollToIndex, hasRows: Boolean(data?.length) });
+
+  const height = headerHeights[isPhone ? 'phone' : 'tablet'];
+  const startMargin = palletScreen ? palletMargin : height * (hideHeaderBody ? 1 : 1.5);
+  const sides = isPhone && { paddingHorizontal: entryMargin };
+
+  const shownList = (
+    <AnimatedList
+      {...listProps}
+      ref={list}
+      style={styles.list}
+      contentContainerStyle={[
+        contentContainerStyle,
+        styles.content,
+        sides,
+        { paddingTop: measuredHeight ?? startMargin },
+      ]}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={10}
+      onScroll={onScroll}
+      onScrollToIndexFailed={(failure: { index: number; averageItemLength: number }) =>
+        scrollToUnmeasuredRow(list.current, failure)
+      }
+    />
+  );
+
+  return (
+    <View style={[styles.area, isPhone && styles.edgeToEdge]}>
+      {isSignature ? (
+        <KeyboardAvoidingView behavior={platformKind() === 'ios' ? 'padding' : undefined} style={styles.list}>
+          {shownList}
+        </KeyboardAvoidingView>
+      ) : (
+        shownList
+      )}
+      <HeaderBox translateY={translateY} onHeight={setMeasuredHeight}>
+        {appBar}
+        {header && <View style={sides}>{header}</View>}
+      </HeaderBox>
+    </View>
+  );
+}
+
+interface HeaderBoxProps {
+  translateY: Animated.AnimatedInterpolation<number>;
+  onHeight: (height: number) => void;
+  children: ReactNode;
+}
+
+function HeaderBox({ translateY, onHeight, children }: HeaderBoxProps) {
+  const { paper } = useTheme().colors.palette.background;
+  return (
+    <Animated.View
+      testID="stickyHeader"
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
+      style={[styles.header, { backgroundColor: paper, transform: [{ translateY }] }]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+/** On a phone the header takes the runner's app bar over for as long as it is shown. */
+function useAppBar(isPhone: boolean): ReactNode {
+  const { appBar, showAppBar, setShowAppBar } = useContext(QPAppBarContext);
+  // The runner shows its bar again at every new question, so this is no matter of the first drawing alone.
+  useLayoutEffect(() => {
+    if (showAppBar === isPhone) setShowAppBar(!isPhone);
+  }, [showAppBar, isPhone, setShowAppBar]);
+  useLayoutEffect(() => () => setShowAppBar(true), [setShowAppBar]);
+  return isPhone && appBar;
+}
+
+function useHeaderMove(isPhone: boolean, isPalletScreen: boolean) {
+  const isAlertShown = useSelector(
+    ({ config, setScan }: RootState) =>
+      config.general.scannerZebraOrMoto === 'Available' && setScan.showAlert,
+  );
+  const [offset] = useState(() => new Animated.Value(0));
+  const height = isPalletScreen ? headerHeights.pallets : headerHeights[isPhone ? 'phone' : 'tablet'];
+  const scrolled = getScrolledPart(height, { isPhone, isPalletScreen, isAlertShown });
+
+  return useMemo(() => {
+    // A list that is pulled down beyond its start must not move the header when it springs back.
+    const fromStart = offset.interpolate({
+      inputRange: [0, 1],
+      outputRange: [0, 1],
+      extrapolateLeft: 'clamp',
+    });
+    return {
+      translateY: Animated.diffClamp(fromStart, 0, height).interpolate({
+        inputRange: [0, scrolled],
+        outputRange: [0, -height / 2],
+      }),
+      onScroll: Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], {
+        useNativeDriver: nativeDriver,
+      }),
+    };
+  }, [offset, height, scrolled]);
+}
+
+interface Situation {
+  isPhone: boolean;
+  isPalletScreen: boolean;
+  isAlertShown: boolean;
+}
+
+/** How far the list is scrolled when half of the header has gone. */
+function getScrolledPart(height: number, { isPhone, isPalletScreen, isAlertShown }: Situation): number {
+  if (isAlertShown) return height / 2 + 32;
+  if (isPalletScreen) return isPhone ? height / 1.9 : height / 0.5;
+  return isPhone ? height / 2 : height;
+}
+
+interface Scrolling {
+  onNewLine?: number;
+  scrollToIndex?: number;
+  hasRows: boolean;
+}
+
+function useScrolling(
+  list: { current: ScrollingList | null },
+  { onNewLine, scrollToIndex, hasRows }: Scrolling,
+) {
+  const isFound = useSelector(({ setScan }: RootState) => setScan.SearchPallet?.index !== undefined);
+
+  useEffect(() => {
+    if (onNewLine) list.current?.scrollToEnd?.({ animated: true });
+  }, [list, onNewLine]);
+
+  useEffect(() => {
+    if (!isFound || !hasRows || scrollToIndex === undefined) return;
+    list.current?.scrollToIndex?.({ index: scrollToIndex, viewPosition: 0.7, animated: true });
+  }, [list, isFound, hasRows, scrollToIndex]);
+}
+
+function scrollToUnmeasuredRow(
+  list: ScrollingList | null,
+  { index, averageItemLength }: { index: number; averageItemLength: number },
+): void {
+  setTimeout(() => {
+    list?.scrollToOffset?.({ offset: averageItemLength * index, animated: false });
+    list?.scrollToIndex?.({ index, viewPosition: 0.5, animated: false });
+  });
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+  edgeToEdge: { margin: -entryMargin },
+  list: { flex: 1 },
+  content: { paddingBottom: entryMargin },
+  header: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

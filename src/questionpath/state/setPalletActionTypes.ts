@@ -1,4 +1,0 @@
-export const setPalletActionTypes = {
-  clearMessage: 'QP_PALLET_CLEAR',
-  updateSpecialPallet: 'QP_UPDATE_SPECIAL_PALLET',
-} as const;

@@ -1,1 +1,0 @@
-export const alertActionTypes = { ignoreAlert: 'IGNORE_ALERT' } as const;

@@ -3,7 +3,8 @@ import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
-const ports = { app: 8095, empty: 8096 };
+const firstPort = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
+const ports = { app: firstPort + 100, empty: firstPort + 200 };
 export const textOfEmptyApp = 'Welcome';
 
 let app: Promise<string> | undefined;

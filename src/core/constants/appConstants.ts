@@ -1,28 +1,12 @@
 import { deviceInfo } from '@/platform/device/deviceInfo';
+import { passwordConstants } from './passwordConstants';
 import { privacyPolicyConstants } from './privacyPolicyConstants';
-import { claimNamespaces, userTokenClaims } from './userTokenClaims';
+import { userTokenClaims } from './userTokenClaims';
 
 /** The kinds of device; many layouts and the navigator's rules depend on it. */
 export const deviceTypes = { tablet: 'tablet', phone: 'phone' } as const;
 
 export type DeviceType = (typeof deviceTypes)[keyof typeof deviceTypes];
-
-/** What sign-in and password requests share. */
-export const passwordConstants = {
-  /** Key-value store key of the password-reset flag, and the flag's values. */
-  resetPasswordKey: 'reset_Password',
-  resetPasswordTrue: 'yes',
-  resetPasswordFalse: 'no',
-  methodTypePut: 'PUT',
-  methodTypePOST: 'POST',
-  include: 'include',
-  contentType: 'application/json',
-  Bearer: 'Bearer ',
-  /** The identity provider's database connection. */
-  connection: 'Brindlecap',
-  /** Name of the claim that carries `resetPassword` and `ident`. */
-  referenceKey: `${claimNamespaces.account}/data`,
-} as const;
 
 const eventType = {
   linkingEvents: 'driver.assetLink',

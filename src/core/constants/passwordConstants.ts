@@ -1,4 +1,4 @@
-import { claimNamespaces } from './claimNamespaces';
+import { claimNamespaces } from './userTokenClaims';
 
 /** What sign-in and password requests share. */
 export const passwordConstants = {

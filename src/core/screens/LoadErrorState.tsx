@@ -1,0 +1,60 @@
+import { Button } from 'component-kit/basics/Button';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { View, type ViewStyle } from 'react-native';
+import { useIsTablet } from '../device/useIsTablet';
+
+/** The look of a notice in the middle of a page that has nothing else to show. */
+export const loadErrorStateStyles = {
+  emptyStateView: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+  } satisfies ViewStyle,
+  emptyStateStyle: ({ colors }: ReturnType<typeof useTheme>, isError: boolean): ViewStyle => ({
+    width: 96,
+    height: 96,
+    borderRadius: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: isError ? colors.palette.surface.error : colors.palette.surface.info,
+  }),
+  errorTextContainerStyle: (deviceType: string | undefined): ViewStyle => ({
+    flexDirection: deviceType === 'tablet' ? 'row' : 'column',
+    alignItems: 'center',
+    marginTop: 24,
+  }),
+  buttonHolder: { marginTop: 24 } satisfies ViewStyle,
+};
+
+/** Stands in for what could not be loaded. What follows a press on Reload is up to the page. */
+export function LoadErrorState({ onReloadPress }: { onReloadPress?: () => void }) {
+  const t = useTranslate();
+  const theme = useTheme();
+  const deviceType = useIsTablet() ? 'tablet' : 'phone';
+  return (
+    <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
+      <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
+        <Icon size={46} color={theme.colors.palette.icon.error}>
+          info
+        </Icon>
+      </View>
+      <View style={loadErrorStateStyles.errorTextContainerStyle(deviceType)}>
+        <Typography variant="body1" testID="errorStateDescription1">
+          {t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ')}
+        </Typography>
+        <Typography variant="body1" testID="errorStateDescription2">
+          {t('activity2point0.loadError.activityLoadError2', 'Please try again')}
+        </Typography>
+      </View>
+      <View style={loadErrorStateStyles.buttonHolder}>
+        <Button testID="saveFiltersTestID" width="auto" onPress={() => onReloadPress?.()}>
+          {t('activity2point0.action.reloadButton', 'Reload')}
+        </Button>
+      </View>
+    </View>
+  );
+}

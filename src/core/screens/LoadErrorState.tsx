@@ -20,7 +20,7 @@ export const loadErrorStateStyles = {
     borderRadius: 48,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: isError ? colors.palette.surface.error : colors.palette.surface.info,
+    backgroundColor: isError ? colors.tokens.surface.error.alternate : colors.tokens.surface.info.alternate,
   }),
   errorTextContainerStyle: (deviceType: string | undefined): ViewStyle => ({
     flexDirection: deviceType === 'tablet' ? 'row' : 'column',
@@ -38,7 +38,7 @@ export function LoadErrorState({ onReloadPress }: { onReloadPress?: () => void }
   return (
     <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
       <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
-        <Icon size={46} color={theme.colors.palette.icon.error}>
+        <Icon size={46} color={theme.colors.tokens.icon.error}>
           info
         </Icon>
       </View>

@@ -1,0 +1,33 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { DialogActions } from 'component-kit/layout/DialogActions';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { StyleSheet } from 'react-native';
+
+interface InfoDialogProps {
+  showDialog: boolean;
+  title: string;
+  message: string;
+  actionText: string;
+  onAction: () => void;
+}
+
+/** A notice that has to be confirmed: its one button is the only way out. */
+export function InfoDialog({ showDialog, title, message, actionText, onAction }: InfoDialogProps) {
+  return (
+    <Dialog testID="infoDialog" open={showDialog} containerStyle={infoDialogStyles.box}>
+      <DialogTitle title={title} leftIcon={false} />
+      <Divider />
+      <Typography variant="body1" style={infoDialogStyles.message}>
+        {message}
+      </Typography>
+      <DialogActions action={actionText} onAction={() => onAction()} />
+    </Dialog>
+  );
+}
+
+const infoDialogStyles = StyleSheet.create({
+  box: { maxWidth: 480, borderRadius: 8, overflow: 'hidden' },
+  message: { margin: 24 },
+});

@@ -67,7 +67,6 @@ export interface Duties {
   // Text messages
   /** Writes to all dispatchers. Logs its failures. */
   sendTextMessage(text: string): Promise<void>;
-  clearAddressBook(): void;
 
   // Chat
   createDownloadFolder(userId: string): Promise<unknown>;

@@ -51,8 +51,6 @@ export const appDuties: Duties = {
   planningSender,
 
   sendTextMessage,
-  // A gap: there is no address book yet.
-  clearAddressBook: () => {},
 
   // Gaps: there is no chat yet.
   createDownloadFolder: async () => {},

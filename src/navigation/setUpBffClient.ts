@@ -9,6 +9,8 @@ import { persistor, store } from '@/core/store/store';
 import { VehicleLinkReceiver } from '@/core/vehiclelink/VehicleLinkReceiver';
 import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
+import { MessageReceiver } from '@/messaging/data/MessageReceiver';
+import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 
@@ -21,6 +23,7 @@ const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
   new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
+  new MessageReceiver(),
   new ConfigurationReceiver(),
   new SettingReceiver(),
 ];
@@ -38,9 +41,8 @@ const queuedMessageTypes: readonly string[] = [
   vehicleLinkMessageTypes.unlinkVehicle,
   'CREATE_PLANNING_STATUS',
   'SUBSCRIBE_FEATURE',
-  // These two are written with a blank.
-  'SEND MESSAGE',
-  'GET MESSAGES',
+  messagingMessageTypes.sendMessage,
+  messagingMessageTypes.getMessages,
   configurationMessageTypes.getConfigSettings,
   'UPDATE_TRIP_LEG_FEEDBACK',
   'UPDATE_TRIP_ACTION_FEEDBACK',

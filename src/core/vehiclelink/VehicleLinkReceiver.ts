@@ -15,6 +15,7 @@ import type { CompanyAction } from '@/core/signin/state/companyReducer';
 import { companyActionTypes } from '@/core/signin/state/companyReducer';
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failureText';
+import { messagingActions } from '@/messaging/state/messagingActions';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
 import { isTooLate } from './lateAnswers';
@@ -254,7 +255,7 @@ async function forgetLinkedVehicle(
   // The request waited in the queue, and the driver has taken another vehicle since.
   if (linked && String(linked.id) !== String(context.vehicleId)) return;
   dispatchToSession({ type: auth0ActionTypes.unlinkVehicle, payload: context });
-  duties().clearAddressBook();
+  store.dispatch(messagingActions.updateAddressBook());
   await duties().clearPlanningData();
 }
 

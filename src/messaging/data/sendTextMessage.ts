@@ -1,41 +1,100 @@
-import { BFFClient } from '@/core/bff/BFFClient';
-import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
-import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { driverIdOf } from '@/core/bff/driverIdOf';
-import { httpActions } from '@/core/bff/HttpResponse';
+import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
-import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
+import { store } from '@/core/store/store';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
+import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { getImageType } from '@/questionpath/module/ImageTypes';
+import { messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import {
+  createMessagePacket,
+  createSendPacket,
+  getCurrentTimeStamp,
+  getMessageTime,
+  type UploadedImage,
+} from './messagePackets';
+import { messageServiceSender, messagingMessageTypes } from './messageServiceSender';
 
-const allDispatchers = '0';
+export interface AttachedImage {
+  path: string;
+  /** "document/jpeg" for a scanned page. */
+  mime: string;
+}
 
-/** The backend tells messages apart by the second of their sending, and a workflow writes two within one. */
-let vehicleMessageId = 0;
+/** What the driver has put together. */
+export interface Draft {
+  text: string;
+  addressee: { id: string; title: string };
+  images: readonly AttachedImage[];
+  documentType?: string;
+  replyMessageId?: number;
+}
+
+const { REMOTE_USER_ID, DEFAULT_DOC_ID } = trackingConstants;
+const { insertMessage } = messagingDbActionThunks;
+
+let lastVehicleMessageId = 0;
+
+/** The second of sending, which is how the backend's answer names the message: no two may share one. */
+function nextVehicleMessageId(now: number): number {
+  lastVehicleMessageId = Math.max(now, lastVehicleMessageId + 1);
+  return lastVehicleMessageId;
+}
 
 /** What a workflow writes to all dispatchers. A failure is logged; without network the message waits in the queue. */
 export async function sendTextMessage(text: string): Promise<void> {
   try {
-    const { vehicle, user } = boundStore()?.getState().auth ?? {};
-    if (!vehicle?.id) throw new Error('No vehicle is linked');
-    const driverId = driverIdOf(user);
-    const now = new Date();
-    vehicleMessageId = Math.max(Math.floor(getSecondsSince2000(now)), vehicleMessageId + 1);
-    const body = JSON.stringify({
-      vehicleId: String(vehicle.id),
-      driverId,
-      contactId: allDispatchers,
-      remoteAssetId: 'string',
-      textMessageUnixTime: Math.floor(now.getTime() / 1000),
-      message: { title: driverId, txt: text, priority: 'true' },
-      vehicleMessageId,
-      attachments: null,
+    const { vehicle, user } = store.getState().auth;
+    if (!vehicle) throw new Error('No vehicle is linked');
+    const now = getMessageTime();
+    const id = nextVehicleMessageId(now);
+    void store.dispatch(insertMessage(createSendPacket(text, REMOTE_USER_ID, null, null, now, id)));
+    const packet = createMessagePacket(text, driverIdOf(user), REMOTE_USER_ID, null, vehicle.id, id, {
+      textMessageUnixTime: getCurrentTimeStamp(),
     });
-    const { post } = httpActions;
-    await BFFClient.sendMessage(
-      new BffMessage(driverBFFRoutes.sendMessage, body, 'SEND MESSAGE', {}, post, messagePriorities.high),
-    );
+    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {});
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
   }
+}
+
+/** Rejects before anything is shown or queued, so that the driver keeps what could not be sent. */
+export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { text, addressee, images, documentType, replyMessageId } = draft;
+    const uploads = await Promise.all(images.map(toUpload));
+    const docType = await numberOf(documentType);
+    const { vehicle, user } = getState().auth;
+    if (!vehicle) throw new Error('No vehicle is linked');
+
+    const now = getMessageTime();
+    const id = nextVehicleMessageId(now);
+    const attachments = images.map(({ path: uri, mime: type }, sequence) => ({
+      name: documentType,
+      type,
+      uri,
+      sequence,
+    }));
+    const row = createSendPacket(text, addressee.id, attachments, addressee.title, now, id);
+    const driverId = String(driverIdOf(user));
+    const packet = createMessagePacket(text, driverId, addressee.id, uploads, vehicle.id, id, {
+      textMessageUnixTime: getCurrentTimeStamp(),
+      docType,
+    });
+    void dispatch(insertMessage({ ...row, relatedMessageId: replyMessageId }));
+    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), { replyMessageId });
+  };
+}
+
+async function toUpload({ path, mime }: AttachedImage): Promise<UploadedImage> {
+  return { imageFile: await getBase64EncodedFromUri(path), imageType: getImageType(mime) };
+}
+
+async function numberOf(documentType: string | undefined): Promise<number | undefined> {
+  if (!documentType) return DEFAULT_DOC_ID;
+  const instructionSet = await getDbHelper();
+  return instructionSet ? getDocTypeNumber(documentType, instructionSet) : DEFAULT_DOC_ID;
 }

@@ -1,28 +1,183 @@
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { isInbox, type Message, type MessagePriority, unreadRun } from './Message';
+import { type MessagingLoadState, messagingLoadStates } from './messageConstants';
+import { type messagingActions, messagingActionTypes as types } from './messagingActions';
 
-export interface MessagingState {
-  /** Unread messages. */
-  newMessages: number;
-  toggleSearchIsVisible: boolean;
-  searchText?: string;
-  /** A pushed message is on its way to its page. */
-  pushNotificationInfo?: { showLoader?: boolean } | false;
-  [field: string]: unknown;
+/** A dispatcher whom the driver can write to. */
+export interface Contact {
+  Id: number | string;
+  Name: string;
 }
 
-export const messagingStartState: MessagingState = { newMessages: 0, toggleSearchIsVisible: false };
+/** What a dialog tells a driver who is on another page. */
+export interface NotificationMessage {
+  txt: string;
+  priority?: MessagePriority;
+}
+
+export interface MessagingState {
+  loadState: MessagingLoadState;
+  /** Those of the linked vehicle, newest first. */
+  messages: readonly Message[];
+  addressBook?: readonly Contact[];
+  /** Seconds since 2000. */
+  lastSyncTime: number;
+
+  /** Received since the last one that the driver has read. */
+  newMessages: number;
+  /** The place of the oldest of them, from 1. */
+  newMessageBannerCount: number;
+  /** The place of the message under the chip "New messages", from 1. It stays while the driver reads. */
+  newFocusMessageCount: number;
+  newMessageSnackBarCount: number;
+
+  /** 0 all messages, 1 the favourites. */
+  tabIndex: number;
+  isMenuVisible: boolean;
+  /** The position of the message that the driver wants to go to. */
+  messageIndex?: number;
+  /** A reply was chosen among the favourites, and the field is yet to open. */
+  onReply: boolean;
+  replyMessageId?: number;
+  /** What can still be undone. */
+  deleteMessageId?: number;
+  markFavoriteMessageId?: number;
+
+  toggleSearchIsVisible: boolean;
+  searchText?: string;
+  /** The positions of the hits in the list that was searched. */
+  searchData: readonly number[];
+  currentSearchIndex?: number | null;
+  searchProgress?: boolean;
+
+  notificationMessages: readonly NotificationMessage[];
+  /** The driver has asked on a notification to hear `pushNotificationMessage`. */
+  isReadOutLoud: boolean;
+  pushNotificationMessage?: { message: { txt?: string } };
+  /** A notification's button is opening its page. */
+  pushNotificationInfo?: { showLoader?: boolean } | false;
+}
+
+export const messagingStartState: MessagingState = {
+  loadState: messagingLoadStates.init,
+  messages: [],
+  lastSyncTime: 0,
+  newMessages: 0,
+  newMessageBannerCount: 0,
+  newFocusMessageCount: 0,
+  newMessageSnackBarCount: 0,
+  tabIndex: 0,
+  isMenuVisible: false,
+  onReply: false,
+  toggleSearchIsVisible: false,
+  searchData: [],
+  notificationMessages: [],
+  isReadOutLoud: false,
+  pushNotificationInfo: {},
+};
+
+type MessagingAction =
+  | ReturnType<(typeof messagingActions)[keyof typeof messagingActions]>
+  | { type: typeof types.initMessagingDb; db?: unknown }
+  | { type: typeof auth0ActionTypes.logout };
 
 export function messagingReducer(
   state: MessagingState | undefined = messagingStartState,
-  action: UnknownAction,
+  unknownAction: UnknownAction,
 ): MessagingState {
+  const action = unknownAction as MessagingAction;
+  const { init, ready } = messagingLoadStates;
+  /** The screens set most fields again and again, and every new state is saved. */
+  const set = (fields: Partial<MessagingState>): MessagingState =>
+    Object.entries(fields).every(([name, value]) => state[name as keyof MessagingState] === value)
+      ? state
+      : { ...state, ...fields };
+
   switch (action.type) {
-    case 'NOTIFICATION_LOADER_STATUS':
-      return { ...state, pushNotificationInfo: action.payload as MessagingState['pushNotificationInfo'] };
+    case types.initMessagingDb:
+      return set({ loadState: action.db ? ready : init });
+    case types.insertMessage:
+      return withMessage(state, action.payload.message);
+    case types.updateMessages: {
+      const { messages, loadState, updateFocusMessage, ...counts } = action.payload;
+      if (!messages || !loadState) return state;
+      const focus = updateFocusMessage && { newFocusMessageCount: counts.newMessageBannerCount };
+      return { ...state, messages, loadState, ...counts, ...focus, newMessageSnackBarCount: 0 };
+    }
+    case types.updateSyncMessagesData: {
+      const { messages, loadState, messageSyncTime: lastSyncTime, ...counts } = action.payload;
+      if (!messages || !loadState) return state;
+      const focus = { newFocusMessageCount: counts.newMessageBannerCount };
+      return { ...state, messages, loadState, lastSyncTime, ...counts, ...focus, newMessageSnackBarCount: 0 };
+    }
+    case types.updateFocusMessageCount:
+      return set({ newFocusMessageCount: action.payload, newMessageSnackBarCount: 0 });
+    case types.updateAddressBook:
+      return set({ addressBook: action.payload });
+
+    case types.updateTabIndex:
+      return set({ tabIndex: action.payload });
+    case types.updateMenuVisible:
+      return set({ isMenuVisible: action.payload });
+    case types.updateGoToMessageIndex:
+      return set({ messageIndex: action.payload });
+    case types.updateReplyAction:
+      return set({ onReply: action.payload });
+    case types.updateReplyMessageId:
+      return set({ replyMessageId: action.payload });
+    case types.updateDeleteMessageId:
+      return set({ deleteMessageId: action.payload });
+    case types.updateMarkFavoriteMessageId:
+      return set({ markFavoriteMessageId: action.payload });
+
+    case types.toggleSearchFieldVisible:
+      return set({ toggleSearchIsVisible: !state.toggleSearchIsVisible });
+    case types.updateSearchText: {
+      const searchText = action.payload;
+      if (searchText) return set({ searchText });
+      const toggleSearchIsVisible = state.toggleSearchIsVisible && searchText === '';
+      return set({ searchText, searchData: [], currentSearchIndex: null, toggleSearchIsVisible });
+    }
+    case types.updateSearchData:
+      return set({
+        searchData: action.payload,
+        currentSearchIndex: state.searchData.length > 0 ? state.currentSearchIndex : 0,
+      });
+    case types.updateSearchIndex:
+      return set({ currentSearchIndex: action.payload });
+    case types.updateSearchProgress:
+      return set({ searchProgress: action.payload });
+
+    case types.updateNotificationMessages: {
+      const { messageBody, removeMessage } = action.payload;
+      if (!messageBody && state.notificationMessages.length === 0) return state;
+      const kept = messageBody && !removeMessage ? state.notificationMessages : [];
+      return set({ notificationMessages: kept.concat(messageBody ?? []) });
+    }
+    case types.readOutLoud:
+      return set({ isReadOutLoud: action.payload });
+    case types.notificationMessagePayload:
+      return set({ pushNotificationMessage: action.payload });
+    case types.notificationLoaderStatus:
+      return set({ pushNotificationInfo: action.payload });
+
     case auth0ActionTypes.logout:
-      return messagingStartState;
+      return { ...messagingStartState, loadState: state.loadState === init ? init : ready };
     default:
       return state;
   }
+}
+
+function withMessage(state: MessagingState, message: Message): MessagingState {
+  const messages = [message, ...state.messages];
+  const { unread, bannerCount } = unreadRun(messages);
+  return {
+    ...state,
+    messages,
+    newMessages: unread.length,
+    newMessageBannerCount: bannerCount,
+    newFocusMessageCount: bannerCount,
+    newMessageSnackBarCount: isInbox(message) ? unread.length : state.newMessageSnackBarCount,
+  };
 }

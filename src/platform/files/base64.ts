@@ -12,3 +12,7 @@ export function base64ToBytes(text: string): Uint8Array<ArrayBuffer> {
 export function base64ToText(text: string): string {
   return strFromU8(base64ToBytes(text));
 }
+
+export function textToBase64(text: string): string {
+  return bytesToBase64(strToU8(text));
+}

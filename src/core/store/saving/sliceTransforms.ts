@@ -2,6 +2,7 @@ import { activityReducerTransform } from '@/activities/state/activityReducerTran
 import { driveStateTransform } from '@/activities/state/driveStateTransform';
 import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
 import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
+import { messagingTransform } from '@/messaging/state/messagingTransform';
 import { planningTransform } from '@/planning/state/planningTransform';
 import { questionPathTransform } from '@/questionpath/persistence/questionPathTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
@@ -16,5 +17,6 @@ export const sliceTransforms: SliceTransforms = {
   driveState: driveStateTransform,
   questionPath: questionPathTransform,
   planning: planningTransform,
+  messagingReducer: messagingTransform,
   config: configPersistTransform,
 };

@@ -1,0 +1,132 @@
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { PageIds } from '@/core/pages/PageIds';
+import { store } from '@/core/store/store';
+import { currentAppState } from '@/platform/lifecycle/appState';
+import type { MessageKind, MessagePriority } from '../state/Message';
+import { messageStatusType, messagingDbUpdateTypes } from '../state/messageConstants';
+import { messagingActions } from '../state/messagingActions';
+import { markMessageAsReceived, messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import { createReceivePacket, getMessageTime, type NewMessage } from './messagePackets';
+import { type MessagingContext, messagingMessageTypes } from './messageServiceSender';
+
+/** A text message as the real-time channel brings it. It comes from outside: any field may be missing. */
+interface ChannelText {
+  Text?: string;
+  Priority?: MessagePriority;
+  /** The dispatcher, whichever way the message went. */
+  Addressee?: number | string;
+  ServerMsgId?: number | string;
+  /** Seconds since 2000. */
+  Time?: number;
+  Status?: string;
+}
+
+interface ChannelSync {
+  Inbox?: unknown;
+  Outbox?: unknown;
+  /** 1: these are all that there are. */
+  CleanMessages?: number;
+}
+
+const { COMMUNICATION } = LogFeatures;
+const { insertMessage, syncMessageData, updateMessageFields } = messagingDbActionThunks;
+
+/**
+ * Takes what reaches the device about text messages: the backend's answers, and the `Message` of what the real-time
+ * channel brings. It throws when such a message lacks what makes it one, before anything has changed.
+ */
+export class MessageReceiver extends BaseReceiver {
+  handleReceivedMessages(message: unknown): void {
+    logger.info(COMMUNICATION, 'usePubNubHook | handleReceivedMessages : ', message);
+    const text = message as ChannelText;
+    const messageId = requiredId(text);
+    if (typeof text.Text !== 'string') throw new Error(`The message ${messageId} has no text`);
+    const entry = { txt: text.Text, priority: text.Priority };
+    const isElsewhere = store.getState().mainNavigation.visiblePageId !== PageIds.Messaging;
+    if (isElsewhere) store.dispatch(messagingActions.updateNotificationMessages(entry, false));
+    void store.dispatch(insertMessage(createReceivePacket(entry, text.Addressee, messageId, timeOf(text))));
+    markMessageAsReceived(messageId);
+    if (isElsewhere && currentAppState() === 'active') {
+      void notificationSound.playNotification('', false, Number(text.Priority ?? 0));
+    }
+  }
+
+  syncTextMessageStatus(message: unknown): void {
+    const text = message as ChannelText;
+    const messageId = requiredId(text);
+    const { read, treated } = messageStatusType;
+    if (text.Status !== read && text.Status !== treated) return;
+    void store.dispatch(
+      updateMessageFields(messageId, messagingDbUpdateTypes.UPDATE_OUTBOX_READ_STATUS, read),
+    );
+  }
+
+  syncTextMessages(message: unknown): void {
+    const { Inbox, Outbox, CleanMessages } = message as ChannelSync;
+    const rows = [...toRows(Inbox, messageStatusType.inbox), ...toRows(Outbox, messageStatusType.outbox)];
+    void store.dispatch(syncMessageData(rows, CleanMessages, getMessageTime()));
+  }
+
+  getMessageTypes(): readonly string[] {
+    return Object.values(messagingMessageTypes);
+  }
+
+  override parseSuccess(type: string, answer: HttpResponse, contextData?: unknown): void {
+    if (type !== messagingMessageTypes.sendMessage) {
+      logger.warn(COMMUNICATION, 'MessageReceiver | Unknown message type:', type);
+      return;
+    }
+    try {
+      const { messageId, vehicleMessageId } = answer.json as { messageId: number; vehicleMessageId: number };
+      const { replyMessageId } = (contextData ?? {}) as MessagingContext;
+      const { UPDATE_REPLY_MESSAGE_ID, UPDATE_MESSAGEID } = messagingDbUpdateTypes;
+      if (replyMessageId) {
+        void store.dispatch(updateMessageFields(replyMessageId, UPDATE_REPLY_MESSAGE_ID, messageId));
+      }
+      void store.dispatch(updateMessageFields(vehicleMessageId, UPDATE_MESSAGEID, messageId));
+    } catch (error) {
+      logger.error(COMMUNICATION, 'MessageReceiver | exception while parsing response, exception: ', error);
+    }
+  }
+}
+
+function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
+  // Taken as empty, a missing list would cost the driver all messages.
+  if (!Array.isArray(list)) throw new Error(`The sync has no ${messageType}`);
+  return list.flatMap((text: ChannelText | null) => {
+    const messageId = idOf(text);
+    if (!text || messageId === undefined) {
+      logger.error(COMMUNICATION, 'MessageReceiver | syncTextMessages | message without an id: ', text);
+      return [];
+    }
+    const isAnswered = messageType === messageStatusType.inbox && text.Status === messageStatusType.replied;
+    return {
+      messageType,
+      messageId,
+      message: JSON.stringify({ txt: String(text.Text ?? ''), atch: null }),
+      messageStatus: text.Status,
+      remoteUserId: text.Addressee,
+      createDatetime: timeOf(text),
+      relatedMessageId: isAnswered || null,
+    };
+  });
+}
+
+const finite = (value: unknown) => {
+  const number = Number(value ?? Number.NaN);
+  return Number.isFinite(number) ? number : undefined;
+};
+
+const idOf = (text: ChannelText | null) => finite(text?.ServerMsgId);
+
+const timeOf = (text: ChannelText) => finite(text.Time) ?? getMessageTime();
+
+function requiredId(text: ChannelText): number {
+  const id = idOf(text);
+  if (id === undefined) throw new Error('The message has no id');
+  return id;
+}

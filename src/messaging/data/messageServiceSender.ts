@@ -1,0 +1,74 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes as routes } from '@/core/bff/driverBFFRoutes';
+import { type HttpAction, httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { UpdateStatus } from '../state/messageConstants';
+import { createMessageData } from './messagePackets';
+
+export const messagingMessageTypes = {
+  sendMessage: 'SEND MESSAGE',
+  getMessages: 'GET MESSAGES',
+  updateMessageStatus: 'UPDATE_MESSAGE',
+  addressBook: 'ADDRESS BOOK',
+  favoriteMessage: 'FAVORITE MESSAGE',
+  deleteMessage: 'DELETE MESSAGE',
+  messageRead: 'MESSAGE READ',
+  registerSNS: 'REGISTER SNS',
+  revokeSNS: 'REVOKE SNS',
+  messageReceived: 'MESSAGE RECEIVED',
+} as const;
+
+export interface MessagingContext {
+  /** The vehicle whose messages are asked for. */
+  Id?: string;
+  /** The message that a reply answers. */
+  replyMessageId?: number;
+  [field: string]: unknown;
+}
+
+const types = messagingMessageTypes;
+const { get, patch, post } = httpActions;
+
+const requests = new Map<string, [method: HttpAction, route: string]>([
+  [types.sendMessage, [post, routes.sendMessage]],
+  [types.getMessages, [get, routes.getMessages]],
+  [types.updateMessageStatus, [patch, routes.updateStatus]],
+  [types.addressBook, [post, routes.addressbook]],
+  [types.favoriteMessage, [patch, routes.favoriteMessage]],
+  [types.deleteMessage, [patch, routes.deleteMessage]],
+  [types.messageRead, [patch, routes.readMessage]],
+  [types.registerSNS, [post, routes.registerSNS]],
+  [types.revokeSNS, [post, routes.revokeSNS]],
+]);
+
+/** Hands the request over and does not wait for what becomes of it; `MessageReceiver` gets the answer. */
+export async function messageServiceSender(
+  type: string,
+  body: string,
+  contextData?: MessagingContext,
+): Promise<void> {
+  const request = requests.get(type);
+  if (!request) {
+    throw new Error(`messageServiceSender | unknown message type provided: ${JSON.stringify(type)}`);
+  }
+  const [method, path] = request;
+  const route =
+    type === types.getMessages ? `${path}/${encodeURIComponent(contextData?.Id ?? '')}/dates/0/0` : path;
+  const message = new BffMessage(route, body, type, contextData, method, messagePriorities.high);
+  // In a dead spot the client also rejects what it has put into its queue: nobody may send that again.
+  BFFClient.sendMessage(message).catch((error: unknown) => {
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'messageServiceSender | error when trying to send message',
+      error,
+    );
+  });
+}
+
+/** Tells the backend what has become of a message. It is not queued: a later sync sets things right. */
+export function sendMessageStatus(status: UpdateStatus, messageId: number): Promise<void> {
+  const update = createMessageData(status, messageId);
+  return messageServiceSender(types.updateMessageStatus, JSON.stringify(update), update);
+}

@@ -1,0 +1,71 @@
+import { messageStatusType, textBubbleStatusTypes } from './messageConstants';
+
+export type MessageKind = typeof messageStatusType.inbox | typeof messageStatusType.outbox;
+
+export interface MessageAttachment {
+  /** The kind of document, for a scanned page. */
+  name?: string;
+  /** The address of its file. */
+  data: string;
+  /** "image" or "document". */
+  type: string;
+}
+
+/** The attachments by their number, beside four lists that stay empty. */
+export type AttachmentMap = Record<string, MessageAttachment | never[]>;
+
+export interface MessageBody {
+  /** The addressee's name. */
+  title?: string | null;
+  txt?: string;
+  priority?: MessagePriority;
+  atch?: AttachmentMap | null;
+}
+
+/** A flag; 1 also sounds when the driver has switched sounds off. */
+export type MessagePriority = boolean | number;
+
+/** A message as the page shows it. */
+export interface Message {
+  /** Of its row on this device. */
+  id: number;
+  vehicleId: number | string;
+  /** The dispatcher who wrote it or is written to; "0" is all of them. */
+  remoteUserId: string | null;
+  /** The backend's id; none until the backend has accepted the message. */
+  messageId: number | null;
+  vehicleMessageId: number | null;
+  message: MessageBody;
+  messageStatus: (typeof textBubbleStatusTypes)['sending' | 'delivered' | 'read'];
+  messageType: MessageKind;
+  /** YYYY-MM-DD HH:MM:SS in UTC. */
+  createDatetime: string;
+  /** "true" or "false". */
+  isFavorite: string;
+  favoriteMessageId?: number | null;
+  /** Of a reply, what it answers. A received message that has one was answered. */
+  relatedMessageId: number | true | null;
+}
+
+export const isInbox = ({ messageType }: Message) => messageType === messageStatusType.inbox;
+
+export const isUnread = (message: Message) =>
+  isInbox(message) && message.messageStatus !== textBubbleStatusTypes.read;
+
+export const isFavorite = (message: Message) => message.isFavorite?.toLowerCase() === 'true';
+
+/**
+ * What was received after the last message that the driver has read. `bannerCount` is the place of the oldest of
+ * them in the list, counted from 1 and with the driver's own messages; 0 without any.
+ */
+export function unreadRun(newestFirst: readonly Message[]): { unread: Message[]; bannerCount: number } {
+  const unread: Message[] = [];
+  let bannerCount = 0;
+  for (const [position, message] of newestFirst.entries()) {
+    if (!isInbox(message)) continue;
+    if (!isUnread(message)) break;
+    unread.push(message);
+    bannerCount = position + 1;
+  }
+  return { unread, bannerCount };
+}

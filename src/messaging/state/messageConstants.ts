@@ -1,0 +1,83 @@
+export const messagingLoadStates = {
+  init: 'init',
+  ready: 'ready',
+  success: 'success',
+  fail: 'fail',
+} as const;
+
+export type MessagingLoadState = keyof typeof messagingLoadStates;
+
+/** Statuses and kinds of messages, as the backend and the database write them. */
+export const messageStatusType = {
+  sent: 'sent',
+  received: 'DELIVERED',
+  read: 'READ',
+  replied: 'REPLIED',
+  treated: 'TREATED',
+  error: 'error',
+  messageRead: 'message_read',
+  messageReceived: 'message_received',
+  notRead: 'Not Read',
+  notReceived: 'Not Received',
+  outbox: 'Outbox',
+  inbox: 'Inbox',
+  sending: 'sending',
+} as const;
+
+/** Statuses as the driver sees them. */
+export const textBubbleStatusTypes = {
+  sending: 'Sending',
+  delivered: 'Delivered',
+  read: 'Read',
+  received: 'received',
+} as const;
+
+/** What the backend is told about a message. */
+export const updateStatusTypes = {
+  delivered: 'delivered',
+  read: 'read',
+  replied: 'replied',
+  deleted: 'deleted',
+  favorite: 'favorite',
+} as const;
+
+export type UpdateStatus = keyof typeof updateStatusTypes;
+
+export const messagingDbUpdateTypes = {
+  UPDATE_FAVORITE: 'UPDATE_FAVORITE',
+  UPDATE_RECEIVE_STATUS: 'UPDATE_RECEIVE_STATUS',
+  UPDATE_INBOX_READ_STATUS: 'UPDATE_INBOX_READ_STATUS',
+  UPDATE_OUTBOX_READ_STATUS: 'UPDATE_OUTBOX_READ_STATUS',
+  UPDATE_MESSAGEID: 'UPDATE_MESSAGEID',
+  DELETE_FAVORITE: 'DELETE_FAVORITE',
+  DELETE_MESSAGE: 'DELETE_MESSAGE',
+  UPDATE_REPLY_MESSAGE_ID: 'UPDATE_REPLY_MESSAGE_ID',
+} as const;
+
+export type MessagingDbUpdateType = keyof typeof messagingDbUpdateTypes;
+
+export const bubbleTypes = { received: 'received', sent: 'sent' } as const;
+
+export const attachmentType = { image: 'image', document: 'document' } as const;
+
+export type AttachmentType = keyof typeof attachmentType;
+
+/** What the driver can do with all attachments at once. */
+export const actionTypes = { change: 'change', removeAll: 'removeAll' } as const;
+
+/** The words that a bubble shows in the place of a web address and of a position. */
+export const messageType = { viewlink: 'View link', navigate: 'Navigate' } as const;
+
+export const imageSource = { CAMERA: 'camera', GALLERY: 'gallery', SCANNER: 'scanner' } as const;
+
+/** Why a snackbar closes. */
+export const snackbarEventTypes = {
+  timeOut: 'timeout',
+  clickAway: 'clickaway',
+  actionClick: 'actionclick',
+} as const;
+
+export const permissionTypes = { block: 'blocked', denied: 'denied', granted: 'granted' } as const;
+
+/** The backend wants this very text where a message names an asset. */
+export const messagingString = 'string';

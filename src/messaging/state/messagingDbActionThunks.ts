@@ -1,0 +1,165 @@
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { takeTurns } from '@/core/utils/promises';
+import type { SqlParameter } from '@/platform/storage/sql';
+import type { NewMessage } from '../data/messagePackets';
+import { sendMessageStatus } from '../data/messageServiceSender';
+import { messagingDbHelper } from '../data/messagingDbHelper';
+import { type Message, unreadRun } from './Message';
+import {
+  type MessagingDbUpdateType,
+  messagingDbUpdateTypes,
+  messagingLoadStates,
+  updateStatusTypes,
+} from './messageConstants';
+import { messagingActions, messagingActionTypes } from './messagingActions';
+
+type Step = AppThunk<Promise<void>>;
+type VehicleId = Message['vehicleId'];
+
+const { MESSAGING } = LogFeatures;
+
+let opening: Promise<DbHelper> | undefined;
+
+/** The one database of the process. After a failed opening the next call tries again. */
+export function getMessagingDb(): Promise<DbHelper> {
+  opening ??= messagingDbHelper.initMessagingDb().catch(() => {
+    opening = undefined;
+    return Promise.reject();
+  });
+  return opening;
+}
+
+export function markMessageAsReceived(messageId: number): void {
+  sendMessageStatus(updateStatusTypes.delivered, messageId).then(
+    () => logger.info(MESSAGING, 'MessagingActions | MessageReceivedUpdate | success'),
+    (error) => logger.error(MESSAGING, 'MessagingActions | MessageReceivedUpdate | failed', error),
+  );
+}
+
+/** Each changes the database and then the state. A failure is logged and leaves the state as it was. */
+export const messagingDbActionThunks = {
+  initMessagingDb: (): Step => async (dispatch) => {
+    const db = await getMessagingDb().catch(() => undefined);
+    dispatch({ type: messagingActionTypes.initMessagingDb, db });
+  },
+
+  /** The saved state is written a moment after the database, and an app that was ended then has missed a message. */
+  reloadMessages: (): Step =>
+    change(
+      'reloadMessages ',
+      messagingDbHelper.getSyncMessagesFromDb,
+      (list) => (dispatch, getState) =>
+        dispatch(showList(list, false, getState().messagingReducer.loadState)),
+    ),
+
+  insertMessage: (row: NewMessage): Step =>
+    change(
+      'insertMessage | failed',
+      (db, vehicleId) => messagingDbHelper.insertMessage(db, vehicleId, row),
+      (message) => (dispatch) => {
+        if (!message) throw new Error('The message was not stored');
+        dispatch(messagingActions.insertMessage(message));
+        logger.info(MESSAGING, 'MessagingActions | insertMessage | success', message.id);
+      },
+    ),
+
+  updateMessageFields: (
+    messageId: number,
+    kind: MessagingDbUpdateType,
+    value: SqlParameter,
+    updateFocusMessage = false,
+  ): Step =>
+    change(
+      'updateMessageFields ',
+      async (db, vehicleId) => {
+        if (kind === messagingDbUpdateTypes.UPDATE_FAVORITE) {
+          const { insertFavoriteMessage, deleteFavoriteFromDb } = messagingDbHelper;
+          await (value === 'true' ? insertFavoriteMessage : deleteFavoriteFromDb)(db, vehicleId, messageId);
+        }
+        return messagingDbHelper.updateMessageFields(db, vehicleId, messageId, kind, value);
+      },
+      (list) => async (dispatch) => {
+        dispatch(showList(list, updateFocusMessage));
+        if (kind === messagingDbUpdateTypes.UPDATE_REPLY_MESSAGE_ID) {
+          await sendMessageStatus(updateStatusTypes.replied, messageId);
+        }
+      },
+    ),
+
+  syncMessageData: (rows: readonly NewMessage[], clean: unknown, syncTime: number): Step =>
+    change(
+      'syncMessageData ',
+      (db, vehicleId) => messagingDbHelper.syncMessages(db, vehicleId, rows, clean),
+      (list) => (dispatch) => {
+        const { unread, bannerCount } = unreadRun(list);
+        for (const { messageId } of unread) if (messageId !== null) markMessageAsReceived(messageId);
+        const { success } = messagingLoadStates;
+        dispatch(
+          messagingActions.updateSyncMessagesData(list, unread.length, bannerCount, success, syncTime),
+        );
+      },
+    ),
+};
+
+/** A sync must not delete while another still inserts, nor an answer look for a row that is not written yet. */
+const inTurn = takeTurns();
+
+function change<Result>(
+  failureText: string,
+  write: (db: DbHelper, vehicleId: VehicleId) => Promise<Result>,
+  show: (result: Result) => AppThunk<unknown>,
+): Step {
+  return (dispatch, getState) => {
+    const vehicleId = linkedVehicleId(getState());
+    return inTurn(async () => {
+      if (vehicleId === undefined) throw new Error('No vehicle is linked');
+      const result = await write(await getMessagingDb(), vehicleId);
+      // The driver may have left the vehicle meanwhile.
+      if (linkedVehicleId(getState()) === vehicleId) await dispatch(show(result));
+    }).catch((error: unknown) => logger.error(MESSAGING, `MessagingActions | ${failureText}`, error));
+  };
+}
+
+export function linkedVehicleId({ auth: { vehicle } }: RootState): VehicleId | undefined {
+  return (vehicle?.vehicleId as VehicleId | undefined) ?? vehicle?.id;
+}
+
+function showList(
+  list: readonly Message[],
+  updateFocusMessage: boolean,
+  loadState: RootState['messagingReducer']['loadState'] = messagingLoadStates.success,
+): AppThunk {
+  return (dispatch, getState) => {
+    const messages = keepUnchanged(list, getState().messagingReducer.messages);
+    const { unread, bannerCount } = unreadRun(messages);
+    dispatch(
+      messagingActions.updateMessagesData(
+        messages,
+        unread.length,
+        bannerCount,
+        updateFocusMessage,
+        loadState,
+      ),
+    );
+  };
+}
+
+const tellingFields = [
+  'createDatetime',
+  'messageId',
+  'messageStatus',
+  'isFavorite',
+  'relatedMessageId',
+] as const;
+
+/** A message that stays the same object is neither drawn nor saved again. */
+function keepUnchanged(list: readonly Message[], shown: readonly Message[]): Message[] {
+  const byId = new Map(shown.map((message) => [message.id, message]));
+  return list.map((message) => {
+    const known = byId.get(message.id);
+    return known && tellingFields.every((field) => known[field] === message[field]) ? known : message;
+  });
+}

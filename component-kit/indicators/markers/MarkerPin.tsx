@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { Circle, Ellipse, Path } from 'react-native-svg';
 import { Typography } from '../../basics/Typography';
 import { Icon } from '../../icons/Icon';
+import { markerTheme } from '../../themes/markerTheme';
 import { useTheme } from '../../themes/useTheme';
 import { copyElement } from '../../utils/copyElement';
 import { CarShape } from './CarShape';
@@ -12,6 +13,13 @@ import { MarkerSpot } from './MarkerSpot';
 /** A circle around (33.5, 35.8786) that ends in a point below it. */
 const pin = 'M19.3 55.85A24.5 24.5 0 1 1 47.7 55.85L33.64 65.99z';
 const field = { width: 63, height: 80 };
+
+/** Where a pin points, from the middle of its upper edge. A selected one has a dot there. */
+export function pinTip(size: 'small' | 'medium', selected: boolean): { x: number; y: number } {
+  const box = markerTheme.sizes[size].static[selected ? 'selected' : 'default'];
+  const scale = Math.min(box.width / field.width, box.height / field.height);
+  return { x: 2 * scale, y: box.height / 2 + ((selected ? 72 : 66) - field.height / 2) * scale };
+}
 
 export function MarkerPin({
   variant = 'static',

@@ -26,6 +26,17 @@ export interface MessagingConfig {
   api_url: string;
 }
 
+/** Where the base maps come from. For each that is not named, a public one serves. */
+export interface MapSources {
+  /** Addresses of MapLibre styles. */
+  lightStyle?: string;
+  darkStyle?: string;
+  satelliteStyle?: string;
+  /** Templates with {z}, {x} and {y}, for a company whose maps are OpenStreetMap's pictures. */
+  lightTiles?: string;
+  darkTiles?: string;
+}
+
 /** One deployment that the app can talk to. */
 export interface Environment {
   /** Shown to the driver, and the only part that is saved. */
@@ -36,6 +47,7 @@ export interface Environment {
   /** Entry 0 serves the accounts of the older platform, entry 1 those of the fleet platform. */
   auth0ConfigChangePassword?: readonly [ChangePasswordConfig, ChangePasswordConfig];
   messagingConfig?: MessagingConfig;
+  map?: MapSources;
 }
 
 const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES || 'http://localhost:8787';
@@ -53,6 +65,11 @@ const localUserManagement = (clientId: string, userManagementDomain: string): Ch
 const local: Environment = {
   name: 'Local',
   driverBFF: localHost,
+  map: {
+    lightStyle: `${localHost}/map/styles/light`,
+    darkStyle: `${localHost}/map/styles/dark`,
+    satelliteStyle: `${localHost}/map/styles/satellite`,
+  },
   auth0Config: {
     domain: localHost,
     clientId: 'corvanta-local',

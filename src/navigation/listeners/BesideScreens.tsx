@@ -4,6 +4,7 @@ import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
 import { tryStep } from '@/core/utils/tryStep';
 import { platformKind } from '@/platform/device/platformKind';
+import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { requestPreferences } from '@/settings/requestPreferences';
 import { startApp } from '../start/startApp';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
@@ -15,6 +16,7 @@ import { TimezoneCheckListener } from './TimezoneCheckListener';
 /** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
 export function BesideScreens() {
   useEffect(startApp, []);
+  useEffect(loadMapWhenIdle, []);
   return (
     <>
       <SessionFollower />

@@ -1,4 +1,5 @@
 import type { Environment } from '@/core/environments/environments';
+import type { MapRegion } from '@/platform/map/mapTypes';
 import type { VeldorFeaturesConfig, VeldorMenuEntry } from '../features/defaultVeldorFeaturesConfig';
 import type * as options from '../options/configurationOptions';
 import type { ServiceTimesCard } from './serviceTimesTabEnums';
@@ -12,13 +13,6 @@ type PictureQuality = NameOf<typeof options.PictureDimensionsAndQualityOption>;
 type Scan = NameOf<typeof options.ScanAvailabilityOption>;
 type Signature = NameOf<typeof options.SignatureAvailabilityOption>;
 type ProcessSignature = NameOf<typeof options.ProcessSignatureOption>;
-
-export interface MapRegion {
-  latitude: number;
-  longitude: number;
-  latitudeDelta: number;
-  longitudeDelta: number;
-}
 
 /** The cards of the service-time dashboard, driving times first. */
 export type DashboardCard =

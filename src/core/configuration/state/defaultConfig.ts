@@ -1,8 +1,6 @@
+import { MAPPROVIDER, mapConfig } from '@/core/map/mapConfig';
 import { PopUpWhatHappenOption, SecurePlanningOrderOption } from '../options/configurationOptions';
 import type { Config, ServiceTimesConfig } from './ConfigState';
-
-/** The number by which the settings know Google's map. */
-const googleMap = 1;
 
 export const defaultServiceTimes: ServiceTimesConfig = {
   dashboard: {
@@ -58,7 +56,12 @@ export const defaultConfig: Config = {
   log: {
     features: [{ logLevel: 'INFO', name: 'QUESTIONPATH', numberOfDays: 7, numberOfDaysStartTime: 0 }],
   },
-  map: { provider: googleMap, isUserDraggingMap: false, colorMode: 'lightMode', mapType: 'standard' },
+  map: {
+    provider: MAPPROVIDER.GOOGLE,
+    isUserDraggingMap: false,
+    colorMode: 'lightMode',
+    mapType: 'standard',
+  },
   planning: {
     pallet: { amount: 'LoadAndUnload', maxInputLength: 3, search: 'NotAvailable', scan: 'Load' },
     picture: { place: 'NotAvailable', job: 'NotAvailable', product: 'Available', separate: 'Available' },
@@ -93,10 +96,10 @@ export const defaultConfig: Config = {
       customerRating: 'Available',
     },
     navigationApp: {
-      name: 'Google Maps Navigation',
-      uri: 'google.navigation:q=@@latitude_default@@,@@longitude_default@@',
-      package: 'com.google.android.apps.maps',
-      action: 'android.intent.action.VIEW',
+      name: mapConfig.name.value,
+      uri: mapConfig.uri.value,
+      package: mapConfig.package.value,
+      action: mapConfig.action.value,
     },
   },
   questionPath: {

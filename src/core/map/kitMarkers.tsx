@@ -1,0 +1,21 @@
+import { ClusterMarker } from 'component-kit/indicators/markers/ClusterMarker';
+import { pinTip } from 'component-kit/indicators/markers/MarkerPin';
+import { useTheme } from 'component-kit/themes/useTheme';
+import type { MapClusters, MapMarker } from '@/platform/map/mapTypes';
+
+/** Spread into a marker that shows the kit's pin: its tip lies on the position, whatever label hangs beneath. */
+export function pinAnchor(selected = false): Pick<MapMarker, 'anchor' | 'offset'> {
+  const { x, y } = pinTip('medium', selected);
+  return { anchor: 'top', offset: [-x, -y] };
+}
+
+/** Clusters in the kit's look, for the `clusters` of a map. */
+export function useKitClusters(onPress?: () => void, borderColor?: string): MapClusters {
+  const { palette } = useTheme().colors;
+  return {
+    render: (count) => <ClusterMarker counter={count} innerCircleBorderColor={borderColor} />,
+    zIndex: 3,
+    lineColor: palette.primary.main,
+    onPress,
+  };
+}

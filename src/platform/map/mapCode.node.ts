@@ -1,0 +1,76 @@
+import { createElement, useEffect, useImperativeHandle, useRef } from 'react';
+import { Pressable, View } from 'react-native';
+import { type Camera, shifted } from './camera';
+import type { MapCanvasProps } from './canvas';
+import type { CanvasComponent } from './mapCode';
+
+export const sizeBeforeLayout = { width: 400, height: 700 };
+
+interface PlayedMap {
+  /** What the map was last given: `markers`, `lines` (press one by its `onPress`), `baseMap`. */
+  props: MapCanvasProps;
+  /** Where the map is. A move takes no time. */
+  camera: Camera;
+  /** Those that the app made. */
+  moves: Camera[];
+  /** For a map that was told to wait. */
+  becomeReady(): void;
+  press(): void;
+  /** The driver drags the map by so many points. */
+  drag(right: number, down: number): void;
+}
+
+/**
+ * For tests: the maps on view, the newest last; with `isSlow` a new one waits for `becomeReady`. Markers and clusters
+ * near the view are drawn with their test ids and can be clicked. What makes a map report belongs inside `act`.
+ */
+export const playedMaps: { shown: PlayedMap[]; isSlow: boolean } = { shown: [], isSlow: false };
+
+export function playedMap(): PlayedMap {
+  const map = playedMaps.shown.at(-1);
+  if (!map) throw new Error('No map is on view');
+  return map;
+}
+
+function MapCanvas(props: MapCanvasProps) {
+  const map: PlayedMap = useRef<PlayedMap>({
+    props,
+    camera: props.initialCamera,
+    moves: [],
+    becomeReady: () => map.props.onReady(),
+    press: () => map.props.onPress(),
+    drag(right, down) {
+      map.props.onGesture();
+      map.camera = { ...map.camera, ...shifted(map.camera, -right, -down, map.camera.zoom) };
+      map.props.onCameraChange(map.camera, true);
+    },
+  }).current;
+  map.props = props;
+  useImperativeHandle(props.ref, () => ({
+    moveTo(camera) {
+      map.camera = camera;
+      map.moves.push(camera);
+      map.props.onCameraChange(camera, false);
+    },
+  }));
+  useEffect(() => {
+    playedMaps.shown.push(map);
+    if (!playedMaps.isSlow) map.becomeReady();
+    return () => void playedMaps.shown.splice(playedMaps.shown.indexOf(map), 1);
+  }, [map]);
+  return createElement(
+    View,
+    null,
+    props.markers.map(({ id, testID, accessibilityLabel, onPress, content }) =>
+      createElement(Pressable, { key: id, testID, accessibilityLabel, onPress }, content),
+    ),
+  );
+}
+
+export const loadedMapCanvas = (): CanvasComponent | undefined => MapCanvas;
+
+export const loadMapCanvas = async (): Promise<CanvasComponent> => MapCanvas;
+
+export function loadMapWhenIdle(): () => void {
+  return () => undefined;
+}

@@ -1,68 +1,219 @@
 import type { UnknownAction } from 'redux';
-import type { messagingV2Actions } from './messagingV2Actions';
-import { messagingV2ActionTypes as types } from './messagingV2Actions';
-
-/** How far the chat has caught up with its service. */
-export const sdkSyncState = {
-  recentChat: false,
-  favourite: false,
-  registered: false,
-  umContacts: false,
-  recentSyncChats: [] as string[],
-  conversationsSyncDetails: [] as unknown[],
-  conversationSynced: false,
-};
-
-export const snackbarState = { type: '', show: false };
-
-/** The dialog about a removed person whose conversation is open. */
-export const gdprDelete = { showDialog: false, removedUserId: '', deleteType: '' };
-
-export interface RoutePosition {
-  latitude: number;
-  longitude: number;
-}
-
-export interface ConversationsState {
-  user?: { token?: string; password?: string; [field: string]: unknown };
-  sdkSyncState: typeof sdkSyncState;
-  snackbarState: typeof snackbarState;
-  gdprDelete: typeof gdprDelete;
-  /** The driver's own chat account was removed. */
-  isUserAccountDeleted: boolean;
-  /** The driver was signed out because the chat account is gone. */
-  showSignOutMessage?: boolean;
-  /** The way to a shared position. */
-  locations: RoutePosition[];
-  searchRouteError: boolean;
-  unreadConversations: number;
-  /** The conversation that is open. */
-  conversationId?: string;
-}
-
-export const conversationsStartState: ConversationsState = {
-  sdkSyncState,
-  snackbarState,
+import { PageIds } from '@/core/pages/PageIds';
+import { mainNavigationActionTypes } from '@/core/pages/state/mainNavigationActions';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { MessagingDBState, snackBarTypes, syncTypes } from './chatCodes';
+import * as lists from './chatListUpdaters';
+import type { ConversationRow } from './chatTypes';
+import {
+  ActiveGroup,
+  type ConversationsState,
   gdprDelete,
-  isUserAccountDeleted: false,
-  locations: [],
-  searchRouteError: false,
-  unreadConversations: 0,
-};
+  initialState,
+  newMessageOverlay,
+  snackbarState,
+} from './conversationsState';
+import type { ChatAction } from './messagingV2Actions';
+import { messagingV2ActionTypes as types } from './messagingV2ActionTypes';
+import { openConversationReducer } from './openConversationReducer';
 
-type ConversationsAction = ReturnType<(typeof messagingV2Actions)[keyof typeof messagingV2Actions]>;
+type State = ConversationsState;
 
-export function conversationsReducer(
-  state: ConversationsState | undefined = conversationsStartState,
-  unknownAction: UnknownAction,
-): ConversationsState {
-  const action = unknownAction as ConversationsAction;
+type ActionOfOthers =
+  | { type: typeof auth0ActionTypes.logout }
+  | { type: typeof auth0ActionTypes.clearAuthErrors; payload: boolean }
+  | { type: typeof mainNavigationActionTypes.changeCurrentPage; id?: string | null };
+
+/** The chat user, the conversation list, and which conversation is open. */
+export function conversationsReducer(state: State = initialState, unknownAction: UnknownAction): State {
+  const action = unknownAction as ChatAction | ActionOfOthers;
   switch (action.type) {
+    case auth0ActionTypes.logout:
+      return {
+        ...initialState,
+        db: state.db,
+        loadState: state.loadState === MessagingDBState.Init ? MessagingDBState.Init : MessagingDBState.Ready,
+        // The sign-in page still has to say why.
+        showSignOutMessage: state.showSignOutMessage,
+      };
+    case auth0ActionTypes.clearAuthErrors:
+      return { ...state, showSignOutMessage: action.payload };
+    case mainNavigationActionTypes.changeCurrentPage:
+      return changePage(state, action.id ?? null);
+
+    case types.initMessagingV2Db:
+      return {
+        ...state,
+        db: action.payload,
+        loadState: action.payload ? MessagingDBState.Ready : MessagingDBState.Init,
+      };
+    case types.setConnection:
+      return { ...state, user: { ...state.user, connection: action.payload } };
+    case types.setLoginState:
+      return { ...state, user: { ...state.user, loggedInState: action.payload } };
+    case types.setSDKUser: {
+      // To a driver whom it knows already the service need not name the password again.
+      const given = Object.entries(action.payload).filter(([, value]) => value !== undefined);
+      return withSync(
+        { ...state, user: { ...state.user, ...Object.fromEntries(given) } },
+        { registered: true },
+      );
+    }
+    case types.setMediaFolder:
+      return { ...state, mediaFolder: action.payload };
+    case types.syncRetry:
+      return { ...state, syncRetry: state.syncRetry + action.payload };
+    case types.sdkDataSyncState:
+      return noteProgress(state, action.payload.value, action.payload.syncType);
+    case types.conversationSyncUpdate:
+      return withSync(state, {
+        conversationsSyncDetails: lists.syncHelper(
+          state.sdkSyncState.conversationsSyncDetails,
+          action.payload,
+        ),
+      });
+    case types.conversationSync:
+      return withSync(state, { conversationSynced: action.payload });
+    case types.addToQueue:
+    case types.removeFromQueue:
+      return { ...state, queue: action.payload };
+    case types.setAccountState:
+      return { ...state, isUserAccountDeleted: action.payload, showSignOutMessage: action.payload };
+    case types.setGdprDeleteState: {
+      const { removedUserId, deletedType = '' } = action.payload.request;
+      return {
+        ...state,
+        gdprDelete: { showDialog: action.payload.show, removedUserId, deleteType: deletedType },
+      };
+    }
+
+    case types.setContacts:
+      return withSync({ ...state, contacts: action.payload }, { umContacts: true });
+    case types.setConversations:
+      return withSync(recounted(state, action.payload), { recentChat: true });
+    case types.updateRecentChat:
+      return recounted(state, lists.updateRecentChatMessage(state.groups, action.payload));
+    case types.updateRecentGroupChat:
+      return recounted(state, lists.updatedGroupChat(state.groups, action.payload));
+    case types.resetUnreadCount:
+      return recounted(state, lists.resetUnreadRecentChatCount(state.groups, action.payload));
+    case types.updateRecentChatStatus:
+      return { ...state, groups: lists.updatedGroupStatus(state.groups, action.payload) };
+    case types.deletedRecentChatMessage:
+      return { ...state, groups: lists.updateUnsendRecentChat(state.groups, action.payload) };
+    case types.setUnreadConversation:
+      return {
+        ...state,
+        groups: lists.updateRecentChatReadStatus(state.groups, action.payload),
+        showUnreadToast: Boolean(action.payload.status),
+      };
+    case types.updateUnreadConversation:
+      return withoutUnreadMark(state, action.payload);
+    case types.showUnreadToast:
+      return { ...state, showUnreadToast: false };
+    case types.incomingMessages:
+      return { ...state, inComingMessages: action.payload };
+    case types.updateTypingStatus:
+      return { ...state, typing: lists.updateWhosTyping(state.typing, action.payload) };
+
+    case types.conversationId:
+      return { ...state, conversationId: action.payload };
+    case types.setConversation:
+      return opened(state, action.payload, action.showDialog);
+    case types.openSelectedConversation:
+      return {
+        ...opened(withoutUnreadMark(state, action.payload.conversation_id), action.payload, false),
+        conversationId: null,
+      };
+    case types.resetChats:
+      return closed(state);
+    case types.setCurrentPageDetails:
+      return { ...state, conversationPageID: action.payload };
+    case types.showLoader:
+      return { ...state, showLoader: action.payload };
+    case types.setSnackbarState:
+      return {
+        ...state,
+        snackbarState: action.payload.type === snackBarTypes.reset ? snackbarState : action.payload,
+      };
+
+    case types.showTolmarNavigation:
+      return { ...state, navigationCoordinates: action.payload };
     case types.setTolmarCoordinates:
       return { ...state, locations: action.payload };
     case types.setTolmarError:
       return { ...state, searchRouteError: action.payload };
     default:
-      return state;
+      return openConversationReducer(state, action);
   }
+}
+
+const withSync = (state: State, fields: Partial<State['sdkSyncState']>): State => ({
+  ...state,
+  sdkSyncState: { ...state.sdkSyncState, ...fields },
+});
+
+const recounted = (state: State, groups: ConversationRow[]): State => ({
+  ...state,
+  groups,
+  unreadConversations: lists.updateConversationCount(groups),
+});
+
+const withoutUnreadMark = (state: State, id: string | undefined): State => ({
+  ...state,
+  groups: lists.updateUnreadConversation(state.groups, id, 0),
+  showUnreadToast: false,
+});
+
+function noteProgress(state: State, value: boolean | string | undefined, syncType: string): State {
+  if (syncType === syncTypes.sdkApiFailed) return { ...state, isMessagingAPIFailed: Boolean(value) };
+  if (syncType === syncTypes.recentConversations) return withSync(state, { recentChat: true });
+  if (syncType === syncTypes.favourite) return withSync(state, { favourite: Boolean(value) });
+  const known = state.sdkSyncState.recentSyncChats;
+  if (typeof value !== 'string' || known.includes(value)) return state;
+  return withSync(state, { recentSyncChats: [...known, value] });
+}
+
+const opened = (state: State, conversation: State['conversation'], showDialog: boolean): State => ({
+  ...state,
+  conversation,
+  showLoader: false,
+  gdprDelete: { ...state.gdprDelete, showDialog, removedUserId: '' },
+  conversationPageID: PageIds.ChatPage,
+});
+
+/** The conversation's line keeps the count of what the driver has left unread. */
+function closed(state: State): State {
+  const { conversation, activeConversation } = state;
+  const id = conversation.conversation_id ?? '';
+  return {
+    ...recounted(
+      state,
+      lists.updateUnreadRecentChatCount(state.groups, id, activeConversation.totalUnreadCount),
+    ),
+    attachments: [],
+    attachmentType: undefined,
+    activeGroup: ActiveGroup,
+    showMoreOptions: false,
+    conversation: {},
+    chatScrollOffsetPosition: 0,
+    activeConversation: { ...activeConversation, unreadMsgId: [], showOverlayButton: false },
+    snackbarState,
+    gdprDelete,
+  };
+}
+
+/** A tapped notification names the conversation that is to be opened. */
+function changePage(state: State, conversationId: string | null): State {
+  if (!conversationId || conversationId === state.conversation.conversation_id) {
+    return state.conversationId === conversationId ? state : { ...state, conversationId };
+  }
+  return {
+    ...state,
+    conversationId,
+    activeGroup: ActiveGroup,
+    showLoader: true,
+    conversationPageID: PageIds.Conversations,
+    newMessageOverlay,
+  };
 }

@@ -3,7 +3,7 @@ import type { ActivitiesState } from '@/activities/state/activitiesReducer';
 import type { ActivityV1State } from '@/activities/state/activityReducer';
 import type { DriveStateEventsState } from '@/activities/state/driveStateEventsReducer';
 import type { DriveStateState } from '@/activities/state/driveStateReducer';
-import type { ConversationsState } from '@/chat/state/conversationsReducer';
+import type { ConversationsState } from '@/chat/state/conversationsState';
 import type { BffState } from '@/core/bff/state/bffReducer';
 import type { ConfigState } from '@/core/configuration/state/ConfigState';
 import type { DeviceState } from '@/core/device/state/deviceReducer';

@@ -1,6 +1,6 @@
 import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { activitiesStartState } from '@/activities/state/activitiesReducer';
-import { gdprDelete, sdkSyncState, snackbarState } from '@/chat/state/conversationsReducer';
+import { gdprDelete, sdkSyncState, snackbarState } from '@/chat/state/conversationsState';
 import { defaultVeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
 import { linkVehicleStartState } from '@/core/vehiclelink/state/linkVehicleReducer';
 

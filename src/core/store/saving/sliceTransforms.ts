@@ -1,5 +1,6 @@
 import { activityReducerTransform } from '@/activities/state/activityReducerTransform';
 import { driveStateTransform } from '@/activities/state/driveStateTransform';
+import { conversationsTransform } from '@/chat/state/conversationsTransform';
 import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
 import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
@@ -19,4 +20,5 @@ export const sliceTransforms: SliceTransforms = {
   planning: planningTransform,
   messagingReducer: messagingTransform,
   config: configPersistTransform,
+  conversations: conversationsTransform,
 };

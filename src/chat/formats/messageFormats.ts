@@ -1,0 +1,205 @@
+/** From a send request or an event to a message, from there to the last message of a conversation, and to rows. */
+import { chatDeleteTypes, MessageBodyType, messageStatusCode } from '../state/chatCodes';
+import { unreadCountOf } from '../state/chatListUpdaters';
+import type {
+  ChatRow,
+  DocumentOptions,
+  DocumentUpload,
+  MessageBody,
+  MessageMedia,
+  PictureUpload,
+  SendRequest,
+} from '../state/chatTypes';
+import { chatState, getLoginId, getNickName } from '../state/chatUser';
+import type { ChatMessage, RecentChat, StatusEvent } from '../state/serviceTypes';
+import { getDataRetentionLastUpdatedTime } from './chatAddresses';
+import { getTime } from './timeUnits';
+
+const nobody = '0';
+const beingUploaded = 2;
+
+/** Only the rows of the service's history are ever looked for by theirs. */
+const randomRowId = () => String(Math.floor(Math.random() * 1000));
+
+const unmarked = () => ({
+  deleteStatus: chatDeleteTypes.defaultDeleteStatus,
+  favouriteBy: nobody,
+  favouriteStatus: 0,
+  rowId: randomRowId(),
+});
+
+/** A message that the driver writes now. The body of an attachment takes the place of text and reply. */
+export function formatChat(
+  request: Pick<SendRequest, 'type' | 'jid' | 'text' | 'msgId'> & Partial<SendRequest>,
+): ChatMessage {
+  const now = Date.now();
+  return {
+    ...unmarked(),
+    chatType: request.type,
+    createdAt: getTime(now),
+    fromUserId: getLoginId(),
+    fromUserJid: request.jid,
+    publisherId: getLoginId(),
+    msgBody: request.media?.msgBody ?? {
+      message: request.text,
+      message_type: MessageBodyType.TEXT,
+      nickName: getNickName(),
+      replyTo: request.reply ?? '',
+      utcTimestamp: now,
+    },
+    msgId: request.msgId,
+    msgStatus: request.status ?? messageStatusCode.DELIVERED,
+    timestamp: now * 1000,
+  };
+}
+
+export function formatRecentFromChat(
+  chat: ChatMessage & Pick<RecentChat, 'data_retention_last_updated'>,
+  conversationId = '',
+): RecentChat {
+  const id = conversationId || chatState().activeGroup.group.id;
+  const { favouriteBy: _by, favouriteStatus: _status, fromUserJid: _jid, ...message } = chat;
+  return {
+    ...message,
+    msgType: chat.msgBody.message_type,
+    fromUserId: id,
+    toUserId: id,
+    muteStatus: 0,
+    profileUpdatedStatus: '',
+    unreadCount: 0,
+    userId: '',
+  };
+}
+
+export function formatReceiveChat(message: ChatMessage): ChatMessage {
+  return {
+    ...message,
+    ...unmarked(),
+    createdAt: getTime(message.timestamp / 1000),
+    msgType: message.msgBody.message_type,
+  };
+}
+
+export function formatReceiveRecentChat(message: ChatMessage, countAsUnread = true): RecentChat {
+  const id = message.conversationId ?? message.fromUserId;
+  const unread = unreadCountOf(chatState().groups.find((row) => row.conversation_id === id));
+  return {
+    ...message,
+    createdAt: getTime(message.timestamp / 1000),
+    deleteStatus: chatDeleteTypes.defaultDeleteStatus,
+    msgType: message.msgBody.message_type,
+    muteStatus: 0,
+    userId: '',
+    data_retention_last_updated: getDataRetentionLastUpdatedTime(id),
+    unreadCount: unread + (countAsUnread ? 1 : 0),
+  };
+}
+
+/** Another person's favourite is not the driver's. */
+export function ownFavouriteMark(chat: ChatMessage): { favourite_by: string; favourite_status: number } {
+  return chat.favouriteBy && chat.favouriteBy === getLoginId()
+    ? { favourite_by: chat.favouriteBy, favourite_status: chat.favouriteStatus ?? 0 }
+    : { favourite_by: nobody, favourite_status: 0 };
+}
+
+export function formatToDBChat(chat: ChatMessage, conversationId: string): ChatRow {
+  const { media = {}, ...body } = chat.msgBody;
+  return {
+    ...ownFavouriteMark(chat),
+    caption: media.caption ?? '',
+    chat_type: chat.chatType,
+    conversation_id: conversationId,
+    created_at: chat.createdAt ?? '',
+    delete_status: chat.deleteStatus,
+    duration: '0',
+    file_size: media.file_size ?? '',
+    file_url: media.file_url ?? '',
+    fileName: media.fileName ?? '',
+    from_id: chat.fromUserId,
+    from_jid: chat.fromUserJid,
+    group_id: media.groupId,
+    height: media.height ?? 0,
+    is_downloaded: media.is_downloaded ?? 0,
+    is_uploading: media.is_uploading ?? 0,
+    isProtected: media.isProtected === true,
+    local_path: media.local_path ?? '',
+    message: body.message,
+    msg_id: chat.msgId,
+    msg_status: chat.msgStatus,
+    msg_type: body.message_type,
+    nick_name: body.nickName,
+    profile_status: '',
+    publisher_id: chat.publisherId,
+    reply_to: body.replyTo,
+    rowid: chat.rowId,
+    status: '',
+    thumb_image: media.thumb_image ?? '',
+    timestamp: chat.timestamp,
+    user: getLoginId(),
+    user_id: '',
+    view_file: chat.view_file ?? 0,
+    width: media.width ?? 0,
+  };
+}
+
+export function formatImageFile(picture: PictureUpload, bodyKind: string, caption: string) {
+  const { fileName, thumbImage, groupId, msgId, isProtected } = picture.fileOptions;
+  return attachmentBody(bodyKind, {
+    caption,
+    fileName,
+    file_url: picture.uri,
+    thumb_image: thumbImage,
+    width: picture.width,
+    height: picture.height,
+    file_size: picture.size,
+    local_path: picture.uri,
+    groupId,
+    msgId,
+    isProtected,
+  });
+}
+
+type DocumentFields = DocumentUpload & DocumentOptions & { thumb_image?: string; groupId?: string };
+
+export function formatMediaBody(
+  file: DocumentFields & { message_type: string; fileToken?: string; options?: DocumentFields },
+) {
+  const { options = {}, fileToken } = file;
+  return attachmentBody(file.message_type, {
+    caption: file.caption,
+    fileName: fileToken ?? options.fileName ?? file.fileName,
+    file_url: fileToken ?? options.uri ?? options.url,
+    thumb_image: file.thumb_image ?? options.thumb_image ?? file.thumbImage,
+    width: file.width ?? 0,
+    height: file.height ?? 0,
+    file_size: file.size ?? file.fileSize ?? 0,
+    local_path: file.path ?? '',
+    groupId: file.groupId ?? options.groupId ?? '',
+    msgId: file.msgId ?? options.msgId,
+    isProtected: file.isProtected,
+  });
+}
+
+function attachmentBody(kind: string, media: MessageMedia): { msgBody: MessageBody } {
+  return {
+    msgBody: {
+      message: '',
+      nickName: getNickName(),
+      message_type: kind,
+      utcTimestamp: Date.now(),
+      media: { ...media, duration: 0, is_downloaded: 0, is_uploading: beingUploaded },
+    },
+  };
+}
+
+/** The status event of a message that has not gone out. */
+export function formatFailedChat(request: SendRequest, msgId = request.msgId): StatusEvent {
+  return {
+    msgStatus: messageStatusCode.FAILED,
+    fromUserId: request.id,
+    msgId,
+    unreadCount: 0,
+    publisherId: '',
+    timestamp: 0,
+  };
+}

@@ -1,0 +1,25 @@
+import { store } from '@/core/store/store';
+import { Connection } from './chatCodes';
+import type { ChatUser, ConversationsState } from './conversationsState';
+
+export const chatState = (): ConversationsState => store.getState().conversations;
+
+export const getLoginUser = (): ChatUser => chatState().user;
+
+/** Empty until the driver is registered with the chat service. */
+export const getLoginId = (): string => getLoginUser().id;
+
+export const getConnection = (): Connection | undefined => getLoginUser().connection;
+
+export const isSDKConnected = (): boolean => getConnection() === Connection.CONNECTED;
+
+export const getNickName = (): string | undefined => store.getState().auth.user?.name;
+
+/**
+ * Gives a question for later: is the chat still that of the driver of now? What was asked for one driver must not
+ * reach the next.
+ */
+export function watchChatUser(): () => boolean {
+  const id = getLoginId();
+  return () => getLoginId() === id;
+}

@@ -7,7 +7,8 @@ const browser = await findBrowser();
 /** Roads through the running app, as a driver walks them. Each starts the outside services for itself. */
 export default defineConfig({
   testDir: 'e2e',
-  timeout: 60_000,
+  // A road waits, as a driver does, before it taps twice at one place: that would be a double tap.
+  timeout: 90_000,
   // A busy machine stores an instruction set more slowly than any phone.
   expect: { timeout: 20_000 },
   fullyParallel: true,

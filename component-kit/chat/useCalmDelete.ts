@@ -1,6 +1,5 @@
 import { useRef } from 'react';
-
-const doubleTapTime = 500;
+import { doubleTapTime } from '../overlay/doubleTap';
 
 /**
  * Deletes one picture a tap. The next picture takes the place of a deleted one at once, and the second touch of a

@@ -1,4 +1,4 @@
-import { act, cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createContext, useContext, useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -106,37 +106,6 @@ it('moves the focus into a layer and back to where it was', async () => {
   await Promise.resolve();
   expect(screen.queryByText('dialog')).toBeNull();
   expect(document.activeElement).toBe(screen.getByTestId('opener'));
-});
-
-it('lets the second touch of a double tap reach neither a new layer nor what lay beneath the old one', () => {
-  vi.useFakeTimers();
-  const shield = () => {
-    const element = screen.queryByTestId('doubleTapShield');
-    return element && [getComputedStyle(element).top, getComputedStyle(element).height];
-  };
-  const tap = (id: string, height: number) => {
-    const touch = createEvent.mouseDown(screen.getByTestId(id), { button: 0, buttons: 1 });
-    fireEvent(screen.getByTestId(id), Object.defineProperty(touch, 'pageY', { value: height }));
-    act(() => vi.advanceTimersByTime(100));
-    fireEvent.mouseUp(screen.getByTestId(id));
-    fireEvent.click(screen.getByTestId(id));
-  };
-  render(
-    <OverlayHost>
-      <Page />
-    </OverlayHost>,
-  );
-  expect(shield()).toBeNull();
-  tap('opener', 200);
-  expect(shield()).toEqual(['152px', '96px']);
-  act(() => vi.advanceTimersByTime(400));
-  expect(shield()).toBeNull();
-  tap('closer', 500);
-  expect(screen.queryByTestId('closer')).toBeNull();
-  expect(shield()).toEqual(['452px', '96px']);
-  act(() => vi.advanceTimersByTime(400));
-  expect(shield()).toBeNull();
-  vi.useRealTimers();
 });
 
 it('keeps up with what the page draws in a layer, in the theme of that place', () => {

@@ -27,7 +27,7 @@ export function OverlayHost({ children }: { children?: ReactNode }) {
   );
   const top = layers.at(-1);
   useCloseRequest(top?.id, top?.onRequestClose);
-  const { shield, touchHandlers } = useDoubleTapShield(layers.map(({ id }) => id).join());
+  const touchHandlers = useDoubleTapShield();
 
   return (
     // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
@@ -39,13 +39,9 @@ export function OverlayHost({ children }: { children?: ReactNode }) {
             {content}
           </OverlayPane>
         ))}
-        {shield && <View testID="doubleTapShield" style={[styles.shield, shield]} />}
       </View>
     </OverlayContext>
   );
 }
 
-const styles = StyleSheet.create({
-  host: { flex: 1 },
-  shield: { position: 'absolute', left: 0, right: 0 },
-});
+const styles = StyleSheet.create({ host: { flex: 1 } });

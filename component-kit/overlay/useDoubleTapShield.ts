@@ -1,38 +1,56 @@
-import { useLayoutEffect, useRef, useState } from 'react';
-import type { GestureResponderEvent } from 'react-native';
+import { useState } from 'react';
+import type { GestureResponderEvent, HostInstance, ViewProps } from 'react-native';
+import { doubleTapTime, isWithinReach, type Spot } from './doubleTap';
 
-/** From the first touch of a double tap to the last moment at which the second one begins. */
-const doubleTapTime = 400;
+type Drawn = NonNullable<HostInstance['parentElement']>;
 
-/** How far the second touch may be from the first. */
-const reach = 48;
+interface Tap extends Spot {
+  touched: Drawn;
+  box: ReturnType<Drawn['getBoundingClientRect']>;
+  text: string;
+  /** By the clock of the touches: a slow phone hears late of the second one. */
+  endedAt?: number;
+}
 
-/**
- * Some drivers tap everything twice. The second touch is meant for what they saw at the first: when a layer came
- * or went in between, it must neither close the new layer nor press what lay beneath the old one. Only the height of
- * the first touch is shielded, since who is quick presses something else by then.
- */
-export function useDoubleTapShield(layers: string) {
-  const lastTouch = useRef({ time: Number.NEGATIVE_INFINITY, y: 0 });
-  const [shield, setShield] = useState<{ top: number; height: number }>();
+/** A stepper's button makes room for one more digit, and is still the same button. */
+const slightMove = 16;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the layers counts
-  useLayoutEffect(() => {
-    const { time, y } = lastTouch.current;
-    const rest = time + doubleTapTime - performance.now();
-    if (rest <= 0) return;
-    setShield({ top: y - reach, height: 2 * reach });
-    const timer = setTimeout(() => setShield(undefined), rest);
-    return () => {
-      clearTimeout(timer);
-      setShield(undefined);
-    };
-  }, [layers]);
+/** For the view around all screens, which then takes the second touch of a double tap away from anything new. */
+export function useDoubleTapShield(): ViewProps {
+  return useState(createShield)[0];
+}
 
-  /** Sees every touch and takes none. */
-  const onStartShouldSetResponderCapture = ({ nativeEvent }: GestureResponderEvent) => {
-    lastTouch.current = { time: performance.now(), y: nativeEvent.pageY };
-    return false;
+function createShield(): ViewProps {
+  let tap: Tap | undefined;
+  return {
+    onStartShouldSetResponderCapture: ({ nativeEvent, target }: GestureResponderEvent) => {
+      const { pageX, pageY, timestamp } = nativeEvent;
+      if (typeof target !== 'object' || !target) return false;
+      const first = tap;
+      const isSoon = first?.endedAt !== undefined && timestamp - first.endedAt <= doubleTapTime;
+      const isStray =
+        isSoon && isWithinReach(first, nativeEvent) && (hasLeft(first) || liesOver(target, first));
+      tap = isStray
+        ? undefined
+        : { pageX, pageY, touched: target, box: target.getBoundingClientRect(), text: target.textContent };
+      return isStray;
+    },
+    onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) => {
+      if (tap && isWithinReach(tap, nativeEvent)) tap.endedAt = nativeEvent.timestamp;
+    },
   };
-  return { shield, touchHandlers: { onStartShouldSetResponderCapture } };
+}
+
+/** What is hidden or taken away has no size. */
+function hasLeft({ touched, box, text }: Tap): boolean {
+  const { x, y, width } = touched.getBoundingClientRect();
+  return width === 0 || Math.hypot(x - box.x, y - box.y) > slightMove || touched.textContent !== text;
+}
+
+/** Whether it belongs to a layer or a page that has covered the place of the tap. A neighbouring key does not. */
+function liesOver(drawn: Drawn | null, tap: Tap): boolean {
+  if (!drawn || drawn.contains(tap.touched)) return false;
+  const { left, right, top, bottom } = drawn.getBoundingClientRect();
+  const covers = left < tap.pageX && tap.pageX < right && top < tap.pageY && tap.pageY < bottom;
+  return covers || liesOver(drawn.parentElement, tap);
 }

@@ -8,6 +8,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { getQuestionKey } from '../getQuestionKey';
 import { SpecialPalletActions } from './SpecialPalletActions';
 
 export interface QPActionBarProps {
@@ -46,6 +47,10 @@ function Buttons({
   const hasQuestion = useSelector(({ questionPath }: RootState) =>
     Boolean(questionPath[getActionTypeName(actionType)].currentQuestion),
   );
+  const questionKey = useSelector(({ questionPath }: RootState) => {
+    const { currentQuestion, feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
+    return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
+  });
   const { text } = useTheme().colors.tokens;
   const wayOn = hasQuestion
     ? t('questionPath.actionBar.next', 'Next')
@@ -66,6 +71,8 @@ function Buttons({
       )}
       {visibleButtons.confirm && (
         <Button
+          // Each step has a button of its own, so that a double tap does not take two steps.
+          key={`${questionKey} ${confirmButtonText}`}
           {...look}
           testID="confirmActionButton"
           disabled={confirmDisabled}

@@ -1,0 +1,16 @@
+// Some drivers tap everything twice. The second touch is meant for what they saw at the first, and must not act on
+// whatever has come under the finger since: a dialog, a page, the next question, the next row of a list.
+
+/** From the end of the first touch of a double tap to the last moment at which the second one begins. */
+export const doubleTapTime = 500;
+
+/** How far the second touch may be from the first. Who is quick presses something farther away by then. */
+export const reach = 48;
+
+export interface Spot {
+  pageX: number;
+  pageY: number;
+}
+
+export const isWithinReach = (one: Spot, other: Spot): boolean =>
+  Math.abs(one.pageX - other.pageX) <= reach && Math.abs(one.pageY - other.pageY) <= reach;

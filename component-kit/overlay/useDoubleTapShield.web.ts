@@ -1,0 +1,78 @@
+import { useEffect } from 'react';
+import type { ViewProps } from 'react-native';
+import { doubleTapTime, isWithinReach, reach } from './doubleTap';
+
+/** From the lifting of a finger to its click. */
+const clickDelay = 100;
+
+const controlOf = (element: Element | null) =>
+  element?.closest('button, a, [tabindex="0"], [aria-disabled]') ?? element;
+
+/**
+ * A browser decides only when the finger lifts what it has clicked. So the place of a tap is covered as soon as
+ * something else lies there, until the time for a second touch is over.
+ */
+export function useDoubleTapShield(): ViewProps {
+  useEffect(() => {
+    let watch: AbortController | undefined;
+    const onClick = (click: MouseEvent) => {
+      watch?.abort();
+      // A click by a key has no place.
+      if (click.detail > 0) watch = watchPlaceOf(click);
+    };
+    window.addEventListener('click', onClick, true);
+    return () => {
+      window.removeEventListener('click', onClick, true);
+      watch?.abort();
+    };
+  }, []);
+  return {};
+}
+
+function watchPlaceOf(click: MouseEvent): AbortController {
+  const watch = new AbortController();
+  const end = () => watch.abort();
+  const findControl = () => controlOf(document.elementFromPoint(click.clientX, click.clientY));
+  const control = findControl();
+  const text = control?.textContent;
+  const shield = createShield(click);
+
+  const changes = new MutationObserver(() => {
+    if (findControl() === control && control?.textContent === text) return;
+    changes.disconnect();
+    document.body.append(shield);
+  });
+  changes.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
+
+  let timer = setTimeout(end, doubleTapTime);
+  const whileWatching = { capture: true, signal: watch.signal };
+  const onSecondTouch = (touch: PointerEvent) => {
+    clearTimeout(timer);
+    if (!isWithinReach(click, touch)) end();
+    window.addEventListener('pointercancel', end, whileWatching);
+    window.addEventListener('pointerup', () => (timer = setTimeout(end, clickDelay)), whileWatching);
+  };
+  window.addEventListener('pointerdown', onSecondTouch, whileWatching);
+
+  watch.signal.addEventListener('abort', () => {
+    clearTimeout(timer);
+    changes.disconnect();
+    shield.remove();
+  });
+  return watch;
+}
+
+function createShield({ clientX, clientY }: MouseEvent): HTMLElement {
+  const shield = document.createElement('div');
+  shield.dataset.testid = 'doubleTapShield';
+  Object.assign(shield.style, {
+    position: 'fixed',
+    left: `${clientX - reach}px`,
+    top: `${clientY - reach}px`,
+    width: `${2 * reach}px`,
+    height: `${2 * reach}px`,
+  });
+  // The field of the next question keeps the focus.
+  shield.addEventListener('mousedown', (press) => press.preventDefault());
+  return shield;
+}

@@ -1,0 +1,50 @@
+import { ActivitiesPage } from './pages/ActivitiesPage';
+import { HistoryPage } from './pages/HistoryPage';
+import { WorkflowPage } from './pages/WorkflowPage';
+import { doubleTap } from './support/doubleTap';
+import { closingArrives, reportsOf } from './support/reports';
+import { signInWithVehicle } from './support/signInWithVehicle';
+import { startWork } from './support/startWork';
+import { expect, test } from './support/test';
+
+test('a double tap takes one step of a workflow, and starts nothing that lay beneath', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await closingArrives(services);
+  services.switches.arrived = [];
+  const activities = new ActivitiesPage(page);
+  const workflow = new WorkflowPage(page);
+
+  await doubleTap(page.getByRole('button', { name: 'Rest' }), 350);
+  await doubleTap(page.getByRole('button', { name: 'Roadside', exact: true }), 80);
+  await workflow.isAsked('Until when?');
+  await doubleTap(workflow.wayOn, 350);
+  await expect(workflow.wayOn).toContainText('Confirm');
+  await doubleTap(workflow.wayOn, 350);
+  await activities.isShown();
+  await closingArrives(services);
+
+  await doubleTap(page.getByRole('button', { name: 'Waiting' }), 350);
+  await doubleTap(page.getByRole('button', { name: 'Traffic', exact: true }), 350);
+  // On a phone this workflow closes by itself, and the list of activities comes under the finger.
+  if (test.info().project.name === 'tablet') await workflow.goOn();
+  await activities.start('Damage');
+  const starts = () =>
+    reportsOf(services).flatMap(({ body }) => (body as { actionId?: string }).actionId ?? []);
+  await expect.poll(starts).toEqual(['1006', '1002', '1010']);
+});
+
+test('a double tap on "Add activity" chooses none', async ({ page, services }) => {
+  await page.setViewportSize({ width: page.viewportSize()?.width ?? 0, height: 480 });
+  await signInWithVehicle(page);
+  await doubleTap(page.getByTestId('AddActivityButtonView'), 350);
+  await doubleTap(page.getByLabel('Activity Waiting'), 80);
+  await expect(new HistoryPage(page).activities.first()).toContainText('Waiting');
+  const starts = () =>
+    services.switches.arrived
+      .filter(({ url }) => url === '/v1/assets/a-102/activities')
+      .map(({ body }) => body);
+  await expect.poll(starts).toMatchObject([{ activityDefinitionName: 'WAITING' }]);
+});

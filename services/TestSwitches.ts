@@ -29,13 +29,10 @@ export interface ArrivedRequest {
   answered: boolean;
 }
 
-export type PushListener = (channel: string, message: unknown) => void;
-
 /** What a test turns to make the services fail, be slow or be gone, and where it sees what they got. */
 export class TestSwitches {
   arrived: ArrivedRequest[] = [];
   private rules: AnswerRule[] = [];
-  private readonly pushListeners = new Set<PushListener>();
   private readonly resetListeners: (() => void)[] = [];
 
   answerWith(rule: AnswerRule): void {
@@ -54,18 +51,6 @@ export class TestSwitches {
     );
     if (rule?.times) rule.times -= 1;
     return rule;
-  }
-
-  /** A real-time service listens here for the events that a test pushes. */
-  onPush(listener: PushListener): () => void {
-    this.pushListeners.add(listener);
-    return () => this.pushListeners.delete(listener);
-  }
-
-  /** Gives the number of listeners that got the event. */
-  push(channel: string, message: unknown): number {
-    for (const listener of this.pushListeners) listener(channel, message);
-    return this.pushListeners.size;
   }
 
   /** What a service keeps in memory is forgotten here. */

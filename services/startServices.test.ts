@@ -76,12 +76,9 @@ describe('the switches for tests', () => {
     expect(performance.now() - start).toBeGreaterThan(75);
   });
 
-  it('push an event to every listener', async () => {
-    const got: unknown[] = [];
-    const stop = services.switches.onPush((channel, message) => got.push([channel, message]));
-    const answer = await post('/test/push', { channel: 'vehicle-12', message: { Type: 'Settings' } });
-    stop();
-    expect(await answer.json()).toEqual({ listeners: 1 });
-    expect(got).toEqual([['vehicle-12', { Type: 'Settings' }]]);
+  it('publish to a vehicle', async () => {
+    await post('/test/push', { vehicleId: 12, message: { Type: 'Settings' } });
+    const heard = await ask('/v2/subscribe/key/veh-12-a,veh-12-b/0?tt=1');
+    expect(await heard.json()).toMatchObject({ m: [{ d: { Type: 'Settings' } }] });
   });
 });

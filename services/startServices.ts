@@ -6,6 +6,8 @@ import { ActivityLog } from './ActivityLog';
 import { Drivers } from './Drivers';
 import { Fleet } from './Fleet';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
+import { RealTime } from './realtime/RealTime';
+import { addRealTimeRoutes } from './realtime/realTimeRoutes';
 import { addActivityRoutes } from './routes/activityRoutes';
 import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addFleetRoutes } from './routes/fleetRoutes';
@@ -23,6 +25,7 @@ export interface RunningServices {
   /** Without a slash at its end. */
   url: string;
   switches: TestSwitches;
+  realTime: RealTime;
   stop(): Promise<void>;
 }
 
@@ -31,14 +34,17 @@ export async function startServices(port = 0): Promise<RunningServices> {
   const switches = new TestSwitches();
   const router = new Router();
   const drivers = new Drivers();
+  const realTime = new RealTime();
   const fleet = new Fleet();
   const activityLog = new ActivityLog(fleet);
   switches.onReset(() => {
     drivers.reset();
+    realTime.reset();
     fleet.reset();
     activityLog.reset();
   });
-  addTestRoutes(router, switches, drivers);
+  addTestRoutes(router, switches, drivers, realTime);
+  addRealTimeRoutes(router, realTime);
   addStatusRoutes(router);
   addSettingsRoutes(router);
   addDeviceRoutes(router);
@@ -64,6 +70,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     switches,
+    realTime,
     stop: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

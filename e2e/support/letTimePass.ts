@@ -14,6 +14,8 @@ const trafficOf = new WeakMap<Page, Traffic>();
 export async function takeTheClock(page: Page): Promise<void> {
   const traffic: Traffic = { underWay: new Set(), lastChange: 0 };
   const begins = (request: Request) => {
+    // The real-time client always waits for an answer.
+    if (request.url().includes('/v2/subscribe/')) return;
     traffic.underWay.add(request);
     traffic.lastChange = Date.now();
   };

@@ -1,5 +1,6 @@
 import type { Drivers } from '../Drivers';
 import { type Router, refusal } from '../Router';
+import type { FleetEvent, RealTime, VehicleMessage } from '../realtime/RealTime';
 import type { AnswerRule, TestSwitches } from '../TestSwitches';
 
 /**
@@ -8,12 +9,18 @@ import type { AnswerRule, TestSwitches } from '../TestSwitches';
  *     POST   /test/answers   how to answer from now on (see `AnswerRule`): {"path": "/v1/actions", "status": 503}
  *     DELETE /test/answers   answer normally again
  *     GET    /test/arrived   every request so far, oldest first; ?path= for the beginning of a path
- *     POST   /test/push      hand an event to the real-time listeners: {"channel": "...", "message": {...}}
+ *     POST   /test/push      publish to a vehicle: {"vehicleId": 12, "message": {"Type": "Settings", "Message": {...}}}
+ *     POST   /test/event     send a fleet driver an event (see `FleetEvent`)
  *     POST   /test/driver    change a driver: {"username": "ben@corvanta.test", "features": []}
  *     POST   /test/tokens    how long new access tokens hold, in seconds: {"lifetime": 5}
  *     POST   /test/reset     forget everything
  */
-export function addTestRoutes(router: Router, switches: TestSwitches, drivers: Drivers): void {
+export function addTestRoutes(
+  router: Router,
+  switches: TestSwitches,
+  drivers: Drivers,
+  realTime: RealTime,
+): void {
   router.on('POST', '/test/answers', ({ body }) => {
     if (!isRecord(body)) return refusal(400, 'The rule must be a JSON record');
     switches.answerWith(body as AnswerRule);
@@ -28,8 +35,14 @@ export function addTestRoutes(router: Router, switches: TestSwitches, drivers: D
     return { body: switches.arrived.filter(({ url }) => url.startsWith(path)) };
   });
   router.on('POST', '/test/push', ({ body }) => {
-    if (!isRecord(body) || typeof body.channel !== 'string') return refusal(400, 'The event needs a channel');
-    return { body: { listeners: switches.push(body.channel, body.message) } };
+    if (!isRecord(body) || !body.vehicleId) return refusal(400, 'The message needs a vehicle');
+    realTime.publish(String(body.vehicleId), body.message as VehicleMessage);
+    return { status: 204 };
+  });
+  router.on('POST', '/test/event', ({ body }) => {
+    if (!isRecord(body) || !isRecord(body.detailHeader)) return refusal(400, 'The event needs a header');
+    realTime.sendEvent(body as unknown as FleetEvent);
+    return { status: 204 };
   });
   router.on('POST', '/test/driver', ({ body }) => {
     const driver = isRecord(body) ? drivers.find(body.username) : undefined;

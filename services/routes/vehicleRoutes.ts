@@ -23,14 +23,6 @@ export function addVehicleRoutes(router: Router): void {
     return { body: { id: String(lastAction) } };
   });
 
-  on('POST', '/v1/drivers/pushaccess/authenticatevehicle', ({ body }) => {
-    const { vehicleId, isPersistent } = fieldsOf(fieldsOf(body).update);
-    const channel = `veh-${vehicleId}-${isPersistent ? 'b' : 'a'}`;
-    return { body: { channel, subKey: 'sub-local', securityToken: 'st-1' } };
-  });
-  // Success would make the app call the real-time service, which nobody plays yet.
-  on('POST', '/v1/drivers/pushaccess/subscribe', () => ({ body: { isSuccess: false } }));
-
   for (const path of [
     '/v1/drivers/me/logout',
     '/v1/api/planning/syncplanning',

@@ -4,6 +4,8 @@ import type { BaseReceiver } from '@/core/bff/BaseReceiver';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { ConfigurationReceiver } from '@/core/configuration/data/ConfigurationReceiver';
 import { configurationMessageTypes } from '@/core/configuration/data/configurationMessageTypes';
+import { PushAccessReceiver } from '@/core/realtime/channel/PushAccessReceiver';
+import { pubnubMessageTypes, withSecurityToken } from '@/core/realtime/channel/pubnubSender';
 import { getAccessToken } from '@/core/signin/auth0Actions';
 import { persistor, store } from '@/core/store/store';
 import { VehicleLinkReceiver } from '@/core/vehiclelink/VehicleLinkReceiver';
@@ -24,6 +26,7 @@ const makeReceivers = (): BaseReceiver[] => [
   new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
   new MessageReceiver(),
+  new PushAccessReceiver(),
   new ConfigurationReceiver(),
   new SettingReceiver(),
 ];
@@ -37,10 +40,10 @@ const queuedMessageTypes: readonly string[] = [
   questionPathMessageTypes.getInstructionSetReply,
   questionPathMessageTypes.sendQpFeedback,
   questionPathMessageTypes.uploadDocImage,
-  'AUTHENTICATE_VEHICLE',
+  pubnubMessageTypes.authenticateVehicle,
   vehicleLinkMessageTypes.unlinkVehicle,
   'CREATE_PLANNING_STATUS',
-  'SUBSCRIBE_FEATURE',
+  pubnubMessageTypes.subscribeFeature,
   messagingMessageTypes.sendMessage,
   messagingMessageTypes.getMessages,
   configurationMessageTypes.getConfigSettings,
@@ -62,6 +65,7 @@ export function setUpBffClient(): void {
   isSetUp = true;
   for (const messageType of queuedMessageTypes) BFFClient.addMessageTypeToBeQueued(messageType);
   for (const receiver of makeReceivers()) BFFClient.addResponseReceiver(receiver);
+  BFFClient.completeBodiesOf(pubnubMessageTypes.subscribeFeature, withSecurityToken);
   BFFClient.setTokenCallBack(getAccessToken);
   BFFClient.addStore(store);
   BFFClient.initQueueDb();

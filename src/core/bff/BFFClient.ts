@@ -44,6 +44,9 @@ export type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequ
 /** Gives the access token. Hears of one that the backend has refused, in case there can be another. */
 type TokenCallBack = (refused?: string) => Promise<string | undefined>;
 
+/** Gives the body as it must leave. */
+type BodyCompleter = (message: BffMessage) => string;
+
 /**
  * The single sender of requests to the driver BFF. Requests that must not be lost are written to a database first
  * and go from there, one after another, as soon as the backend can be reached.
@@ -56,6 +59,7 @@ class DriverBFFClient {
   private hasMessagesInQueue?: boolean;
   private responseReceivers!: BaseReceiver[];
   private messageTypesToQueue!: string[];
+  private bodyCompleters!: Map<string, BodyCompleter>;
   private queueDb?: Promise<DbHelper>;
   private opening?: Promise<void>;
   private userId?: DriverId;
@@ -91,6 +95,7 @@ class DriverBFFClient {
     this.hasMessagesInQueue = undefined;
     this.responseReceivers = [];
     this.messageTypesToQueue = [];
+    this.bodyCompleters = new Map();
     this.queueDb = undefined;
     this.opening = undefined;
     this.userId = undefined;
@@ -130,6 +135,11 @@ class DriverBFFClient {
 
   addMessageTypeToBeQueued(messageType: string): void {
     this.messageTypesToQueue.push(messageType);
+  }
+
+  /** For requests that carry a secret, which must not be written into the queue with them. */
+  completeBodiesOf(messageType: string, complete: BodyCompleter): void {
+    this.bodyCompleters.set(messageType, complete);
   }
 
   setTokenCallBack(callback: TokenCallBack): void {
@@ -383,6 +393,8 @@ class DriverBFFClient {
       throw new Error('The driver changed before the request was sent');
     }
     const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
+    const complete = this.bodyCompleters.get(message.messageType);
+    if (complete) options.body = complete(message);
     return this.client.call(message.route, options, message.extraData);
   }
 

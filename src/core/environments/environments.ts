@@ -43,6 +43,8 @@ export interface Environment {
   name: string;
   /** Base address of the driver BFF. */
   driverBFF: string;
+  /** Address of the real-time service, where it is not the one that its makers run. */
+  realTimeService?: string;
   auth0Config?: Auth0Config;
   /** Entry 0 serves the accounts of the older platform, entry 1 those of the fleet platform. */
   auth0ConfigChangePassword?: readonly [ChangePasswordConfig, ChangePasswordConfig];
@@ -70,6 +72,7 @@ const local: Environment = {
     darkStyle: `${localHost}/map/styles/dark`,
     satelliteStyle: `${localHost}/map/styles/satellite`,
   },
+  realTimeService: localHost,
   auth0Config: {
     domain: localHost,
     clientId: 'corvanta-local',

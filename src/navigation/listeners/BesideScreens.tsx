@@ -6,6 +6,7 @@ import { tryStep } from '@/core/utils/tryStep';
 import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { requestPreferences } from '@/settings/requestPreferences';
+import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
 import { startApp } from '../start/startApp';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { IosPushNotificationSetup } from './IosPushNotificationSetup';
@@ -23,6 +24,7 @@ export function BesideScreens() {
       <AppStateListenerForPermissions />
       <KeyboardHelper />
       <TimezoneCheckListener />
+      <PubnubChannelSubscriber />
       <DriverActivityLoader />
       <DriveStateHandler />
       <ConfigurationLoader requestPreferences={askForPreferences} />

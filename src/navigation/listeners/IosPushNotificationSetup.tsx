@@ -1,19 +1,28 @@
 import { useEffect } from 'react';
+import {
+  NotificationActions,
+  NotificationCategories,
+  NotificationNames,
+} from '@/core/notifications/notificationConstants';
 import { tryStep } from '@/core/utils/tryStep';
 import {
   type NotificationCategory,
   setNotificationCategories,
 } from '@/platform/notifications/localNotifications';
 
-const goTo = (id: string, title: string) => ({ id, title, opensApp: true, isDestructive: true });
-const cancel = { id: 'cancel', title: 'Cancel', opensApp: false, isDestructive: true };
+const button = (name: keyof typeof NotificationActions) => ({
+  id: NotificationNames[name],
+  title: NotificationActions[name],
+  opensApp: name !== 'cancel',
+  isDestructive: true,
+});
 
 const categories: readonly NotificationCategory[] = [
-  { id: 'ACTIVITIES', buttons: [goTo('Activities', 'Go to Activities'), cancel] },
-  { id: 'PLANNING', buttons: [goTo('Planning', 'Go to Planning'), cancel] },
+  { id: NotificationCategories.activities, buttons: [button('activities'), button('cancel')] },
+  { id: NotificationCategories.planning, buttons: [button('planning'), button('cancel')] },
   {
-    id: 'MESSAGING',
-    buttons: [goTo('Messaging', 'Go to Messaging'), goTo('ReadLoud', 'Read out Loud'), cancel],
+    id: NotificationCategories.messaging,
+    buttons: [button('messaging'), button('readLoud'), button('cancel')],
   },
 ];
 

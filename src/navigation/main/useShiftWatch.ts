@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { appConstants } from '@/core/constants/appConstants';
+import { NotificationCategoriesTitle } from '@/core/notifications/notificationConstants';
 import { beginLogout } from '@/core/signin/auth0Actions';
 import { signOutBecause } from '@/core/signin/signout/signOutBecause';
 import { signOutReasons } from '@/core/signin/signout/signOutReasons';
@@ -22,7 +23,10 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 const { forceLogout, enabled } = appConstants.settingConstant;
 /** Titles of notifications whose content the driver sees in the app itself. */
-const newsTitles = ['New Planning Update', 'New Message'];
+const newsTitles: readonly string[] = [
+  NotificationCategoriesTitle.planning,
+  NotificationCategoriesTitle.messaging,
+];
 
 /**
  * What the main screen looks after while a driver works with a vehicle of the older platform: positions, location

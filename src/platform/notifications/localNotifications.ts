@@ -20,7 +20,8 @@ import {
 import { AppState } from 'react-native';
 
 export interface LocalNotification {
-  id: number | string;
+  /** One with the same id takes its place; without one it stands alone. */
+  id?: number | string;
   title: string;
   message: string;
   /** Labels of its buttons. */
@@ -34,6 +35,14 @@ export interface LocalNotification {
   userInfo?: Record<string, unknown>;
   /** Stays hidden while the app is open. */
   ignoreInForeground?: boolean;
+  /** Whether every button opens the app, the quiet ones too. */
+  invokeApp?: boolean;
+  /** Those of one group are shown together. */
+  group?: string;
+  /** By this it is found again among those that are shown. */
+  tag?: string;
+  /** Comes back with a tap, beside `userInfo`. */
+  payloadDetails?: object | false;
 }
 
 export interface NotificationEvent {

@@ -1,16 +1,60 @@
 import type { UnknownAction } from 'redux';
+import { type AuthAction, auth0ActionTypes } from '@/core/signin/state/authActions';
+import {
+  type ChannelInfo,
+  type PubnubAction,
+  type PubnubChannelState,
+  pubnubStates,
+  pubnubActionTypes as types,
+} from './pubnubActions';
 
+/** It outlasts a sign-out: the pushes of the former vehicle can be called off only with it. */
 export interface PubnubState {
+  /** The channel of this installation. */
+  channelInfo?: ChannelInfo;
+  /** The channel that all devices of the vehicle share. */
+  persistentChannelInfo?: ChannelInfo;
+  /** The vehicles whose channels these are. */
+  channelVehicleId?: string;
+  persistentChannelVehicleId?: string;
+  pubnubState: PubnubChannelState;
+  /** The last that the real-time client has said is that it is connected. */
+  pubnubConnectedState: boolean;
+  /** Where pushes reach this device. */
   token?: string;
-  channelInfo?: { securityToken?: string; [field: string]: unknown };
-  persistentChannelInfo?: { securityToken?: string; [field: string]: unknown };
 }
 
-export const pubnubStartState: PubnubState = {};
+export const pubnubStartState: PubnubState = {
+  pubnubState: pubnubStates.not_subscribed,
+  pubnubConnectedState: false,
+};
 
 export function pubnubReducer(
   state: PubnubState | undefined = pubnubStartState,
-  _action: UnknownAction,
+  unknownAction: UnknownAction,
 ): PubnubState {
-  return state;
+  const action = unknownAction as PubnubAction | AuthAction;
+  switch (action.type) {
+    case types.updateSubscribeStatus:
+      return { ...state, pubnubState: action.payload };
+    case types.setChannelInfo:
+      return action.payload.isPersistent
+        ? {
+            ...state,
+            persistentChannelInfo: action.payload,
+            persistentChannelVehicleId: action.vehicleId,
+            pubnubState: pubnubStates.authenticated,
+          }
+        : { ...state, channelInfo: action.payload, channelVehicleId: action.vehicleId };
+    case types.setPubnubConnectedState:
+      return state.pubnubConnectedState === action.payload
+        ? state
+        : { ...state, pubnubConnectedState: action.payload };
+    case types.updateRegistrationToken:
+      return { ...state, token: action.payload };
+    case auth0ActionTypes.setForceLogoutData:
+      return { ...state, pubnubState: pubnubStates.not_subscribed };
+    default:
+      return state;
+  }
 }

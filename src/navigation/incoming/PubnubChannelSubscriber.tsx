@@ -1,0 +1,71 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { ChannelController } from '@/core/realtime/channel/ChannelController';
+import { usePubNubHook } from '@/core/realtime/channel/usePubNubHook';
+import { pubnubStates } from '@/core/realtime/state/pubnubActions';
+import { pubnubActionThunks } from '@/core/realtime/state/pubnubActionThunks';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { routeChannelMessage } from './routeChannelMessage';
+
+/** Keeps the app listening to the linked vehicle's channels, and to no other's. Shows nothing. */
+export function PubnubChannelSubscriber(): null {
+  const controller = usePubNubHook(routeChannelMessage);
+  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+  const pubnubState = useSelector(({ pubnub }: RootState) => pubnub.pubnubState);
+  const token = useSelector(({ pubnub }: RootState) => pubnub.token);
+  const hasRight = useSelector(areChannelsOfLinkedVehicle);
+
+  useEffect(() => {
+    if (linkState === vehicleLinkStates.linked) void requestAccess();
+  }, [linkState]);
+
+  useEffect(() => {
+    if (!hasRight || pubnubState === pubnubStates.not_subscribed) unsubscribeChannel(controller, token);
+    else if (pubnubState === pubnubStates.feature_subscribed) subscribeChannel(controller, token);
+  }, [controller, hasRight, pubnubState, token]);
+
+  useEffect(() => {
+    if (pubnubState !== pubnubStates.feature_subscribed) return;
+    const timer = setInterval(
+      () => store.dispatch(pubnubActionThunks.keepChannelAlive()),
+      trackingConstants.pushAccessTimeout,
+    );
+    return () => clearInterval(timer);
+  }, [pubnubState]);
+
+  return null;
+}
+
+/** The channels of the former vehicle are still held after a sign-out, and until those of the next are granted. */
+function areChannelsOfLinkedVehicle({ auth, pubnub }: RootState): boolean {
+  if (auth.vehicleLinkState === vehicleLinkStates.not_linked || !auth.vehicle) return false;
+  const vehicleId = String(auth.vehicle.id);
+  return pubnub.channelVehicleId === vehicleId && pubnub.persistentChannelVehicleId === vehicleId;
+}
+
+async function requestAccess(): Promise<void> {
+  await store.dispatch(pubnubActionThunks.authenticateVehicle());
+  await store.dispatch(planningActionThunks.syncPlanningData());
+}
+
+function subscribeChannel(controller: ChannelController, token?: string): void {
+  const { channelInfo: own, persistentChannelInfo: shared } = store.getState().pubnub;
+  logger.debug(LogFeatures.COMMUNICATION, 'subscribeChannel | channelInfos: ', own, shared);
+  if (!own?.channel || !shared?.channel) return;
+  controller.pnSubscribe(own.channel, shared.channel, own.subKey ?? '');
+  if (token) controller.pnAddPushChannel(own.channel, shared.channel, token);
+}
+
+function unsubscribeChannel(controller: ChannelController, token?: string): void {
+  const { channelInfo: own, persistentChannelInfo: shared } = store.getState().pubnub;
+  if (!own?.channel || !shared?.channel) return;
+  controller.pnUnsubscribe(own.channel, shared.channel);
+  if (token) controller.pnRemovePushChannel(own.channel, shared.channel, token);
+  logger.debug(LogFeatures.COMMUNICATION, 'unsubscribeChannel | channelInfos: ', own, shared);
+}

@@ -13,6 +13,8 @@ import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTy
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
 import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
+import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
+import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 
@@ -23,6 +25,7 @@ import { SettingReceiver } from '@/settings/data/SettingReceiver';
  */
 const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
+  new ScheduleReceiver(),
   new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
   new MessageReceiver(),
@@ -47,8 +50,8 @@ const queuedMessageTypes: readonly string[] = [
   messagingMessageTypes.sendMessage,
   messagingMessageTypes.getMessages,
   configurationMessageTypes.getConfigSettings,
-  'UPDATE_TRIP_LEG_FEEDBACK',
-  'UPDATE_TRIP_ACTION_FEEDBACK',
+  ScheduleMessageTypes.updateTripLegFeedback,
+  ScheduleMessageTypes.updateTripActionFeedback,
 ];
 
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */

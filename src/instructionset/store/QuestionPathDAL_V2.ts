@@ -4,6 +4,7 @@ import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
 import { boundStore } from '@/core/store/boundStore';
 import { TextCache } from '@/core/textcache/TextCache';
+import { scheduleActions } from '@/planning/schedule/state/scheduleActions';
 import type { SqlParameter, SqlResultSet, SqlRow } from '@/platform/storage/sql';
 import { EntryPropertyValueCollector_V2 } from '../codec/EntryPropertyValueCollector_V2';
 import { RowHelper } from '../codec/RowHelper';
@@ -15,7 +16,7 @@ import type { RowFormat } from './rows/RowFormat';
 import { type InstructionSetInfo, type QuestionPathReferences, Text, Workflow } from './storedRecords';
 
 /** Under this text id stands the name that the schedule gives to the running activity. */
-const WORKFLOW_ACTION_TEXT_ID = 1_000_000;
+export const WORKFLOW_ACTION_TEXT_ID = 1_000_000;
 
 const noVersion = -1;
 
@@ -294,6 +295,6 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
       }
     }
     await this.deleteWorkflowById(workflowId);
-    boundStore()?.dispatch({ type: 'REMOVE_ALREADY_FETCHED_WORKFLOW', payload: workflowId });
+    boundStore()?.dispatch(scheduleActions.removeAlreadyFetchedWorkflow(workflowId));
   }
 }

@@ -11,6 +11,7 @@ import {
   type QuestionPathNotification,
 } from 'questionpath';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { scheduleActions } from '@/planning/schedule/state/scheduleActions';
 import { questionPathAction } from '../state/questionPathAction';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
 import {
@@ -68,6 +69,7 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
     if (reason === QuestionPathCompletedReason.Closed) {
       this.logInfo('V2 | QP completed: Sending Request');
       await this.send(this.describe(IEntryOperation.COMPLETED, questionPath.id));
+      this.dispatch(scheduleActions.setWorkflowSession(false));
     } else if (reason === QuestionPathCompletedReason.Canceled) {
       this.logInfo('V2 | QP completed: Canceled Request');
       await this.send(this.describe(IEntryOperation.CANCEL_QP, questionPath.id));
@@ -85,12 +87,12 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
       workflowId: Object.keys(alreadyStoredWorkflow).find(
         (id) => alreadyStoredWorkflow[id]?.questionPathId === questionPathId,
       ),
-      sessionId: currentActionId ?? '',
+      sessionId: currentActionId,
       isOfflineFeedback: isOffline,
       offlineFeedbackTime: isOffline ? new Date().toISOString() : null,
       location: {
-        x: schedule.location?.x || 0,
-        y: schedule.location?.y || 0,
+        x: schedule.location.x,
+        y: schedule.location.y,
         validity: ILocationValidity.VALID,
       },
       entryOperation,

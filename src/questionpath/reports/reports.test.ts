@@ -44,6 +44,7 @@ import { environments } from '@/core/environments/environments';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
+import { scheduleStartState } from '@/planning/schedule/state/ScheduleState';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { deleteDatabase } from '@/platform/storage/database';
@@ -102,6 +103,7 @@ beforeEach(async () => {
         },
         currentWorkflowId: '',
         currentActionId: 'session-1',
+        workflowsToBeFetch: [],
       },
       location: { x: 3, y: 4 },
     },
@@ -390,7 +392,7 @@ describe('a workflow', () => {
 
   it('that nobody has stored is not reported', async () => {
     const traverser = await startPath(QuestionPathFeedbackObserverImplV2);
-    setSlices(store, { schedule: { workflows: { alreadyStoredWorkflow: {}, currentWorkflowId: '' } } });
+    setSlices(store, { schedule: { workflows: scheduleStartState.workflows } });
     await traverser.answerCurrentQuestionAsync(new StringData('A1', false), at(10));
     expect(await BFFClient.areThereMessagesInTheQueue()).toBe(false);
   });

@@ -102,6 +102,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
           ),
           currentWorkflowId: workflows[0]!.id,
           currentActionId: 'session-1',
+          workflowsToBeFetch: [],
         },
       },
     });

@@ -4,6 +4,7 @@ import { conversationsTransform } from '@/chat/state/conversationsTransform';
 import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
 import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
+import { scheduleTransform } from '@/planning/schedule/state/ScheduleState';
 import { planningTransform } from '@/planning/state/planningTransform';
 import { questionPathTransform } from '@/questionpath/persistence/questionPathTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
@@ -19,6 +20,7 @@ export const sliceTransforms: SliceTransforms = {
   questionPath: questionPathTransform,
   planning: planningTransform,
   messagingReducer: messagingTransform,
+  schedule: scheduleTransform,
   config: configPersistTransform,
   conversations: conversationsTransform,
 };

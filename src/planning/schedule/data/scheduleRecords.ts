@@ -1,0 +1,143 @@
+import { EMPTY_WORKFLOW_ID, type IScheduleNotificationEventType } from './scheduleConstants';
+
+/** Of a leg, a mission and an action. */
+export const ILegStatus = {
+  CREATED: 'created',
+  PENDING: 'pending',
+  FINISHED: 'finished',
+  CANCELLED: 'cancelled',
+} as const;
+export type ILegStatus = (typeof ILegStatus)[keyof typeof ILegStatus];
+
+export const IActionType = {
+  LOADING: 'loading',
+  UNLOADING: 'unloading',
+  COUPLING: 'coupling',
+  UNCOUPLING: 'uncoupling',
+  DISCONNECT: 'disconnect',
+  CONNECT: 'connect',
+} as const;
+export type IActionType = (typeof IActionType)[keyof typeof IActionType];
+
+/** What a driver calls a trip. The backend may leave out every list of these records. */
+export interface ScheduleLeg {
+  id: string;
+  /** The legs of one trip are worked one after the other. */
+  tripId: string;
+  name?: string;
+  status: ILegStatus;
+  firstExecutionTime?: string;
+  /** Empty for any vehicle. */
+  assetId?: string;
+  asset?: { licensePlate?: string };
+  /** Empty for any driver. */
+  driverId?: string;
+  canExecute?: boolean;
+  comment?: string;
+  missions?: readonly ScheduleMission[];
+  /** These two are the app's own, on a leg that came with an event. */
+  showNotificationBadge?: boolean;
+  notificationType?: IScheduleNotificationEventType | null;
+}
+
+/** The leg on the detail page, with what the list said of it when it was opened. */
+export interface OpenLeg extends ScheduleLeg {
+  canOpenLeg: boolean;
+  isAlreadyOpenLeg: boolean;
+}
+
+/** A stop of a leg. */
+export interface ScheduleMission {
+  id: string;
+  name?: string;
+  executionTime?: string;
+  status: ILegStatus;
+  comment?: string;
+  place?: SchedulePlace;
+  actions?: readonly ScheduleAction[];
+}
+
+export interface SchedulePlace {
+  address?: {
+    addressLine?: string;
+    postalCode?: string;
+    city?: string;
+    latitude?: number;
+    longitude?: number;
+  };
+}
+
+/** What a driver calls an activity. */
+export interface ScheduleAction {
+  id: string;
+  /** Names the action in its feedback. */
+  instanceId: string;
+  actionType?: IActionType;
+  activityName?: string;
+  activityDefinitionId?: string;
+  status: ILegStatus;
+  workflowId?: string;
+  /** Set while the workflow is begun and not completed. */
+  workflowSessionId?: string;
+  comment?: string;
+  orders?: readonly ScheduleOrder[];
+}
+
+export interface ScheduleOrder extends ScheduleLoadCarrier {
+  externalId?: string;
+  loadCarriers?: readonly ScheduleLoadCarrier[];
+}
+
+export interface ScheduleLoadCarrier {
+  id: string;
+  name?: string;
+  comment?: string;
+}
+
+export interface ScheduleLegPage {
+  items: readonly ScheduleLeg[];
+  metadata: {
+    pagination: {
+      /** From 1. */
+      currentPage: number;
+      limit: number;
+      nextOffset?: number;
+      offset: number;
+      pageCount: number;
+      previousOffset?: number;
+      totalCount: number;
+    };
+    sortedBy: readonly { field: string; order: string }[];
+  };
+}
+
+/** The office has made, changed or removed a leg. */
+export interface LegEvent {
+  name?: string;
+  /** Exactly false for an event that is to be shown at once. */
+  notification?: boolean;
+  detail?: {
+    detailHeader?: { driverId?: string };
+    /** Each of the `changes` is a kind and a field, as in "updated:comment". */
+    detail?: { event?: string; tripId?: string; legId?: string; changes?: readonly string[] };
+  };
+}
+
+export type StoredWorkflows = Readonly<Record<string, { questionPathId: number; versionId: number }>>;
+
+export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
+  (missions ?? []).flatMap(({ actions }) => actions ?? []);
+
+/** An action without a workflow has nothing to wait for. */
+export const isWorkflowMissing = (id: string | undefined, stored: StoredWorkflows): id is string =>
+  Boolean(id) && id !== EMPTY_WORKFLOW_ID && !Object.hasOwn(stored, String(id));
+
+/** The workflows still to request: those of the missions, then those that were waiting already. */
+export function getWorkflowIds(
+  missions: ScheduleLeg['missions'],
+  alreadyStoredWorkflow: StoredWorkflows,
+  workflowsToBeFetch: readonly string[],
+): string[] {
+  const named = actionsOf(missions).map(({ workflowId }) => workflowId);
+  return [...named, ...workflowsToBeFetch].filter((id) => isWorkflowMissing(id, alreadyStoredWorkflow));
+}

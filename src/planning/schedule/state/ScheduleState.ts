@@ -1,0 +1,127 @@
+import {
+  ActionUpdateFrom,
+  type HintType,
+  type IScheduleNotificationEventType,
+  UpdateFeedbackAPIUpdateType,
+} from '../data/scheduleConstants';
+import {
+  ILegStatus,
+  type LegEvent,
+  type OpenLeg,
+  type ScheduleLegPage,
+  type StoredWorkflows,
+} from '../data/scheduleRecords';
+
+/** What a feedback asked for. Its answer may come hours later, out of the queue. */
+export interface FeedbackSubject {
+  legId: string;
+  /** Of the action; absent for the leg itself. */
+  instanceId?: string;
+  status: ILegStatus;
+}
+
+export interface FeedbackApiState {
+  isLoading: boolean;
+  error: string;
+  isSuccess: boolean;
+  type: UpdateFeedbackAPIUpdateType;
+  updateActionFrom?: ActionUpdateFrom;
+  subject?: FeedbackSubject;
+}
+
+/** This driver has chosen "Don't show again" on this hint. */
+export interface NotificationExclusion {
+  type: HintType;
+  driverId: string;
+}
+
+export interface ScheduleState {
+  legs: ScheduleLegPage;
+  errorMessageLegs: string;
+  isLoadingLegs: boolean;
+  isLoadingMoreLegs: boolean;
+  /** An event whose leg the list has still to fetch. */
+  notificationPayload: LegEvent | null;
+  /** The event of another leg has waited before it: only a new list brings both. */
+  isEventOverwritten: boolean;
+  showNotificationPopup: boolean;
+  notificationExclusion: readonly NotificationExclusion[];
+  notificationEventType: IScheduleNotificationEventType | null;
+  overviewLeg: OpenLeg | null;
+  /** Of the last feedback. */
+  updateFeedbackApiState: FeedbackApiState;
+  actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
+  isAlreadyPendingLeg: boolean;
+  workflows: {
+    alreadyStoredWorkflow: StoredWorkflows;
+    workflowsToBeFetch: readonly string[];
+    /** The action whose workflow runs, which names the session at the backend. */
+    currentActionId: string;
+    /** A workflow of the version whose texts are loaded. */
+    currentWorkflowId: string;
+  };
+  /** Longitude and latitude; 0 before the first fix. */
+  location: { x: number; y: number };
+  /** With `sendRequest` the page of the action finishes it without asking. */
+  toResumeWorkflowAction: { actionStatus: ILegStatus; sendRequest: boolean };
+  deletedLegId: string;
+  selectedOrderId: string;
+  selectedLoadCarrierId: string;
+}
+
+export const scheduleStartState: ScheduleState = {
+  legs: {
+    items: [],
+    metadata: {
+      pagination: {
+        currentPage: 0,
+        limit: 10,
+        nextOffset: 0,
+        offset: 0,
+        pageCount: 0,
+        previousOffset: 0,
+        totalCount: 0,
+      },
+      sortedBy: [{ field: '', order: 'ASC' }],
+    },
+  },
+  errorMessageLegs: '',
+  isLoadingLegs: true,
+  isLoadingMoreLegs: true,
+  notificationPayload: null,
+  isEventOverwritten: false,
+  showNotificationPopup: false,
+  notificationExclusion: [],
+  notificationEventType: null,
+  overviewLeg: null,
+  updateFeedbackApiState: {
+    isLoading: false,
+    error: '',
+    isSuccess: false,
+    type: UpdateFeedbackAPIUpdateType.LEG,
+    updateActionFrom: ActionUpdateFrom.LEG_PAGE,
+  },
+  actionOverviewPageDetails: { actionId: null, missionId: null },
+  isAlreadyPendingLeg: true,
+  workflows: {
+    alreadyStoredWorkflow: {},
+    workflowsToBeFetch: [],
+    currentActionId: '',
+    currentWorkflowId: '',
+  },
+  location: { x: 0, y: 0 },
+  toResumeWorkflowAction: { actionStatus: ILegStatus.CREATED, sendRequest: false },
+  deletedLegId: '',
+  selectedOrderId: '',
+  selectedLoadCarrierId: '',
+};
+
+/** An earlier version of the app has saved fewer fields. */
+export const scheduleTransform = {
+  save: (state: ScheduleState) => state,
+  load: (stored: Partial<ScheduleState>): ScheduleState => ({
+    ...scheduleStartState,
+    ...stored,
+    workflows: { ...scheduleStartState.workflows, ...stored.workflows },
+  }),
+};

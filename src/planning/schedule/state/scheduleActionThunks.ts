@@ -1,0 +1,97 @@
+import type { AppThunk } from '@/core/store/storeTypes';
+import { type ScheduleFeedbackBody, ScheduleSender } from '../data/ScheduleSender';
+import {
+  ActionUpdateFrom,
+  ScheduleMessageTypes as types,
+  UpdateFeedbackAPIUpdateType,
+} from '../data/scheduleConstants';
+import type { ILegStatus } from '../data/scheduleRecords';
+import { scheduleActions } from './scheduleActions';
+
+type Request = AppThunk<Promise<void>>;
+type FeedbackLocation = ScheduleFeedbackBody['location'];
+
+const loading = { isLoading: true, error: '', isSuccess: false };
+
+/** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
+export const scheduleActionThunks = {
+  getLegs:
+    (
+      limit: number,
+      offset: number,
+      driverId: string,
+      sort: string,
+      isLoading?: boolean,
+      isLoadingMore?: boolean,
+      assetId?: string,
+    ): Request =>
+    (dispatch) => {
+      if (isLoading) dispatch(scheduleActions.setisLoadingLegs(true));
+      if (isLoadingMore) dispatch(scheduleActions.setisLoadingMoreLegs(true));
+      return ScheduleSender(types.getScheduleLegs, driverId, { limit, offset, sort, assetId });
+    },
+
+  getLegForNotification:
+    (tripId: string, legId: string): Request =>
+    () =>
+      ScheduleSender(types.setLegForNotification, '', { tripId, legId }),
+
+  getWorkflowById:
+    (workflowId: string): Request =>
+    () =>
+      ScheduleSender(types.getWorkflowById, '', { workflowId }),
+
+  startStopLeg:
+    (
+      tripId: string,
+      legId: string,
+      driverId: string,
+      assetId: string,
+      status: ILegStatus,
+      location: FeedbackLocation,
+      isOfflineFeedback: boolean,
+      offlineFeedbackTime: string | null = null,
+    ): Request =>
+    (dispatch) => {
+      const updateActionFrom = ActionUpdateFrom.LEG_PAGE;
+      const type = UpdateFeedbackAPIUpdateType.LEG;
+      const subject = { legId, status };
+      dispatch(scheduleActions.updateFeedbackApiState({ ...loading, type, updateActionFrom, subject }));
+      const body = { driverId, assetId, status, isOfflineFeedback, offlineFeedbackTime, location };
+      return ScheduleSender(types.updateTripLegFeedback, driverId, { tripId, legId }, body, updateActionFrom);
+    },
+
+  updateTripActionFeedback:
+    (
+      tripId: string,
+      legId: string,
+      driverId: string,
+      assetId: string,
+      missionId: string,
+      instanceId: string,
+      status: ILegStatus,
+      location: FeedbackLocation,
+      isOfflineFeedback: boolean,
+      updateActionFrom: ActionUpdateFrom,
+      offlineFeedbackTime?: string | null,
+    ): Request =>
+    (dispatch) => {
+      const type = UpdateFeedbackAPIUpdateType.ACTION;
+      const subject = { legId, instanceId, status };
+      dispatch(scheduleActions.updateFeedbackApiState({ ...loading, type, updateActionFrom, subject }));
+      return ScheduleSender(
+        types.updateTripActionFeedback,
+        driverId,
+        { tripId, legId, missionId, instanceId },
+        {
+          driverId,
+          assetId,
+          status,
+          location,
+          isOfflineFeedback,
+          offlineFeedbackTime: offlineFeedbackTime || null,
+        },
+        updateActionFrom,
+      );
+    },
+};

@@ -1,0 +1,45 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
+import { store } from '@/core/store/store';
+import { IScheduleNotificationEventType } from './data/scheduleConstants';
+import type { LegEvent } from './data/scheduleRecords';
+import { scheduleActions } from './state/scheduleActions';
+import { scheduleActionThunks } from './state/scheduleActionThunks';
+
+const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
+
+/** Applies the event of a leg, whether it came as a push or over the event feed. */
+export function updateLeg(legEvent: LegEvent): void {
+  logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', legEvent);
+  const { auth, company, mainNavigation, schedule } = store.getState();
+  const driverId = legEvent.detail?.detailHeader?.driverId;
+  if (!driverId || driverId !== auth.driverId) return;
+  if (company.selectedCompany.setScheduledTripAccess !== 'Available') return;
+  const { event, tripId, legId, changes } = legEvent.detail?.detail ?? {};
+  if (!legId) return;
+
+  if (event === DELETED) {
+    store.dispatch(scheduleActions.setShowNotificationPopup(true));
+    store.dispatch(scheduleActions.setNotificationEventType(DELETED));
+    store.dispatch(scheduleActions.removeLegFromList(legId));
+    // An earlier event of this leg would have the list ask for it again.
+    if (schedule.notificationPayload?.detail?.detail?.legId === legId) {
+      store.dispatch(scheduleActions.setNotificationPayload(null));
+    }
+    return;
+  }
+  if ((event !== CREATED && event !== UPDATED) || !tripId) return;
+  if (legEvent.notification !== false) {
+    store.dispatch(scheduleActions.setNotificationPayload(legEvent));
+    return;
+  }
+  store.dispatch(scheduleActions.setNotificationEventType(event));
+  if (mainNavigation.visiblePageId === PageIds.Schedule) {
+    void store.dispatch(scheduleActionThunks.getLegForNotification(tripId, legId));
+  } else {
+    store.dispatch(scheduleActions.setNotificationPayload(legEvent));
+  }
+  const isOnlyRelease = event === UPDATED && /^updated:canexecute(:|$)/i.test(changes?.[0] ?? '');
+  if (!isOnlyRelease) store.dispatch(scheduleActions.setShowNotificationPopup(true));
+}

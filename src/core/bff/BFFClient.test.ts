@@ -133,7 +133,6 @@ test('what was stored without network goes when it returns: highest priority fir
 test.each([
   [400, 1, 'answered'],
   [401, 1, 'answered'],
-  [500, 1, 'answered'],
   [408, 1, 'waits'],
   [429, 1, 'waits'],
   [503, 1, 'waits'],
@@ -148,6 +147,42 @@ test.each([
   expect(posted()).toEqual(Array(attempts).fill('start'));
   expect(await waiting()).toEqual(outcome === 'answered' ? [] : ['start']);
   expect(answers).toMatchObject([{ status }]);
+});
+
+test.each([
+  ['a backend that fails as a whole waits', () => 500, 1, ['start'], 503],
+  [
+    'a backend that fails as a whole from the last try on waits',
+    (tries: number) => (tries < 3 ? 200 : 500),
+    3,
+    ['start'],
+    503,
+  ],
+  ['a sound backend goes out three times and then holds up no other', () => 200, 3, [], 500],
+])('a queued request that gets 500 of %s', async (_, statusAfter, attempts, left, told) => {
+  const tries = () => posted().filter((path) => path === 'start').length;
+  backend.answer = ({ path }) => (path === '/status' ? statusAfter(tries()) : 500);
+  await send('start');
+  await settled(left.length > 0 ? 'NO_BFF_CONNECTION' : 'IDLE');
+  expect([tries(), await waiting()]).toEqual([attempts, left]);
+  expect(answers).toMatchObject([{ status: told }]);
+});
+
+test('who signs out under a slow request and in again before its answer has the rest sent', async () => {
+  network(false);
+  for (const path of ['1', '2', '3']) await storeOffline(path);
+  const { promise: answer, resolve } = Promise.withResolvers<number>();
+  backend.answer = () => answer;
+  bffConnectionStates.isSendingQueueRequestOnLogout = true;
+  network(true);
+  await vi.waitFor(() => expect(posted()).toEqual(['1']));
+
+  bffConnectionStates.isSendingQueueRequestOnLogout = false;
+  await BFFClient.setUserId(undefined);
+  await BFFClient.setUserId('12345');
+  resolve(200);
+  await allSent();
+  expect(posted()).toEqual(['1', '2', '3']);
 });
 
 test('a queued request whose token ran out on the way goes once more with a new one', async () => {

@@ -16,7 +16,7 @@ import { bffTimes } from './bffTimes';
 import { driverBFFRoutes } from './driverBFFRoutes';
 import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
 import { HttpClient, type RetryRule } from './HttpClient';
-import { type HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
+import { HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
   countMessagesInQueue,
   deleteMessagesOfPreviousUsers,
@@ -81,7 +81,7 @@ class DriverBFFClient {
       logInfo('BFFClient | fetch | communication issues, try: ', attempt);
       return attempt + 1 < this.numberOfRetries;
     },
-    retryDelay: (attempt) => bffTimes.retryWait * 2 ** (attempt + 1),
+    retryDelay: waitAfter,
   };
 
   constructor() {
@@ -357,16 +357,9 @@ class DriverBFFClient {
 
   private async sendAtOnce(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
     const { route, messageType, extraData } = message;
-    const driver = fromQueue ? this.userId : undefined;
     let response: HttpResponse;
     try {
-      response = await this.request(message, driver);
-      if (fromQueue && response.statusCode === httpStatusCodes.unAuthorized) {
-        // The token may have run out on the way. With the same token the answer would be the same again.
-        const refused = message.token;
-        if ((await this.getTokenCallBack?.(refused)) !== refused)
-          response = await this.request(message, driver);
-      }
+      response = await (fromQueue ? this.requestQueued(message) : this.request(message, undefined));
       logInfo(
         `BFFClient | Response: ${toLogText(response)}`,
         `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
@@ -384,6 +377,29 @@ class DriverBFFClient {
       return Promise.reject('There are issues with the remote service, stop sending');
     }
     return response;
+  }
+
+  /**
+   * A server error says nothing about the request while the backend fails as a whole. One that a sound backend gives
+   * again and again is the answer: that request must not hold up all others.
+   */
+  private async requestQueued(message: BffMessage): Promise<HttpResponse> {
+    const driver = this.userId;
+    for (let attempt = 0; ; attempt += 1) {
+      let response = await this.request(message, driver);
+      if (response.statusCode === httpStatusCodes.unAuthorized) {
+        // The token may have run out on the way. With the same token the answer would be the same again.
+        const refused = message.token;
+        if ((await this.getTokenCallBack?.(refused)) !== refused)
+          response = await this.request(message, driver);
+      }
+      if (response.statusCode !== httpStatusCodes.internalServerError_500) return response;
+      const isBackendSound = await this.checkStatus().catch(() => false);
+      // The receivers must not take it for a refusal either.
+      if (!isBackendSound) return new HttpResponse(httpStatusCodes.serviceUnavailable_503, response.json);
+      if (attempt + 1 === this.numberOfRetries) return response;
+      await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
+    }
   }
 
   /** `driver` is whose queued request it is: it never goes out with the token of another. */
@@ -497,6 +513,10 @@ class DriverBFFClient {
   private openedQueue(): Promise<DbHelper | undefined> {
     return this.openQueue().catch(() => undefined);
   }
+}
+
+function waitAfter(attempt: number): number {
+  return bffTimes.retryWait * 2 ** (attempt + 1);
 }
 
 function answerLimitFor({ body = '', answerLimit = bffTimes.answerLimit }: BffMessage): number {

@@ -11,6 +11,7 @@ export type HttpAction = (typeof httpActions)[keyof typeof httpActions];
 export const httpStatusCodes = {
   internalServerError_500: 500,
   badGateway_502: 502,
+  serviceUnavailable_503: 503,
   gatewayTimeout_504: 504,
   validation_400: 400,
   success: 200,

@@ -178,7 +178,8 @@ export class QueueDrain {
       sentIds.push(row.id);
     }
     logInfo('BFFClient | sendQueueBatch | sent message ids: ', sentIds.join(','));
-    return onLogout ? this.endDrain(idle) : true;
+    // A sign-out asks for each batch itself, unless the driver has stopped waiting for it meanwhile.
+    return onLogout && bffConnectionStates.isSendingQueueRequestOnLogout ? this.endDrain(idle) : true;
   }
 
   private async readNextRows(driver: DriverId): Promise<QueuedRequest[]> {

@@ -8,6 +8,7 @@ import { PushAccessReceiver } from '@/core/realtime/channel/PushAccessReceiver';
 import { pubnubMessageTypes, withSecurityToken } from '@/core/realtime/channel/pubnubSender';
 import { getAccessToken } from '@/core/signin/auth0Actions';
 import { persistor, store } from '@/core/store/store';
+import { trailerMessageTypes } from '@/core/vehiclelink/trailerModule';
 import { VehicleLinkReceiver } from '@/core/vehiclelink/VehicleLinkReceiver';
 import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
@@ -45,6 +46,8 @@ const queuedMessageTypes: readonly string[] = [
   questionPathMessageTypes.uploadDocImage,
   pubnubMessageTypes.authenticateVehicle,
   vehicleLinkMessageTypes.unlinkVehicle,
+  trailerMessageTypes.connectTrailer,
+  trailerMessageTypes.disconnectTrailer,
   'CREATE_PLANNING_STATUS',
   pubnubMessageTypes.subscribeFeature,
   messagingMessageTypes.sendMessage,

@@ -31,10 +31,7 @@ export const trailerModule = {
   getTrailerList: async (): Promise<string[]> => [],
 };
 
-/** One after another, so that a change of trailers does not end without one. */
-let lastRequest: Promise<unknown> = Promise.resolve();
-
-/** Does not wait for the backend: the driver's questions go on whatever becomes of the request. */
+/** Resolves when the request waits in the queue, which keeps the order of a change of trailers. */
 export async function sendTrailerMessage(
   messageType: TrailerMessageType,
   vehicleId: VehicleId,
@@ -52,15 +49,13 @@ export async function sendTrailerMessage(
     httpActions.post,
     messagePriorities.normal,
   );
-  lastRequest = lastRequest
-    .then(() => BFFClient.sendMessage(message))
-    .catch((failure) =>
-      logger.error(
-        LogFeatures.COMMUNICATION,
-        'trailerSender | error when trying to send message',
-        failureText(failure),
-      ),
-    );
+  await BFFClient.sendMessage(message).catch((failure) =>
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'trailerSender | error when trying to send message',
+      failureText(failure),
+    ),
+  );
 }
 
 function getTrailerRequestBody(trailerName: string | undefined, vehicleId: VehicleId): string {

@@ -14,7 +14,8 @@ const entities = new Map([
 ]);
 
 /**
- * Reads a document and gives its root element. Throws on a text that is no well-formed XML.
+ * Reads a document and gives its root element. Throws on broken tags, attributes and references, but is no check for
+ * well-formedness: it lets pass, for example, characters and names that XML forbids.
  *
  * One reader of our own for all platforms: a phone's script engine has none, and published ones take three to six
  * times as long for a set. Entities that a document defines itself are refused, so none can grow.

@@ -140,9 +140,14 @@ describe('the instruction set of the linked vehicle', () => {
 });
 
 describe('a damaged instruction set', () => {
+  // Stored and not compressed, so that the changed letter unpacks as another one.
+  const stored = deflateSync(driverDay(), { level: 0 }).toString('latin1');
+  const withFlippedBit = btoa(stored.replace('Refuelling', 'Refuellinf'));
+
   it.each([
     ['no base64', '%%%', 'UncompressError'],
     ['no zlib stream', btoa('Good morning'), 'UncompressError'],
+    ['a flipped bit', withFlippedBit, 'UncompressError'],
     ['a line break at its end', pack(`${driverDay()}\n`), 'UncompressError'],
     ['another declaration', pack(driverDay().replace('utf-8', 'UTF-8')), 'UncompressError'],
     ['no XML', pack('<?xml version="1.0" encoding="utf-8"?><IS><Menus></IS>'), 'ParsingError'],

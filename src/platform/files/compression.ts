@@ -6,7 +6,30 @@ export function gzipToBase64(text: string): string {
   return bytesToBase64(gzipSync(strToU8(text)));
 }
 
-/** The text that was packed with zlib and then written as base64. */
+/** The text that was packed with zlib and then written as base64. Throws when it was damaged on its way. */
 export function inflateBase64(text: string): string {
-  return strFromU8(unzlibSync(base64ToBytes(text)));
+  const packed = base64ToBytes(text);
+  const bytes = unzlibSync(packed);
+  // The package does not look at the checksum, and many a flipped bit unpacks well.
+  const checksum = packed.subarray(-4).reduce((sum, byte) => sum * 256 + byte, 0);
+  if (adler32(bytes) !== checksum) throw new Error('incorrect data check');
+  return strFromU8(bytes);
+}
+
+function adler32(bytes: Uint8Array): number {
+  const modulus = 65_521;
+  /** So many bytes can be added before the sums outgrow the small integers that engines are quick with. */
+  const run = 2048;
+  let sum = 1;
+  let sumOfSums = 0;
+  for (let start = 0; start < bytes.length; start += run) {
+    const end = Math.min(start + run, bytes.length);
+    for (let index = start; index < end; index++) {
+      sum += bytes[index]!;
+      sumOfSums += sum;
+    }
+    sum %= modulus;
+    sumOfSums %= modulus;
+  }
+  return sumOfSums * 0x1_0000 + sum;
 }

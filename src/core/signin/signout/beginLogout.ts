@@ -26,14 +26,15 @@ export const beginLogout =
   async (dispatch, getState) => {
     logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | Signout | beginLogout()');
     const { loggedInState, selectedAppVersion, sessionId } = getState().auth;
-    if (loggedInState === begin_logout) return;
+    // Told again that another has the vehicle: the session has to stay until its last registrations are sent.
+    if (loggedInState === begin_logout || (loggedInState === force_logout && data)) return;
     if (loggedInState !== force_logout) dispatch({ type: auth0ActionTypes.beginLogout } satisfies AuthAction);
 
     if (selectedAppVersion === 'v1') {
       dispatch(planningActions.clearCloseAlert());
       if (data && data !== true && data.SessionId === sessionId) {
         await signOutStep('removing the refresh token', clearRefreshToken);
-        if (loggedInState !== force_logout) await dispatch(endShiftOf(data));
+        await dispatch(endShiftOf(data));
         return;
       }
       if (data) {

@@ -398,7 +398,9 @@ describe('a driver whose vehicle another one took', () => {
     expect(await getRefreshToken()).toBeUndefined();
 
     await dispatch(beginLogout(data));
+    await endOfSignOut();
     expect(done).toHaveLength(3);
+    expect(auth()).toMatchObject({ loggedInState: 'force_logout', accessToken: expect.any(String) });
   });
 
   it('sees it also when the registration fails', async () => {

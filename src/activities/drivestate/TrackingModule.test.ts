@@ -128,3 +128,9 @@ it('a position that cannot be used does not disturb the next one', async () => {
   await drive(position(0, 0, 0), position(Number.NaN, 0, 9), position(50, 0, 5));
   expect(slice().state).toBe('Rolling');
 });
+
+it('a time that comes as text is a number from the first position on', async () => {
+  const first = position(0, 0, 0);
+  await drive({ ...first, time: String(first.time) as never });
+  expect(slice().location?.time).toBe(start);
+});

@@ -113,7 +113,9 @@ export const TrackingModule = new Tracking();
 async function processPosition(position: Position): Promise<void> {
   await stateRestored();
   const previous = store.getState().driveState;
-  const sample = settlePosition(position, previous.location);
+  // The native layers bring times as text, too.
+  const time = Number.parseInt(String(position.time), 10);
+  const sample = settlePosition({ ...position, time }, previous.location);
   if (!sample) return;
   // A process without screens has not opened it yet.
   await store.dispatch(activityActionThunks.initActivityDb());

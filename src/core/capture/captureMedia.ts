@@ -74,11 +74,12 @@ export async function captureMedia(
   if (await checkForPermissions(source)) return undefined;
   if (source === 'scanner') return (await scanDocument(scannerOptions))[0];
 
+  const wanted = options?.pictureDimensionsAndQuality.separate;
   const {
     width: maxWidth,
     height: maxHeight,
     quality,
-  } = pictureSizes[options?.pictureDimensionsAndQuality.separate ?? 'Dim_Normal_Q_70'];
+  } = (wanted && pictureSizes[wanted]) || pictureSizes.Dim_Normal_Q_70;
   const size = resize && { maxWidth, maxHeight, quality };
   let pictures: Picture[];
   if (source === 'camera') {

@@ -69,10 +69,10 @@ export async function checkPermission(): Promise<boolean> {
   }
 }
 
-/** Asks the driver for all that the app uses; false when nothing could be asked. */
-export async function checkPermissionAgain(): Promise<PermissionMap | false> {
+/** Asks the driver for all that the app uses; false when that fails, true before he has a generation. */
+export async function checkPermissionAgain(): Promise<PermissionMap | boolean> {
   const version = selectedVersion();
-  if (!version) return false;
+  if (!version) return true;
   const names = fullPermissionSet(version);
   try {
     logInfo('PermissionSetting | checkPermissionAgain | checkMultiple', await checkMultiple(names));

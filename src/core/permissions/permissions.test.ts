@@ -133,7 +133,11 @@ describe('all that the app uses', () => {
 
   it('is not known before the driver has a generation, nor when the platform fails', async () => {
     choose(undefined);
-    expect([await checkPermission(), permissions.requested]).toEqual([true, []]);
+    expect([await checkPermission(), await checkPermissionAgain(), permissions.requested]).toEqual([
+      true,
+      true,
+      [],
+    ]);
     choose('v1');
     permissions.error = new Error('busy');
     expect(await checkPermission()).toBe(false);

@@ -15,6 +15,9 @@ const secretFieldNames: readonly string[] = [
   'userManagementAuthToken',
   'changePasswordTokens',
   'securityToken',
+  'userToken',
+  'deviceToken',
+  'encryptKey',
   'client_secret',
   'encrypt_key',
   'Authorization',
@@ -46,6 +49,9 @@ const secretMember = new RegExp(
   `(\\\\*"(?:${secretFieldNames.join('|')})\\\\*"\\s*:\\s*)(\\\\+"[^"]*"?|"(?:[^"\\\\]|\\\\.)*"?|[^\\s,{}[\\]"\\\\]+)`,
   'gi',
 );
+
+/** The address of a chat attachment carries the chat token. */
+const secretInAddress = /([?&]mf=)[^\s&"'\\]+/g;
 
 /**
  * A copy of the value with "..." in place of every secret, also where a text holds JSON. Everything else stays
@@ -84,7 +90,8 @@ function isSecret(name: string, member: unknown): boolean {
   return member !== undefined && member !== null && member !== '' && secretNames.has(name.toLowerCase());
 }
 
-function maskText(text: string): string {
+function maskText(plain: string): string {
+  const text = plain.replace(secretInAddress, `$1${mask}`);
   if (!text.includes('"') || text.search(secretMember) < 0) return text;
   const start = text.search(/[[{]/);
   try {

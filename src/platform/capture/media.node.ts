@@ -1,3 +1,4 @@
+import { readFile, writeFile } from 'node:fs/promises';
 import type { Picture, PictureOptions } from './media';
 
 export type { Picture, PictureOptions };
@@ -29,3 +30,14 @@ export async function rotatePicture(uri: string, degrees: number): Promise<strin
   media.rotated.push({ uri, degrees });
   return `${uri}#${media.rotated.length}`;
 }
+
+/** For tests: the share of its bytes that a file keeps in one pass. */
+export const compressor = { keeps: 0.5 };
+
+export async function compressPicture(uri: string): Promise<string> {
+  const bytes = await readFile(uri);
+  await writeFile(`${uri}.jpg`, bytes.subarray(0, Math.ceil(bytes.length * compressor.keeps)));
+  return `${uri}.jpg`;
+}
+
+export const makeThumbnail = async (_uri: string): Promise<string> => btoa('thumbnail');

@@ -48,6 +48,24 @@ export async function rotatePicture(uri: string, degrees: number): Promise<strin
   return save(turned, {});
 }
 
+/** Writes a smaller picture to a new file. Each further pass takes a quarter off its sides. */
+export async function compressPicture(uri: string): Promise<string> {
+  return save(await scaled(uri, (side) => Math.min(2560, side * 0.75)), { quality: 0.8 });
+}
+
+/** A picture of a few hundred bytes, as base64, that stands in until the real one is loaded. */
+export async function makeThumbnail(uri: string): Promise<string> {
+  const small = await scaled(uri, (side) => Math.min(48, side));
+  return (await saveWithContent(small, { quality: 0.5, base64: true })).base64 ?? '';
+}
+
+async function scaled(uri: string, longSide: (side: number) => number): Promise<RenderedPicture> {
+  const { width, height } = await ImageManipulator.manipulate(uri).renderAsync();
+  const side = Math.max(width, height);
+  const newWidth = Math.max(1, Math.round((width * longSide(side)) / side));
+  return ImageManipulator.manipulate(uri).resize({ width: newWidth }).renderAsync();
+}
+
 async function toPictures(result: ImagePickerResult, options: PictureOptions): Promise<Picture[]> {
   const pictures: Picture[] = [];
   for (const { uri, fileName, mimeType, fileSize, width, height, base64 } of result.assets ?? []) {

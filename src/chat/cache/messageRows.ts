@@ -1,0 +1,166 @@
+/** The messages in the cache: a row in chats, with its text in messages and its attachment in media. */
+import type { DbHelper } from '@/core/database/DbHelper';
+import { ownFavouriteMark } from '../formats/messageFormats';
+import { getTime, toMilliseconds } from '../formats/timeUnits';
+import { messageStatusCode } from '../state/chatCodes';
+import type { ChatRow, MessageBody, MessageMedia } from '../state/chatTypes';
+import { getLoginId } from '../state/chatUser';
+import type {
+  ChatMessage,
+  DownloadEvent,
+  FavouriteEvent,
+  MessageReference,
+  StatusEvent,
+  UploadEvent,
+} from '../state/serviceTypes';
+import { CHATS_TABLE, MEDIA_TABLE, MESSAGES_TABLE, RECENT_CHAT_TABLE } from './chatSchema';
+import {
+  dataCleanup,
+  type InsertResult,
+  insertIntoDB,
+  selectRows,
+  timestampOrEmpty,
+} from './messagingv2DbHelper';
+
+export type MessageRecord = MessageBody & { msgId: string; publisherId?: string };
+export type MediaRecord = MessageMedia & { msgId: string; timestamp?: number; conversation_id?: string };
+
+const ofMessage = 'conversation_id = ? and msg_id = ?';
+
+/** Selects the rows of the table, called `c`, with their texts and attachments. */
+export const selectWithContent = (table: string): string =>
+  `select c.*, 0 as view_file, m.message, m.nick_name, m.reply_to, f.group_id, f.width, f.height, f.caption, f.duration,
+     f.fileName, f.file_url, f.thumb_image, f.file_size, f.local_path, f.is_downloaded, f.is_uploading, f.isProtected
+   from ${table} c
+   left join ${MESSAGES_TABLE} m on m.msg_id = c.msg_id
+   left join ${MEDIA_TABLE} f on f.msg_id = c.msg_id`;
+
+/** Newest first. */
+export function getChatsData(db: DbHelper, conversationId: string, failedOnly = false): Promise<ChatRow[]> {
+  return selectRows(
+    db,
+    `${selectWithContent(CHATS_TABLE)}
+     where c.user = ? and c.conversation_id = ? ${failedOnly ? `and c.msg_status = ${messageStatusCode.FAILED}` : ''}
+     order by c.timestamp desc, c._rowid_ desc`,
+    [getLoginId(), conversationId],
+  );
+}
+
+export async function isMessageStored(db: DbHelper, msgId: string): Promise<boolean> {
+  const sql = `select 1 from ${CHATS_TABLE} where user = ? and msg_id = ?`;
+  return (await selectRows(db, sql, [getLoginId(), msgId])).length > 0;
+}
+
+export function insertChatsToDB(
+  db: DbHelper,
+  chats: readonly ChatMessage[],
+  conversationId: string,
+): Promise<InsertResult> {
+  const rows = chats.map((chat) => ({
+    user: getLoginId(),
+    chat_type: chat.chatType,
+    created_at: chat.createdAt,
+    delete_status: chat.deleteStatus,
+    ...ownFavouriteMark(chat),
+    conversation_id: conversationId,
+    from_id: chat.fromUserId,
+    from_jid: chat.fromUserJid,
+    msg_id: chat.msgId,
+    msg_status: chat.msgStatus,
+    msg_type: chat.msgBody.message_type,
+    profile_status: chat.profileUpdatedStatus ?? '',
+    publisher_id: chat.publisherId,
+    rowid: chat.rowId,
+    timestamp:
+      timestampOrEmpty(chat.timestamp) === ''
+        ? ''
+        : (chat.msgBody.utcTimestamp ?? toMilliseconds(chat.timestamp)),
+    user_id: chat.userId,
+  }));
+  return insertIntoDB(db, CHATS_TABLE, rows);
+}
+
+export function insertMessagesToDB(db: DbHelper, bodies: readonly MessageRecord[]): Promise<InsertResult> {
+  const rows = bodies.map((body) => ({
+    user: getLoginId(),
+    msg_id: body.msgId,
+    msg_type: body.message_type ?? '',
+    message: body.message ?? '',
+    nick_name: body.nickName ?? '',
+    reply_to: body.replyTo ?? '',
+    publisher_id: body.publisherId ?? '',
+  }));
+  return insertIntoDB(db, MESSAGES_TABLE, rows);
+}
+
+export function insertMessageMediaToDB(db: DbHelper, medias: readonly MediaRecord[]): Promise<InsertResult> {
+  const rows = medias.map((media) => ({
+    user: getLoginId(),
+    msg_id: media.msgId,
+    group_id: media.groupId,
+    width: media.originalWidth ?? media.width,
+    height: media.originalHeight ?? media.height,
+    caption: media.caption,
+    duration: media.duration,
+    fileName: media.fileName,
+    file_url: media.file_url,
+    is_downloaded: media.is_downloaded,
+    is_uploading: media.is_uploading,
+    local_path: media.local_path,
+    thumb_image: media.thumb_image,
+    file_size: media.file_size,
+    timestamp: media.timestamp,
+    conversationId: media.conversation_id ?? '',
+    isProtected: media.isProtected ? 1 : 0,
+  }));
+  return insertIntoDB(db, MEDIA_TABLE, rows);
+}
+
+/** `withTime`: the message also takes the time of the event. */
+export async function updateDBMessageStatus(
+  db: DbHelper,
+  event: StatusEvent,
+  withTime = false,
+): Promise<void> {
+  const time = withTime ? toMilliseconds(event.timestamp) : 0;
+  await db.executeQuery(
+    `update ${CHATS_TABLE} set msg_status = ? ${time ? ', timestamp = ?, created_at = ?' : ''} where ${ofMessage}`,
+    [event.msgStatus, ...(time ? [time, getTime(time)] : []), event.fromUserId, event.msgId],
+  );
+}
+
+/** The driver's messages that are still marked as on their way, wherever the cache names them. */
+export function getSendingMessages(db: DbHelper): Promise<MessageReference[]> {
+  const from = (table: string) =>
+    `select conversation_id as fromUserId, msg_id as msgId from ${table} where user = ? and msg_status = ?`;
+  const values = [getLoginId(), messageStatusCode.SENDING];
+  return selectRows(db, `${from(CHATS_TABLE)} union ${from(RECENT_CHAT_TABLE)}`, [...values, ...values]);
+}
+
+export async function favoriteDBMessage(db: DbHelper, event: FavouriteEvent): Promise<void> {
+  await db.executeQuery(`update ${CHATS_TABLE} set favourite_status = ? where user = ? and ${ofMessage}`, [
+    event.favouriteStatus,
+    getLoginId(),
+    event.fromUserId,
+    event.msgId,
+  ]);
+}
+
+/** Its text and attachment stay. */
+export function deleteDBMessage(db: DbHelper, message: MessageReference): Promise<void> {
+  return dataCleanup(db, CHATS_TABLE, ofMessage, [message.fromUserId, message.msgId]);
+}
+
+export async function updateDBMediaData(db: DbHelper, { messageId, fileToken }: UploadEvent): Promise<void> {
+  await db.executeQuery(
+    `update ${MEDIA_TABLE} set fileName = ?, file_url = ? where user = ? and msg_id = ?`,
+    [fileToken, fileToken, getLoginId(), messageId],
+  );
+}
+
+export async function updateDBMediaDownload(db: DbHelper, event: DownloadEvent): Promise<void> {
+  await db.executeQuery(
+    `update ${MEDIA_TABLE} set is_downloaded = ?, local_path = ? where user = ? and msg_id = ?`,
+    [event.is_downloaded, event.local_path, getLoginId(), event.msg_id],
+  );
+}

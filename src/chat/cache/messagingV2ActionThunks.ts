@@ -1,0 +1,236 @@
+/** Moves data between the cache and the state: each thunk runs one operation, and then says what the cache holds. */
+import type { UnknownAction } from 'redux';
+import type { DbHelper } from '@/core/database/DbHelper';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { chatLog, inBackground } from '../chatLog';
+import { addressOf, getConversationId } from '../formats/chatAddresses';
+import { ConversationType, messagingController } from '../state/chatCodes';
+import type { ChatRow, Contact, ConversationAddress, Participant } from '../state/chatTypes';
+import { chatState, watchChatUser } from '../state/chatUser';
+import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+import type {
+  ChatMessage,
+  DownloadEvent,
+  FavouriteEvent,
+  FavouriteMessage,
+  RecallEvent,
+  RecentChat,
+  StatusEvent,
+  UploadEvent,
+} from '../state/serviceTypes';
+import * as list from './conversationRows';
+import { insertLoginUserToDB, type LoginUser } from './loginRows';
+import * as marks from './markRows';
+import * as messages from './messageRows';
+import { getMessagingDbReference, inChatTurn, initMessagingV2Db } from './messagingv2DbHelper';
+import { insertContactsToDB, insertParticipantsToDB } from './peopleRows';
+
+/** Resolves with whether the operation was done. */
+type CacheThunk = AppThunk<Promise<boolean>>;
+
+/** Does nothing while the state holds no handle, unless it is to open the cache first. */
+function cacheThunk<Result>(
+  name: string,
+  operation: (db: DbHelper) => Promise<Result>,
+  afterwards?: (result: Result, dispatch: AppDispatch) => UnknownAction | undefined,
+  openFirst = false,
+): CacheThunk {
+  return async (dispatch, getState) => {
+    const isSameUser = watchChatUser();
+    const db = openFirst ? await getMessagingDbReference() : getState().conversations.db;
+    if (!db || !isSameUser()) return false;
+    const result = await operation(db);
+    if (result instanceof Error || !isSameUser()) return false;
+    chatLog.info(`messagingV2ActionThunks | ${name} |`, 'success');
+    const action = afterwards?.(result, dispatch);
+    if (action) dispatch(action);
+    return true;
+  };
+}
+
+/** What belongs to one conversation must not appear in another that the driver is looking at. */
+function isAnotherOpen(id: string): boolean {
+  const open = getConversationId(chatState().conversation);
+  return !!open && open !== id;
+}
+
+let lastOpening = 0;
+
+function getChats(
+  conversationId: string,
+  type: ConversationType = ConversationType.DIRECT,
+  participants: Participant[] = [],
+): AppThunk<Promise<unknown>> {
+  return (dispatch) => {
+    lastOpening += 1;
+    const opening = lastOpening;
+    const show = (rows: ChatRow[]) =>
+      opening === lastOpening
+        ? actions.setChats(addressOf(conversationId, type), rows, participants)
+        : undefined;
+    const read = (db: DbHelper) => messages.getChatsData(db, conversationId);
+    return inChatTurn(() => dispatch(cacheThunk('getChats', read, show, true)));
+  };
+}
+
+/** Reads the open conversation's messages again, and leaves its menu and members as they are. */
+function refreshOpenChats(conversationId: string): CacheThunk {
+  return cacheThunk(
+    'refreshOpenChats',
+    (db) => messages.getChatsData(db, conversationId),
+    (rows) =>
+      chatState().activeGroup.group.id === conversationId ? actions.setActiveGroupChats(rows) : undefined,
+  );
+}
+
+function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
+  const thunk = cacheThunk(
+    'getFavoritesData',
+    (db) => marks.getFavoritesData(db, conversationId),
+    (rows) => (isAnotherOpen(conversationId) ? undefined : actions.setFavorites(rows)),
+    true,
+  );
+  // Behind the messages of a conversation that is being opened: they come with an empty list of favourites.
+  return (dispatch) => inChatTurn(() => dispatch(thunk));
+}
+
+/** Only a stored page of the history says how far the history is known. */
+function setChatsData(
+  chats: readonly ChatMessage[],
+  conversationId: string,
+  openFirst = false,
+  reload?: Pick<ConversationAddress, 'id' | 'type'>,
+  historyPage = true,
+): CacheThunk {
+  const { sdkChatFetchLimit, pending, completed } = messagingController;
+  const status = chats.length === sdkChatFetchLimit ? pending : completed;
+  return cacheThunk(
+    'setChatsData',
+    (db) => messages.insertChatsToDB(db, chats, conversationId),
+    (_, dispatch) => {
+      if (reload && !isAnotherOpen(reload.id))
+        inBackground('getChats', dispatch(getChats(reload.id, reload.type)));
+      if (!historyPage) return undefined;
+      return actions.conversationSyncUpdate({ status, conversationId, rowId: chats.at(-1)?.rowId });
+    },
+    openFirst,
+  );
+}
+
+function updateFavoritesData(
+  ...[row, add, conversationId, openFirst = false]:
+    | [row: ChatRow, add: boolean, conversationId: string, openFirst?: boolean]
+    | [
+        row: Pick<ChatRow, 'conversation_id' | 'msg_id'>,
+        add: false,
+        conversationId: string,
+        openFirst?: boolean,
+      ]
+): CacheThunk {
+  if (add)
+    return cacheThunk(
+      'updateFavoritesData | add',
+      (db) => marks.addFavoritesToDB(db, row),
+      undefined,
+      openFirst,
+    );
+  return cacheThunk(
+    'updateFavoritesData | removed',
+    (db) => marks.removeFavoritesToDB(db, row),
+    (_, dispatch) => void inBackground('getFavoritesData', dispatch(getFavoritesData(conversationId))),
+    openFirst,
+  );
+}
+
+function getSearchConversations(text: string): AppThunk {
+  return (dispatch, getState) => {
+    const wanted = text.toLowerCase();
+    const holds = (part: string | null | undefined) =>
+      typeof part === 'string' && part.toLowerCase().includes(wanted);
+    const hits = getState().conversations.activeGroup.chats.flatMap(({ msg_id, message, caption }, index) =>
+      holds(message) || (caption && holds(caption))
+        ? [{ index, msg_id, message: message || caption || '' }]
+        : [],
+    );
+    if (hits.length === 0) dispatch(actions.showSnackBar(true));
+    dispatch(actions.searchConversationResults(hits, text));
+  };
+}
+
+export const messagingV2ActionThunks = {
+  initMessgingV2Db: (): AppThunk<Promise<DbHelper | undefined>> => async (dispatch) => {
+    const db = await initMessagingV2Db(true);
+    dispatch(actions.setMessagingDB(db));
+    return db;
+  },
+  getChats,
+  refreshOpenChats,
+  getFavoritesData,
+  getSearchConversations,
+  setChatsData,
+  updateFavoritesData,
+
+  setLoginData: (user: LoginUser) =>
+    cacheThunk('setLoginData', (db) => insertLoginUserToDB(db, user), undefined, true),
+  setContactData: (users: readonly Contact[]) =>
+    cacheThunk('setContactData', (db) => insertContactsToDB(db, users)),
+  setParticipantsData: (members: readonly Participant[], conversationId: string) =>
+    cacheThunk('setParticipantsData', (db) => insertParticipantsToDB(db, members, conversationId)),
+  setFavoritesData: (favourites: readonly FavouriteMessage[]) =>
+    cacheThunk('setFavoritesData', (db) => marks.insertFavoritesToDB(db, favourites)),
+  setMessagesData: (bodies: readonly messages.MessageRecord[], openFirst = false) =>
+    cacheThunk('setMessagesData', (db) => messages.insertMessagesToDB(db, bodies), undefined, openFirst),
+  setMediaData: (medias: readonly messages.MediaRecord[], openFirst = false) =>
+    cacheThunk('setMediaData', (db) => messages.insertMessageMediaToDB(db, medias), undefined, openFirst),
+  updateMediaData: (upload: UploadEvent) =>
+    cacheThunk('updateMediaData', (db) => messages.updateDBMediaData(db, upload)),
+  updateMediaDownload: (download: DownloadEvent) =>
+    cacheThunk('updateMediaDownload', (db) => messages.updateDBMediaDownload(db, download)),
+
+  setRecentChatsData: (recents: readonly RecentChat[], reread = true, openFirst = false) =>
+    cacheThunk(
+      'setRecentChatsData',
+      (db) => list.insertRecentChatsToDB(db, recents, reread),
+      (rows) => rows && actions.setConversations(rows),
+      openFirst,
+    ),
+  updateMessageStatus: (event: StatusEvent, withTime = false) =>
+    cacheThunk(
+      'updateMessageStatus',
+      (db) => messages.updateDBMessageStatus(db, event, withTime),
+      () => actions.updateSentMessageStatus(event, withTime),
+    ),
+  updateRecentChatStatus: (event: StatusEvent) =>
+    cacheThunk(
+      'updateRecentChatStatus',
+      (db) => list.updateDBChatStatus(db, event),
+      () => actions.updateRecentChatStatus(event),
+    ),
+  updateRecentChatReadStatus: (conversationId: string, mark: boolean | number) =>
+    cacheThunk(
+      'updateRecentChatReadStatus',
+      (db) => list.updateDBChatReadStatus(db, conversationId, mark),
+      () => actions.setUnreadConversation(conversationId, mark),
+    ),
+  // A recall may be pushed to an app that has not opened its cache.
+  deleteChatMessage: (event: RecallEvent) =>
+    cacheThunk(
+      'deleteChatMessage',
+      (db) => messages.deleteDBMessage(db, event),
+      () => actions.deleteChat(event),
+      true,
+    ),
+  deleteRecentChatMessage: (event: RecallEvent) =>
+    cacheThunk(
+      'deleteRecentChatMessage',
+      (db) => list.deleteDBRecentChatStatus(db, event),
+      () => actions.deleteRecentChat(event),
+      true,
+    ),
+  favoriteChatMessage: (event: FavouriteEvent) =>
+    cacheThunk(
+      'favoriteChatMessage',
+      (db) => messages.favoriteDBMessage(db, event),
+      () => actions.favoriteChat(event),
+    ),
+};

@@ -1,0 +1,78 @@
+import { DbHelper } from '@/core/database/DbHelper';
+import { getArrayForRows } from '@/core/database/sqlResultUtils';
+import { failureText } from '@/core/utils/failureText';
+import { takeTurns } from '@/core/utils/promises';
+import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
+import { chatLog } from '../chatLog';
+import { chatState, watchChatUser } from '../state/chatUser';
+import { chatSchema } from './chatSchema';
+
+/** An insert that fails gives its error instead of rejecting. */
+export type InsertResult = SqlResultSet | Error;
+
+/** Nothing when the cache cannot be opened. All handles share one connection. */
+export async function initMessagingV2Db(log = false): Promise<DbHelper | undefined> {
+  const line = 'messagingv2DbHelper | initMessagingV2Db | messagingv2.db init ';
+  const db = new DbHelper('messagingv2.db', chatSchema, false);
+  try {
+    await db.initDb();
+    if (log) chatLog.debug(line, 'Success');
+    return db;
+  } catch (error) {
+    if (log) chatLog.error(line, 'Failed ', error);
+    return undefined;
+  }
+}
+
+export async function getMessagingDbReference(): Promise<DbHelper | undefined> {
+  return chatState().db ?? initMessagingV2Db();
+}
+
+/** Each row replaces the one with its key. All rows name the same columns, in the same order. */
+export async function insertIntoDB(
+  db: DbHelper | undefined,
+  table: string,
+  rows: readonly Record<string, SqlParameter>[],
+): Promise<InsertResult> {
+  try {
+    if (!db) throw new Error('The chat cache is not open');
+    const columns = rows[0] ? Object.keys(rows[0]) : ['none'];
+    return await db.insertRows(table, columns, rows.flatMap(Object.values), true);
+  } catch (error) {
+    chatLog.error(`insertIntoDB ${table} | insert | error `, failureText(error));
+    return error instanceof Error ? error : new Error(failureText(error));
+  }
+}
+
+export async function selectRows<Row>(
+  db: DbHelper,
+  sql: string,
+  values: SqlParameter[] = [],
+): Promise<Row[]> {
+  return getArrayForRows<Row>(await db.executeQuery(sql, values));
+}
+
+/** `table` and `condition` are fixed texts; the condition has a place for each value. */
+export async function dataCleanup(
+  db: DbHelper,
+  table: string,
+  condition: string,
+  values: SqlParameter[],
+): Promise<void> {
+  await db.executeQuery(`delete from ${table} where ${condition}`, values);
+}
+
+export const timestampOrEmpty = (value: unknown): number | '' =>
+  typeof value === 'number' && !Number.isNaN(value) ? value : '';
+
+const inTurn = takeTurns();
+
+/**
+ * A message lies in several tables and in the state. Whatever changes or reads them as a whole takes its turn, so that
+ * a receipt cannot overtake its message, nor a conversation be read between two of its rows. Work whose driver has
+ * left meanwhile is dropped. It must not wait for another turn, or for the network.
+ */
+export function inChatTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  const isSameUser = watchChatUser();
+  return inTurn(async () => (isSameUser() ? work() : undefined));
+}

@@ -1,0 +1,179 @@
+/** Stores what is sent, received or fetched, in the cache and in the state. */
+import { store } from '@/core/store/store';
+import { chatLog } from '../chatLog';
+import {
+  formatChat,
+  formatImageFile,
+  formatMediaBody,
+  formatRecentFromChat,
+} from '../formats/messageFormats';
+import { directoryLists, findStoredFile } from '../media/chatFolders';
+import { MessageBodyType, messageStatusCode } from '../state/chatCodes';
+import type { ConversationAddress, SendRequest } from '../state/chatTypes';
+import { chatState, watchChatUser } from '../state/chatUser';
+import {
+  saveChatToRedux,
+  updateDownloadReduxStatus,
+  updateMediaReduxStatus,
+} from '../state/messagingReduxHelper';
+import { messagingV2Actions } from '../state/messagingV2Actions';
+import type { ChatMessage, DownloadEvent, RecentChat, StatusEvent, UploadEvent } from '../state/serviceTypes';
+import { deleteMsgFromOfflineMarkAsReadDb } from './markRows';
+import type { MediaRecord, MessageRecord } from './messageRows';
+import { messagingV2ActionThunks as thunks } from './messagingV2ActionThunks';
+import { inChatTurn } from './messagingv2DbHelper';
+
+export enum SaveChat {
+  CHAT = 0,
+  RECENT = 1,
+  BOTH = 2,
+}
+
+/** An attachment whose file lies on the device already counts as downloaded. */
+export async function getMediasFromChats(chats: readonly ChatMessage[]): Promise<MediaRecord[]> {
+  const attached = chats.filter((chat) => chat.msgBody.media);
+  if (attached.length === 0) return [];
+  const names = await directoryLists().catch((error: unknown) => {
+    chatLog.error('exception occurred at getMediasFromChats | ', error);
+    return [];
+  });
+  return attached.map(
+    ({ msgId, msgBody: { media, utcTimestamp }, timestamp, conversationId, fromUserId }) => {
+      const found = media?.local_path ? undefined : findStoredFile(names, msgId, media?.fileName);
+      return {
+        ...media,
+        msgId,
+        timestamp: utcTimestamp ?? timestamp,
+        conversation_id: conversationId ?? fromUserId ?? '',
+        local_path: found ?? media?.local_path,
+        is_downloaded: found ? 1 : 0,
+      };
+    },
+  );
+}
+
+export function getMessagesFromChats(chats: readonly ChatMessage[]): MessageRecord[] {
+  return chats.map(({ msgBody, msgId, publisherId }) => ({ ...msgBody, msgId, publisherId }));
+}
+
+/** Attachments and texts go first: a message is known by its own row, and must be whole by then. */
+async function saveContents(chats: readonly ChatMessage[]): Promise<boolean> {
+  const isSameUser = watchChatUser();
+  const medias = await getMediasFromChats(chats);
+  if (!isSameUser()) return false;
+  if (medias.length > 0 && !(await store.dispatch(thunks.setMediaData(medias, true)))) return false;
+  return chats.length === 0 || store.dispatch(thunks.setMessagesData(getMessagesFromChats(chats), true));
+}
+
+/** Stores the conversation list of the service, or a page of one conversation's history. Tells whether it did. */
+export async function saveChatToDB(
+  chats: readonly RecentChat[],
+  recent: boolean,
+  address?: ConversationAddress,
+  reload = false,
+): Promise<boolean> {
+  const isStored = await inChatTurn(async () => {
+    chatLog.debug('Messaging | saveChatToDB |', chats.length, ' ', recent);
+    if (!(await saveContents(chats))) return false;
+    if (recent || !address)
+      return store.dispatch(thunks.setRecentChatsData(chats.filter(isNotBehind), true, true));
+    if (!(await store.dispatch(thunks.setChatsData(chats, address.id, true, reload ? address : undefined)))) {
+      return false;
+    }
+    const isOpen = chatState().activeGroup.group.id === address.id;
+    if (isOpen && !reload) await store.dispatch(thunks.refreshOpenChats(address.id));
+    return true;
+  });
+  return isStored ?? false;
+}
+
+/** The service knows nothing of a message that has yet to go out, and would hide it in the list. */
+function isNotBehind(recent: RecentChat): boolean {
+  const row = chatState().groups.find(({ conversation_id }) => conversation_id === recent.fromUserId);
+  const isUnsent =
+    row?.msg_status === messageStatusCode.SENDING || row?.msg_status === messageStatusCode.FAILED;
+  return !isUnsent || row.msg_id === recent.msgId || recent.timestamp > Number(row.timestamp);
+}
+
+/** Like the four below, for a caller whose turn it is. */
+export async function saveChatRowsToDB(
+  conversationId: string,
+  kind: SaveChat,
+  chats: readonly ChatMessage[],
+  recents: readonly RecentChat[],
+): Promise<void> {
+  const isSameUser = watchChatUser();
+  if (!(await saveContents(chats))) return;
+  if (kind !== SaveChat.RECENT)
+    await store.dispatch(thunks.setChatsData(chats, conversationId, true, undefined, false));
+  if (kind !== SaveChat.CHAT && isSameUser())
+    await store.dispatch(thunks.setRecentChatsData(recents, true, true));
+  chatLog.debug('Messaging | saveChatToDB |', conversationId, ' ', SaveChat[kind]);
+}
+
+export function saveReceiveChatToDB(
+  conversationId: string,
+  chat: ChatMessage,
+  recent: RecentChat,
+): Promise<void> {
+  saveChatToRedux(conversationId, chat, recent);
+  return saveChatRowsToDB(conversationId, SaveChat.BOTH, [chat], [recent]);
+}
+
+export function saveSendTextToDB(request: SendRequest, retention = ''): Promise<void> {
+  return saveOwnChats(request.id, [formatChat(request)], retention);
+}
+
+/** A message a picture; the caption goes with the last. */
+export function saveSendImageToDB(request: SendRequest, retention = ''): Promise<void> {
+  const chats = request.images.map((picture, index, all) => {
+    const { msgId, caption } = picture.fileOptions;
+    const media = formatImageFile(picture, MessageBodyType.IMAGE, index === all.length - 1 ? caption : '');
+    return formatChat({ ...request, msgId, media });
+  });
+  return saveOwnChats(request.id, chats, retention);
+}
+
+export function saveSendDocToDB(request: SendRequest, retention = ''): Promise<void> {
+  const media = formatMediaBody({ ...request.file, ...request.options, message_type: MessageBodyType.FILE });
+  const chat = formatChat({ ...request, msgId: request.options.msgId ?? request.msgId, media });
+  return saveOwnChats(request.id, [chat], retention);
+}
+
+function saveOwnChats(id: string, chats: ChatMessage[], retention: string): Promise<void> {
+  const recents = chats.map((chat) => {
+    const recent = formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id);
+    saveChatToRedux(id, chat, recent);
+    return recent;
+  });
+  return saveChatRowsToDB(id, SaveChat.BOTH, chats, recents.slice(-1));
+}
+
+/** `withTime`: the message takes the time at which the service has stored it. */
+export function updateSendDBStatus(event: StatusEvent, withTime = false): Promise<unknown> {
+  return inChatTurn(async () => {
+    await Promise.all([
+      store.dispatch(thunks.updateRecentChatStatus(event)),
+      store.dispatch(thunks.updateMessageStatus(event, withTime)),
+    ]);
+    const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
+    if (!wasReadByDriver) return;
+    if (event.fromUserId === chatState().activeGroup.group.id) {
+      const info = { count: -1, messageId: event.msgId, conversationReferenceId: event.fromUserId };
+      store.dispatch(messagingV2Actions.newUnreadMessages(info));
+    }
+    await deleteMsgFromOfflineMarkAsReadDb(event.msgId);
+  });
+}
+
+export function updateMediaDBStatus(upload: UploadEvent): Promise<unknown> {
+  updateMediaReduxStatus(upload);
+  return store.dispatch(thunks.updateMediaData(upload));
+}
+
+export function updateDownloadDBStatus(download: DownloadEvent, isInPreview: boolean): Promise<unknown> {
+  return inChatTurn(() => {
+    updateDownloadReduxStatus(download, isInPreview);
+    return store.dispatch(thunks.updateMediaDownload(download));
+  });
+}

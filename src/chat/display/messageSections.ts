@@ -1,0 +1,87 @@
+/** The rows of a conversation as its list shows them: by day, and the pictures of a batch as one entry. */
+import { store } from '@/core/store/store';
+import { generateMediaObject, isMediaMessage } from '../formats/pictureRecords';
+import { convertUTCTOLocalTimeStamp, formatDay } from '../formats/timeLabels';
+import { messageStatusCode } from '../state/chatCodes';
+import type { ChatRow } from '../state/chatTypes';
+import { chatState, getLoginUser } from '../state/chatUser';
+import { messagingV2Actions } from '../state/messagingV2Actions';
+
+export interface DateSection {
+  title: string;
+  /** Newest first. */
+  data: ChatRow[];
+  /** Of the day's oldest entry. */
+  sectionLastMessageId: string;
+}
+
+/** An unchanged row gives the same entry again, so that a new message draws one bubble and not thousands. */
+let entries = new WeakMap<ChatRow, ChatRow>();
+let entriesAreFor = '';
+
+/** Takes and gives the newest first. It changes nothing: see `placeNewMessageHeader`. */
+export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateSection[] {
+  const { id: userId, token } = getLoginUser();
+  if (entriesAreFor !== `${userId} ${token}`) entries = new WeakMap();
+  entriesAreFor = `${userId} ${token}`;
+
+  const days = new Map<string, { title: string; byKey: Map<string, ChatRow> }>();
+  for (const row of rows) {
+    const date = row.created_at?.slice(0, 10) ?? '';
+    const day = days.get(date) ?? { title: titleOf(row, timeZone), byKey: new Map<string, ChatRow>() };
+    days.set(date, day);
+    const entry = entries.get(row) ?? entryOf(row, userId);
+    entries.set(row, entry);
+    const batch = entry.view_file ? undefined : entry.group_id;
+    const newer = batch ? day.byKey.get(batch) : undefined;
+    day.byKey.set(batch || entry.msg_id, newer ? joined(newer, entry) : entry);
+  }
+  return [...days.values()].map(({ title, byKey }) => {
+    const data = [...byKey.values()];
+    return { title, data, sectionLastMessageId: data.at(-1)?.msg_id ?? '' };
+  });
+}
+
+/** The title names the day by which the rows are parted. */
+function titleOf({ created_at }: ChatRow, timeZone?: string): string {
+  const noon = new Date(`${created_at?.slice(0, 10)}T12:00:00`);
+  if (Number.isNaN(noon.getTime())) return '';
+  const isThisYear = noon.getFullYear() === new Date().getFullYear();
+  return formatDay(isThisYear ? noon : convertUTCTOLocalTimeStamp(created_at), timeZone);
+}
+
+function entryOf(row: ChatRow, userId: string): ChatRow {
+  const view_file = row.from_id === userId ? 0 : (row.view_file ?? 0);
+  const images = isMediaMessage(row.msg_type) && !view_file ? [generateMediaObject(row)] : [];
+  return { ...row, view_file, images };
+}
+
+/** A batch has the fields of its oldest message, and counts as failed when any of its pictures has. */
+function joined(newer: ChatRow, older: ChatRow): ChatRow {
+  const known = newer.images ?? [];
+  const added = (older.images ?? []).filter(({ msg_id }) => !known.some((image) => image.msg_id === msg_id));
+  const images = [...known, ...added];
+  const hasFailed = images.some(({ msg_status }) => msg_status === messageStatusCode.FAILED);
+  return {
+    ...newer,
+    ...older,
+    images,
+    caption: images.find(({ caption }) => caption)?.caption ?? '',
+    msg_status: hasFailed ? messageStatusCode.FAILED : older.msg_status,
+  };
+}
+
+/** Puts the header of the unread messages above the oldest of them, unless it stands already. Call it from an effect. */
+export function placeNewMessageHeader(rows: readonly ChatRow[]): void {
+  const { newMessageOverlay, user } = chatState();
+  if (newMessageOverlay.messageId) return;
+  const index = rows.findIndex((row, place) => {
+    if (row.msg_status !== messageStatusCode.READ) return false;
+    const newer = rows[place - 1];
+    return (
+      rows.length === 1 || (newer?.msg_status === messageStatusCode.DELIVERED && newer.from_id !== user.id)
+    );
+  });
+  const first = index < 0 ? undefined : rows[Math.max(0, index - 1)];
+  if (first) store.dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId: first.msg_id, index }));
+}

@@ -1,0 +1,133 @@
+/** Pictures and documents on their way from camera or chooser into a message. */
+import { appConstants } from '@/core/constants/appConstants';
+import { checkForPermissions } from '@/core/permissions/checkForPermissions';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import { chooseDocuments } from '@/platform/capture/documentPicker';
+import { choosePictures, compressPicture, type Picture, takePhoto } from '@/platform/capture/media';
+import { requestMultiple } from '@/platform/device/permissions';
+import { apiLevel, platformKind } from '@/platform/device/platformKind';
+import { readBase64 } from '@/platform/files/files';
+import { pathOf, sizeOf } from '@/platform/files/storedFiles';
+import { showDialog } from '@/platform/screen/dialogs';
+import { chatLog } from '../chatLog';
+import { fileStyle, Media, mimeType } from '../state/chatCodes';
+import type { Attachment, PickedDocument, PickedPicture } from '../state/chatTypes';
+import { messagingV2Actions } from '../state/messagingV2Actions';
+
+export const PdfFileTypes = { encryptedFileMarker: '/Encrypt' } as const;
+
+/** In bytes. */
+const largestPicture = 2_000_000;
+const largestBatch = 25_000_000;
+
+/** Nothing when the driver cancels, a permission is missing, or the device fails. */
+export async function handleCapture(kind: Media | '' | undefined): Promise<Attachment[]> {
+  if (kind === Media.CAMERA || kind === Media.PICTURE) return MediaCapture(kind);
+  return kind === Media.PDF ? formatPdfFiles((await pickDocuments([mimeType.pdf], false)) ?? []) : [];
+}
+
+export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): Promise<PickedPicture[]> {
+  return orNone('MediaCapture', async () => {
+    const isPermissionMissing = platformKind() === 'android' && (await checkForPermissions(kind));
+    if (isPermissionMissing) return [];
+    return kind === Media.CAMERA ? openCameraPicker() : openGalleryPicker();
+  });
+}
+
+export const openCameraPicker = (): Promise<PickedPicture[]> =>
+  orNone('openCameraPicker', async () => formatSelectedImages(await withSizes(await takePhoto())));
+
+export const openGalleryPicker = (): Promise<PickedPicture[]> =>
+  orNone('openGalleryPicker', async () => formatSelectedImages(await withSizes(await choosePictures())));
+
+async function orNone<Item>(name: string, pick: () => Promise<Item[]>): Promise<Item[]> {
+  try {
+    return await pick();
+  } catch (error) {
+    chatLog.error(` | ${name} | `, failureText(error));
+    return [];
+  }
+}
+
+/** The limits count bytes, and not every device tells them. */
+const withSizes = (pictures: Picture[]) =>
+  Promise.all(
+    pictures.map(async (picture) => ({ ...picture, size: picture.size ?? (await sizeOf(picture.uri)) })),
+  );
+
+export function formatSelectedImages(pictures: readonly Picture[]): PickedPicture[] {
+  return pictures.map(({ uri, base64 = '', mime, width, height, size = 0, name }) => ({
+    url: uri,
+    downloaded: 1,
+    thumb: base64,
+    mime,
+    width,
+    height,
+    size,
+    name: name || (uri.split('/').pop() ?? ''),
+  }));
+}
+
+/** No list at all when the driver refuses the permission that an old Android asks for. */
+export async function pickDocuments(
+  types: readonly string[],
+  multiple = true,
+): Promise<PickedDocument[] | undefined> {
+  if (platformKind() === 'android' && apiLevel() < appConstants.platformVersion.android) {
+    const { WRITE_EXTERNAL_STORAGE } = await requestMultiple(['WRITE_EXTERNAL_STORAGE']);
+    if (WRITE_EXTERNAL_STORAGE !== 'granted') {
+      showDialog('Permission required for storage', '', [{ text: 'OK' }]);
+      return undefined;
+    }
+  }
+  const chosen = await orNone('pickDocuments', () => chooseDocuments(types, multiple));
+  return chosen.map((document) => ({ ...document, path: document.uri, mime: document.type }));
+}
+
+/** A message carries one document. */
+export async function formatPdfFiles([document]: readonly PickedDocument[]): Promise<PickedDocument[]> {
+  if (!document) return [];
+  const { mime, name, size, uri } = document;
+  const isProtected = await isPDFPasswordProtected(uri);
+  return [{ ...document, ...fileStyle, type: mime, fileName: name, fileSize: size, isProtected }];
+}
+
+export async function isPDFPasswordProtected(path: string): Promise<boolean> {
+  try {
+    return atob(await readBase64(pathOf(path))).includes(PdfFileTypes.encryptedFileMarker);
+  } catch (error) {
+    chatLog.error('isPDFPasswordProtected | Error while checking encryption ', error);
+    return false;
+  }
+}
+
+export const formatImages = (pictures: readonly PickedPicture[]): Promise<PickedPicture[]> =>
+  Promise.all(pictures.map(shrinkImage));
+
+export async function shrinkImage(picture: PickedPicture): Promise<PickedPicture> {
+  if (picture.size <= largestPicture) return picture;
+  const url = await compressImage(picture, picture.url);
+  return url === picture.url ? picture : { ...picture, url, size: await sizeOf(url) };
+}
+
+/** Gives the smallest file that it has got, also when that is still too large. */
+export async function compressImage(picture: Pick<PickedPicture, 'size'>, path: string): Promise<string> {
+  try {
+    const compressed = await compressPicture(path);
+    const size = await sizeOf(compressed);
+    if (size >= picture.size) return path;
+    return size > largestPicture ? compressImage({ size }, compressed) : compressed;
+  } catch (error) {
+    chatLog.error(' | compressImage | ', failureText(error));
+    return path;
+  }
+}
+
+export function isImageLimitExceed(pictures: readonly { size?: number }[]): boolean {
+  return pictures.reduce((sum, { size = 0 }) => sum + size, 0) > largestBatch;
+}
+
+export function handleChatLoader(show: boolean): void {
+  store.dispatch(messagingV2Actions.showLoader(show));
+}

@@ -1,0 +1,76 @@
+import { failureText } from '@/core/utils/failureText';
+import { downloadFile } from '@/platform/files/downloads';
+import { makeDir } from '@/platform/files/files';
+import { openFile } from '@/platform/files/fileViewer';
+import { deleteTree, fileExists, pathIn, pathOf, sizeOf } from '@/platform/files/storedFiles';
+import { updateDownloadDBStatus } from '../cache/storeMessages';
+import { chatLog } from '../chatLog';
+import { mimeType } from '../state/chatCodes';
+import { watchChatUser } from '../state/chatUser';
+import { getDirectoryPath, nameForMessage, pathInside, toFileAddress } from './chatFolders';
+
+interface WantedMedia {
+  fileName?: string | null;
+  msg_id?: string;
+  conversation_id?: string;
+}
+
+/**
+ * Fetches an attachment into the media directory and notes it at its message. Never rejects: it gives the file's
+ * address, or nothing when it has failed. `isInPreview`: the picture is also among those of the preview.
+ */
+export async function downloadMedia(
+  media: WantedMedia,
+  address: string,
+  setProgress: (percent: number) => void,
+  setLoading: (isLoading: boolean) => void,
+  isInPreview = false,
+): Promise<string | undefined> {
+  const { fileName, msg_id = '', conversation_id = '' } = media;
+  const isSameUser = watchChatUser();
+  try {
+    const folder = getDirectoryPath();
+    const named = pathInside(folder, fileName);
+    // The sender has chosen the name, and it may be that of another message's file.
+    const path = (await fileExists(named)) ? pathIn(folder, nameForMessage(msg_id, fileName)) : named;
+    await fetchFile(address, path, (received, total) => {
+      if (total > 0) setProgress(Math.round((received / total) * 100));
+      setLoading(true);
+    });
+    setProgress(100);
+    const local_path = toFileAddress(path);
+    if (isSameUser())
+      await updateDownloadDBStatus({ conversation_id, msg_id, local_path, is_downloaded: 1 }, isInPreview);
+    return local_path;
+  } catch (error) {
+    chatLog.error('downloadMedia | exception | ', failureText(error));
+    return undefined;
+  } finally {
+    setLoading(false);
+  }
+}
+
+/** Fetches a document and shows it. Rejects when either fails. */
+export async function viewPdfFile(
+  request: { fromUrl: string; toFile: string },
+  path: string,
+  setLoading: (isLoading: boolean) => void,
+): Promise<void> {
+  try {
+    await fetchFile(request.fromUrl, request.toFile);
+    await openPdfFile(path);
+  } finally {
+    setLoading(false);
+  }
+}
+
+/** Shows a document that is on the device, in the app that the driver chooses. */
+export const openPdfFile = (address: string): Promise<void> => openFile(pathOf(address), mimeType.pdf);
+
+async function fetchFile(...[address, path, onProgress]: Parameters<typeof downloadFile>): Promise<void> {
+  await makeDir(path.slice(0, path.lastIndexOf('/')));
+  await downloadFile(address, path, onProgress);
+  if ((await sizeOf(path)) > 0) return;
+  await deleteTree(path);
+  throw new Error('The answer held no file');
+}

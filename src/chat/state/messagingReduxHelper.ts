@@ -1,0 +1,53 @@
+/** How the sending and receiving code puts messages, and requests that have to wait, into the state. */
+import { store } from '@/core/store/store';
+import { chatLog } from '../chatLog';
+import { formatToDBChat } from '../formats/messageFormats';
+import type { SDKQueueType } from './chatCodes';
+import type { QueueItem } from './chatTypes';
+import { chatState } from './chatUser';
+import { messagingV2Actions as actions } from './messagingV2Actions';
+import type { ChatMessage, DownloadEvent, RecentChat, UploadEvent } from './serviceTypes';
+
+const log = (name: string, ...parts: unknown[]) =>
+  chatLog.debug(`messagingReduxHelper | ${name} |`, ...parts);
+
+export function saveChatToRedux(conversationId: string, chat: ChatMessage, recentChat: RecentChat): void {
+  const id = chat.conversationId ?? conversationId;
+  log('saveChatToRedux', id, ' ', chat.msgId);
+  const { group, chats } = chatState().activeGroup;
+  if (id === group.id) {
+    // A message that is tried again takes the place of its failed self.
+    if (chats.some((row) => row.msg_id === chat.msgId)) {
+      store.dispatch(actions.deleteChat({ fromUserId: id, msgId: chat.msgId }));
+    }
+    store.dispatch(actions.addChatMessage(formatToDBChat(chat, id)));
+  }
+  store.dispatch(actions.updateRecentChat(recentChat));
+}
+
+export function updateMediaReduxStatus(upload: UploadEvent): void {
+  log('updateMediaReduxStatus', upload);
+  store.dispatch(actions.updateMediaSuccess(upload));
+}
+
+export function updateDownloadReduxStatus(download: DownloadEvent, isInPreview: boolean): void {
+  log('updateDownloadReduxStatus', download);
+  if (download.conversation_id !== chatState().activeGroup.group.id) return;
+  store.dispatch(actions.updateDownloadSuccess(download, isInPreview));
+}
+
+/** Adds the request to the offline queue, once, or with its `queue` false takes it out. */
+export function updateReduxQueue(request: QueueItem['params'], type: SDKQueueType): void {
+  const item = { params: request, type, id: request.queueId ?? '', referenceId: request.referenceId ?? '' };
+  log('updateReduxQueue', { ...item, params: undefined, adding: request.queue });
+  // Requests that lack an id have nothing in common by that.
+  const isSame = ({ id, referenceId }: QueueItem) =>
+    (!!id && id === item.id) || (!!referenceId && referenceId === item.referenceId);
+  const { queue } = chatState();
+  if (!request.queue) {
+    const others = queue.filter((other) => !isSame(other));
+    store.dispatch(actions.updateQueue(others, false));
+  } else if (!queue.some(isSame)) {
+    store.dispatch(actions.updateQueue([...queue, item], true));
+  }
+}

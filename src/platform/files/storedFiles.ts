@@ -1,0 +1,38 @@
+/** Files that the app keeps for the driver. Every function takes a path, or its address with "file://" in front. */
+import { Directory, File } from 'expo-file-system';
+
+/** The name must not hold a slash. */
+export const pathIn = (folder: string, name: string): string => new File(folder, name).uri;
+
+/** What the other functions of the file system take for an address. */
+export const pathOf = (address: string): string => address;
+
+export const fileExists = async (path: string): Promise<boolean> => new File(path).exists;
+
+export const folderExists = async (path: string): Promise<boolean> => new Directory(path).exists;
+
+/** Of files and folders; none when the folder is not there. */
+export async function listNames(folder: string): Promise<string[]> {
+  const directory = new Directory(folder);
+  return directory.exists ? directory.list().map(({ name }) => name) : [];
+}
+
+/** A file, or a folder with all that is in it. One that is gone already is no failure. */
+export async function deleteTree(path: string): Promise<void> {
+  const directory = new Directory(path);
+  const entry = directory.exists ? directory : new File(path);
+  if (entry.exists) entry.delete();
+}
+
+/** Also takes what a camera or chooser has given. */
+export async function copyFile(from: string, to: string): Promise<void> {
+  await new File(from).copy(new File(to), { overwrite: true });
+}
+
+/** In bytes; also of what a camera or chooser has given. */
+export const sizeOf = async (path: string): Promise<number> => new File(path).info().size ?? 0;
+
+/** The address under which a screen can show the picture, if it is at hand. A phone shows files as they are. */
+export const readyDisplayAddress = (address: string): string | undefined => address;
+
+export const displayAddress = async (address: string): Promise<string> => address;

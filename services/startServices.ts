@@ -9,6 +9,7 @@ import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Rout
 import { RealTime } from './realtime/RealTime';
 import { addRealTimeRoutes } from './realtime/realTimeRoutes';
 import { addActivityRoutes } from './routes/activityRoutes';
+import { addBestRouteRoutes } from './routes/bestRouteRoutes';
 import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addFleetRoutes } from './routes/fleetRoutes';
 import { addIdentityRoutes } from './routes/identityRoutes';
@@ -47,6 +48,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addRealTimeRoutes(router, realTime);
   addStatusRoutes(router);
   addSettingsRoutes(router);
+  addBestRouteRoutes(router);
   addDeviceRoutes(router);
   addIdentityRoutes(router, drivers);
   addFleetRoutes(router, drivers, fleet);

@@ -1,6 +1,7 @@
 import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { RouteRequest } from '@/settings/data/SettingMessageTypes';
 import type { Activity } from './activity/Activity';
 import type { AppThunk } from './store/storeTypes';
 import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
@@ -78,6 +79,8 @@ export interface Duties {
   // Settings
   /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
   requestPreferences(): Promise<unknown>;
+  /** The answer comes into the chat's state. */
+  requestBestRoute(request: RouteRequest): Promise<unknown>;
 }
 
 let provided: Duties | undefined;

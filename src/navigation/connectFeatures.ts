@@ -18,6 +18,8 @@ import { onPosition } from '@/platform/location/backgroundLocation';
 import { startingActions } from '@/questionpath/actions/startingActions';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
+import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
+import { settingSender } from '@/settings/data/settingSender';
 import { requestPreferences } from '@/settings/requestPreferences';
 
 export const appDuties: Duties = {
@@ -59,6 +61,7 @@ export const appDuties: Duties = {
   reconnectChat: () => {},
 
   requestPreferences,
+  requestBestRoute: (request) => settingSender(SettingMessageTypes.getBestRoute, request),
 };
 
 /** Ties the features together. The app calls it once, before they are used. */

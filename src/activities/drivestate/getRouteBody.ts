@@ -10,9 +10,11 @@ export function getRouteBody(
   profile = 'car',
 ) {
   return {
-    source: { heading: 0, coordinate: [source.longitude, source.latitude] },
-    destination: { coordinate: [destination.longitude, destination.latitude] },
+    source: { heading: 0, coordinate: pointOf(source) },
+    destination: { coordinate: pointOf(destination) },
     optimize,
     profile,
   };
 }
+
+const pointOf = ({ longitude, latitude }: Coordinate): [number, number] => [longitude, latitude];

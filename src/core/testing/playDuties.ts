@@ -35,6 +35,7 @@ const idle: Duties = {
   syncConversations: done,
   reconnectChat: nothing,
   requestPreferences: done,
+  requestBestRoute: done,
 };
 
 /** The higher floors do nothing, as at the start of every test file. */

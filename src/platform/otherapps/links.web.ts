@@ -1,5 +1,5 @@
 /** Other schemes belong to apps, or would run inside this page. */
-const openSchemes = ['http:', 'https:', 'mailto:'];
+const openSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 
 /** The page's own address is no link from another app. */
 export async function getStartingLink(): Promise<string | undefined> {
@@ -15,6 +15,9 @@ export async function canOpenLink(link: string): Promise<boolean> {
 }
 
 export async function openLink(link: string): Promise<void> {
+  // Few computers have an app for a position.
+  const [, latitude, longitude] = /^geo:(-?[\d.]+),(-?[\d.]+)/.exec(link) ?? [];
+  if (latitude) return openLink(`https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}`);
   if (!(await canOpenLink(link))) throw new Error(`Nothing here opens ${link}`);
   window.open(link, '_blank', 'noopener,noreferrer');
 }

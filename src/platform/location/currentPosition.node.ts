@@ -1,0 +1,13 @@
+type Position = { latitude: number; longitude: number };
+
+let current: Position | undefined;
+
+/** For tests: where the device is, or that it does not know. */
+export function setCurrentPosition(position: Position | undefined): void {
+  current = position;
+}
+
+export async function getCurrentPosition(): Promise<Position> {
+  if (!current) throw new Error('There is no position');
+  return current;
+}

@@ -3,6 +3,7 @@ import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { RouteRequest } from '@/settings/data/SettingMessageTypes';
 import type { Activity } from './activity/Activity';
+import type { RealTimeEventData } from './realtime/data/RealTimeEventData';
 import type { AppThunk } from './store/storeTypes';
 import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
 
@@ -79,6 +80,8 @@ export interface Duties {
   // Settings
   /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
   requestPreferences(): Promise<unknown>;
+  /** Takes the fleet platform's event that the driver's language has changed. */
+  handleRealtimeLanguageUpdate(data: RealTimeEventData): Promise<void>;
   /** The answer comes into the chat's state. */
   requestBestRoute(request: RouteRequest): Promise<unknown>;
 }

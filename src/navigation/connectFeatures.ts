@@ -21,6 +21,7 @@ import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { settingSender } from '@/settings/data/settingSender';
 import { requestPreferences } from '@/settings/requestPreferences';
+import { handleRealtimeLanguageUpdate } from './incoming/realtimeEventsHandler';
 
 export const appDuties: Duties = {
   stopQuestionPaths: () => QuestionPathModule.stop(),
@@ -61,6 +62,7 @@ export const appDuties: Duties = {
   reconnectChat: () => {},
 
   requestPreferences,
+  handleRealtimeLanguageUpdate,
   requestBestRoute: (request) => settingSender(SettingMessageTypes.getBestRoute, request),
 };
 

@@ -5,7 +5,7 @@ interface VehicleHeader {
   assetId: string;
 }
 
-interface ActivityEventDetails {
+export interface ActivityEventDetails {
   activity: Pick<
     TripActivity,
     'activityId' | 'activityType' | 'startTime' | 'activityDefinitionId' | 'activityDefinitionName'
@@ -14,7 +14,7 @@ interface ActivityEventDetails {
   mileage: number;
 }
 
-interface PositionEventDetails {
+export interface PositionEventDetails {
   timestamp: string;
   lat: number;
   lon: number;

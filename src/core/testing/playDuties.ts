@@ -35,6 +35,7 @@ const idle: Duties = {
   syncConversations: done,
   reconnectChat: nothing,
   requestPreferences: done,
+  handleRealtimeLanguageUpdate: done,
   requestBestRoute: done,
 };
 

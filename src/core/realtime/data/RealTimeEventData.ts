@@ -1,3 +1,17 @@
+export const RealTimeNotificationType = {
+  MOBILE_PUSH: 'core.mobilePush',
+  POSITION: 'position.registered',
+  ACTIVITY_CHANGED: 'driver.activity.changed',
+  ACTIVITY_UPDATE: 'driver.activity.update',
+  LANGUAGE: 'driver.language.update',
+  TRIP_UPDATED: 'scheduled.trip.updated',
+  TRIP_CREATED: 'scheduled.trip.created',
+  TRIP_DELETED: 'scheduled.trip.removed',
+  COM_UNIT_STATUS: 'comunit.status',
+  SERVICE_TIMES_NOTIFICATION: 'serviceTimesNotification',
+  DRIVE_STATE_CHANGED: 'drive.state.changed',
+} as const;
+
 /** Whom and which vehicle an event concerns. */
 export interface EventHeader {
   userId?: string;
@@ -12,17 +26,23 @@ export interface RealTimeEventData {
   name?: string;
   detail?: object | string;
   detailHeader?: EventHeader | string;
+  /** What the driver was told of it by a notification. */
+  notification?: object | string | false;
+}
+
+export interface RealTimeEventPayload {
+  data: RealTimeEventData;
 }
 
 /** What has happened, and to whom. Throws when the event does not tell either. */
-export function getEventDetails<Details>({ data }: { data: RealTimeEventData }): {
+export function getEventDetails<Details>({ data }: RealTimeEventPayload): {
   details: Details;
   detailsHeader: EventHeader;
 } {
-  return { details: read(data.detail) as Details, detailsHeader: read(data.detailHeader) as EventHeader };
+  return { details: readEventPart(data.detail), detailsHeader: readEventPart(data.detailHeader) };
 }
 
 /** An object, or the JSON text of one. */
-function read(part: object | string | undefined): unknown {
-  return typeof part === 'object' ? part : JSON.parse(part as string);
+export function readEventPart<Part>(part: object | string | undefined): Part {
+  return typeof part === 'object' ? (part as Part) : JSON.parse(part as string);
 }

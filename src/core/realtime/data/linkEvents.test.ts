@@ -5,9 +5,9 @@ import { playDuties } from '@/core/testing/playDuties';
 import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { validateEvent } from './eventChecks';
 import { handleLinkingEvents } from './handleLinkingEvents';
 import { handlingEventsBasedOnTimestamp } from './handlingEventsBasedOnTimestamp';
-import { validateEvent } from './validateEvent';
 
 const { send, signOut } = vi.hoisted(() => ({ send: vi.fn(), signOut: vi.fn() }));
 vi.mock('@/core/vehiclelink/vehicleLinkStateSender', () => ({

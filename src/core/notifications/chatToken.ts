@@ -1,0 +1,77 @@
+import { messageOptions } from '@/core/bff/BffMessage';
+import { bffTimes } from '@/core/bff/bffTimes';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { HttpClient } from '@/core/bff/HttpClient';
+import { type HttpAction, httpActions, httpStatusCodes, isStatusOk } from '@/core/bff/HttpResponse';
+import { appConstants } from '@/core/constants/appConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { settingActions } from '@/core/device/state/settingActions';
+import { findEnvironment } from '@/core/environments/environments';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { getAccessToken } from '@/core/signin/auth0Actions';
+import { store } from '@/core/store/store';
+import { setSecret } from '@/platform/storage/secureStore';
+
+/** Under this name the secure store holds the driver's token for the chat service. */
+export const chatTokenKey = 'MF_USER_TOKEN';
+
+const { broadcastAPIStatus } = appConstants;
+const lastRetry = 2;
+const client = new HttpClient();
+
+const logDebug = (...parts: unknown[]) => logger.debug(LogFeatures.PUSH_NOTIFICATION, ...parts);
+
+const addressOf = (route: string) =>
+  findEnvironment(store.getState().config.environment?.name).driverBFF + route;
+
+function ask(method: HttpAction, route: string, body?: object) {
+  const options = messageOptions(method, store.getState().auth.accessToken, JSON.stringify(body));
+  return client.call(addressOf(route), { ...options, timeLimit: bffTimes.answerLimit });
+}
+
+/**
+ * Fetches and keeps a new token for the chat service. When the driver's own token was refused, that has been renewed
+ * by the time this resolves, so that another call can succeed. Rejects without network.
+ */
+export async function generateNewMirrorFlyToken(): Promise<string | { auth0TokenExpired: true } | undefined> {
+  const { accessToken } = store.getState().auth;
+  const response = await ask(httpActions.get, driverBFFRoutes.mirrorFlyLoginAPI);
+  logDebug('NewMirrorFlyToken | response  |  ', response.statusCode);
+  if (response.statusCode === httpStatusCodes.unAuthorized) {
+    logDebug('auth0 token expired | response  |  ', response);
+    await getAccessToken(accessToken).catch(() => undefined);
+    return { auth0TokenExpired: true };
+  }
+  const token = (response.json as { data?: { token?: string } } | undefined)?.data?.token;
+  if (response.statusCode !== httpStatusCodes.success || !token) return undefined;
+  await setSecret(chatTokenKey, token);
+  return token;
+}
+
+/** Has the backend delete the chat's broadcast table of this device, and notes how that went. Never rejects. */
+export async function deleteBroadcastTable(retryCount: number): Promise<void> {
+  const token = await generateNewMirrorFlyToken().catch(() => undefined);
+  if (typeof token === 'string') {
+    const route = driverBFFRoutes.deleteBroadCastAPI;
+    logDebug('Delete Broadcast Table Response | request details:  ', addressOf(route));
+    const response = await ask(httpActions.post, route, { deviceToken: token }).catch(() => undefined);
+    logDebug('Delete Broadcast Table Response | response  |  ', response);
+    const isDone = response && isStatusOk(response.statusCode);
+    store.dispatch(
+      settingActions.updateBroadcastStatus(isDone ? broadcastAPIStatus.success : broadcastAPIStatus.failed),
+    );
+  } else if (retryCount < lastRetry) {
+    logDebug(
+      'Delete Broadcast Table Response | failed retrieving mirrorfly token  | retrying again | retryCount: ',
+      retryCount + 1,
+    );
+    await deleteBroadcastTable(retryCount + 1);
+  } else {
+    logDebug(
+      'Delete Broadcast Table Response | failed retrieving mirrorfly token  | retrying failed for the following userId :',
+      store.getState().auth.user?.[userTokenClaims.quillon],
+    );
+    store.dispatch(settingActions.updateBroadcastStatus(broadcastAPIStatus.failed));
+  }
+}

@@ -14,6 +14,8 @@ import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTy
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
 import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
+import { planningMessageTypes } from '@/planning/data/PlanningMessage';
+import { PlanningReceiver } from '@/planning/data/PlanningReceiver';
 import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
 import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
@@ -32,6 +34,7 @@ const makeReceivers = (): BaseReceiver[] => [
   new MessageReceiver(),
   new PushAccessReceiver(),
   new ConfigurationReceiver(),
+  new PlanningReceiver(),
   new SettingReceiver(),
 ];
 
@@ -48,7 +51,7 @@ const queuedMessageTypes: readonly string[] = [
   vehicleLinkMessageTypes.unlinkVehicle,
   trailerMessageTypes.connectTrailer,
   trailerMessageTypes.disconnectTrailer,
-  'CREATE_PLANNING_STATUS',
+  planningMessageTypes.createPlanningStatus,
   pubnubMessageTypes.subscribeFeature,
   messagingMessageTypes.sendMessage,
   messagingMessageTypes.getMessages,

@@ -4,15 +4,15 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
-import { type PopupType, popupTypes } from './state/PlanningState';
+import { popupTypes } from './state/PlanningState';
 import { planningActions } from './state/planningActions';
 
 export interface PopupConfiguration {
-  title: string;
-  content: string;
-  close: () => void;
-  actionText: string;
-  action: () => void;
+  title?: string;
+  content?: string;
+  close?: () => void;
+  actionText?: string;
+  action?: () => void;
   altActionText?: string;
   altAction?: () => void;
 }
@@ -20,38 +20,71 @@ export interface PopupConfiguration {
 const { PLANNING_UPDATE, HYPERLINK_ERROR } = popupTypes;
 
 /** What a notice of the planning says, and what its buttons do. */
-export function popupConfigurations(
-  type: PopupType,
-  dispatch: AppDispatch,
-  t: Translate,
-): PopupConfiguration {
-  if (type === HYPERLINK_ERROR) {
-    const close = () => void dispatch(planningActions.setShowModalPopUpFor(HYPERLINK_ERROR, false));
-    return {
-      title: t('planningPage.popup.title.hyperlinkError', 'Link can’t be opened'),
-      content: t(
-        'planningPage.popup.content.hyperlinkError',
-        'This link can’t be opened because the app is not installed on your device.',
-      ),
-      close,
-      actionText: t('planningPage.popup.actionButton.hyperlinkError', 'Got it'),
-      action: close,
-    };
-  }
-  const close = () => dispatch(putOff);
+export function popupConfigurations(type: string, dispatch: AppDispatch, t: Translate): PopupConfiguration {
   return {
-    title: t('planningPage.popup.title.updatePlanning', 'Planning update'),
-    content: t(
-      'planningPage.popup.content.updatePlanning',
-      "There's an update to your planning, please consult.",
-    ),
-    close,
-    actionText: t('planningPage.popup.actionButton.updatePlanning', 'Go to Planning'),
-    action: () => dispatch(goToPlanning),
-    altActionText: t('planningPage.popup.altActionButton.updatePlanning', 'Cancel'),
-    altAction: close,
+    title: getPopupTitle(type, t),
+    content: getPopupContent(type, t),
+    close: getPopupDismiss(type, dispatch),
+    actionText: getPopupActionText(type, t),
+    action: getPopupAction(type, dispatch),
+    altActionText: getPopupAltActionText(type, t),
+    altAction: getPopupAltAction(type, dispatch),
   };
 }
+
+/** A notice of another type has no texts and no handlers. */
+function choose<Part>(type: string, ofUpdate: Part, ofHyperlinkError?: Part): Part | undefined {
+  if (type === PLANNING_UPDATE) return ofUpdate;
+  return type === HYPERLINK_ERROR ? ofHyperlinkError : undefined;
+}
+
+export const getPopupTitle = (type: string, t: Translate) =>
+  choose(
+    type,
+    t('planningPage.popup.title.updatePlanning', 'Planning update'),
+    t('planningPage.popup.title.hyperlinkError', 'Link can’t be opened'),
+  );
+
+export const getPopupContent = (type: string, t: Translate) =>
+  choose(
+    type,
+    t('planningPage.popup.content.updatePlanning', "There's an update to your planning, please consult."),
+    t(
+      'planningPage.popup.content.hyperlinkError',
+      'This link can’t be opened because the app is not installed on your device.',
+    ),
+  );
+
+export const getPopupActionText = (type: string, t: Translate) =>
+  choose(
+    type,
+    t('planningPage.popup.actionButton.updatePlanning', 'Go to Planning'),
+    t('planningPage.popup.actionButton.hyperlinkError', 'Got it'),
+  );
+
+export const getPopupAltActionText = (type: string, t: Translate) =>
+  choose(type, t('planningPage.popup.altActionButton.updatePlanning', 'Cancel'));
+
+export const getPopupDismiss = (type: string, dispatch: AppDispatch) =>
+  choose(
+    type,
+    () => dispatch(putOff),
+    () => dispatch(hideHyperlinkError),
+  );
+
+export const getPopupAction = (type: string, dispatch: AppDispatch) =>
+  choose(
+    type,
+    () => dispatch(goToPlanning),
+    () => dispatch(hideHyperlinkError),
+  );
+
+export const getPopupAltAction = (type: string, dispatch: AppDispatch) =>
+  choose(type, () => dispatch(putOff));
+
+const hideHyperlinkError: AppThunk = (dispatch) => {
+  dispatch(planningActions.setShowModalPopUpFor(HYPERLINK_ERROR, false));
+};
 
 const stopSound = () => void notificationSound.playNotification('', true);
 

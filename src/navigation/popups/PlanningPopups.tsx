@@ -49,7 +49,7 @@ export function PlanningPopups() {
   return popups
     .filter((type) => isUpdate || type === popupTypes.HYPERLINK_ERROR)
     .map((type) => {
-      const { title, content, close, ...buttons } = popupConfigurations(type, dispatch, t);
+      const { title = '', content, close, ...buttons } = popupConfigurations(type, dispatch, t);
       return (
         <ModalPopupDialog
           key={type}

@@ -2,7 +2,28 @@ import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from './PlanningTree';
 
-/** These change the tree that they are given. */
+/** A tree in which the trip or place of that id can be changed. All else is shared, and is neither drawn nor saved anew. */
+export function copyTree(tree: PlanningTree | undefined, id: number): PlanningTree | undefined {
+  return (
+    tree && {
+      ...tree,
+      trips: tree.trips?.map((trip) => copyTrip(trip, id)),
+      places: tree.places && copyPlaces(tree.places, id),
+    }
+  );
+}
+
+/** The open item may be the empty record of a trip that is no longer known. */
+export function copyTrip<Trip extends Partial<TripTreeItem>>(trip: Trip, id: number): Trip {
+  const { Places } = trip;
+  if (Places?.some(({ PlanningId }) => PlanningId === id)) return { ...trip, Places: copyPlaces(Places, id) };
+  return trip.PlanningId === id ? { ...trip } : trip;
+}
+
+const copyPlaces = (places: readonly PlaceTreeItem[], id: number) =>
+  places.map((place) => (place.PlanningId === id ? { ...place } : place));
+
+// The others change the tree that they are given.
 
 export function updatePlanningStatus<Tree extends PlanningTree | undefined>(
   tree: Tree,

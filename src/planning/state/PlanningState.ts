@@ -28,7 +28,8 @@ export interface SelectedPlanItem {
   Status?: PlanningStatus;
   ParentId?: number;
   Displaytext?: string;
-  [field: string]: unknown;
+  PlanningLevelId?: number;
+  StatusQp?: number;
 }
 
 /** How far the driver is with the trips, or with the places of one kind. */
@@ -96,15 +97,16 @@ export interface PlanningState {
   selectedPlanItem: SelectedPlanItem;
   /** The action that runs for a planned place; an empty record when there is none. */
   currentActivity: Action | Record<string, never>;
-  relatedActivities: readonly unknown[];
+  /** The ids of the actions that can be done in the place of the planned one. */
+  relatedActivities: readonly number[];
   planningQPDialogVisible: boolean;
   /** The helper alerts that are switched off: until the next sign-out, or for good by driver. */
   disableAlertFor: { readonly close: Scenarios; readonly [userId: string]: Scenarios };
   /** The selected place belongs to a trip. */
   isPlacesOfTrips?: boolean;
-  relatedActivityList: readonly unknown[];
+  relatedActivityList: readonly Action[];
   /** By planned action. */
-  activityNames: Readonly<Record<number, string>>;
+  activityNames: Readonly<Record<number, string | undefined>>;
   tripConfigPopUpVisibility: boolean;
   tripStartDialog: boolean;
   /** The driver has chosen "Go to Planning" while a workflow was on screen. */

@@ -31,9 +31,9 @@ export function getProgress(tree: PlanningTree | undefined, last: PlanningState[
   };
 }
 
-/** Without a running place it begins anew, letters included. */
+/** Without a running place the letters begin anew. */
 function getFreeProgress(places: readonly PlaceTreeItem[], indexToShift: number): PlanningState['placeId'] {
-  return places.some(isStarted) ? { ...getPlaceProgress(places), indexToShift } : initialState.placeId;
+  return { ...getPlaceProgress(places), indexToShift: places.some(isStarted) ? indexToShift : 0 };
 }
 
 export function getPlaceProgress(places: readonly PlaceTreeItem[]): PlaceProgress {

@@ -175,70 +175,42 @@ describe('reports to the office', () => {
       },
     });
     const consultation = (actionId: number) => ({
-      type: 'START_CONSULTATION',
+      type: 'CREATE_PLANNING_STATUS',
       route: '/v1/api/planning/consultation',
       body: { actionId, planningId: 40, planningIdType: 1, vehicleId: 12 },
     });
     expect(sent).toEqual([
-      { type: 'START_TRIPS', ...status(4) },
+      { type: 'CREATE_PLANNING_STATUS', ...status(4) },
       consultation(7),
-      { type: 'STOP_TRIPS', ...status(6) },
+      { type: 'CREATE_PLANNING_STATUS', ...status(6) },
       consultation(8),
     ]);
     expect(done).toHaveBeenCalledTimes(2);
   });
 
-  it('tell of the activity at a place once the place is reported, while the driver goes on', async () => {
-    let take: (response: HttpResponse) => void = ignore;
-    answer = () =>
-      new Promise((resolve) => {
-        take = resolve;
-      });
+  it('tell of the place and then of its activity, while the driver goes on', () => {
+    answer = () => new Promise(ignore);
     const action = Object.assign(Object.create(Action.prototype), { id: 9, actionType: ActionType.Activity });
     const done = vi.fn();
     dispatch(thunks.startPlaces({ PlanningId: 50, PlanningLevelId: 2 }, action, true, done, ignore));
     expect(done).toHaveBeenCalledOnce();
     expect(planning().isPlacesOfTrips).toBe(true);
-    await vi.waitFor(() => expect(sent.map(({ type }) => type)).toEqual(['START_PLACES']));
-    answer = async () => new HttpResponse(200, {});
-    take(new HttpResponse(200, {}));
-    await vi.waitFor(() => expect(sent).toHaveLength(2));
-    expect(sent[1]).toMatchObject({ type: 'START_CONSULTATION', body: { actionId: 9, planningId: 50 } });
-  });
-
-  it('wait in the queue when the backend is out of reach, and later ones join them', async () => {
-    const waiting: string[] = [];
-    vi.spyOn(BFFClient, 'isWaiting').mockImplementation(async (type) => waiting.includes(type));
-    answer = async ({ messageType }) => {
-      if (messageType === 'CREATE_PLANNING_STATUS') waiting.push(messageType);
-      throw 'no connection';
-    };
-    const stop = thunks.stopPlaces({ PlanningId: 50 }, true, ignore, ignore);
-    await Promise.all([dispatch(stop), planningSender('DISCARD_ACTIVITY', { PlanningId: 60 })]);
-    const statuses = sent.map(({ type, body }) => [type, (body.statuses as { status: number }[])[0]?.status]);
-    expect(statuses).toEqual([
-      ['STOP_PLACES', 6],
-      ['CREATE_PLANNING_STATUS', 6],
-      ['CREATE_PLANNING_STATUS', 0],
+    expect(sent).toMatchObject([
+      { body: { statuses: [{ planningId: 50, status: Started }] } },
+      { body: { actionId: 9, planningId: 50 } },
     ]);
-    sent = [];
-    await dispatch(thunks.syncPlanningData());
-    expect(sent).toMatchObject([{ type: 'REQUEST_SYNC_PLANNING', body: { vehicleId: 12 } }]);
   });
 
-  it.each([
-    [200, 'is done'],
-    [400, 'is done'],
-    [401, 'waits'],
-    [429, 'waits'],
-    [500, 'is done'],
-    [503, 'waits'],
-  ])('after the answer %i a report %s', async (status, outcome) => {
-    answer = async () => new HttpResponse(status, {});
-    await planningSender('START_PLACES', { PlanningId: 50 });
-    const types = ['START_PLACES', ...(outcome === 'waits' ? ['CREATE_PLANNING_STATUS'] : [])];
-    expect(sent.map(({ type }) => type)).toEqual(types);
-    expect(sent.at(-1)?.body).toEqual(sent[0]?.body);
+  it('of a turn to other work name a place that runs, and none that is done or was never begun', async () => {
+    const done = vi.fn();
+    const turnAway = () => dispatch(thunks.stopPlanningActivities({ PlanningId: 50 }, true, done, ignore));
+    await turnAway();
+    dispatch(planningActions.setPlaceIdStarted(50, true));
+    await turnAway();
+    dispatch(planningActions.setPlaceIdCompleted(50, true));
+    await turnAway();
+    expect(sent).toMatchObject([{ body: { statuses: [{ planningId: 50, status: Started }] } }]);
+    expect(done).toHaveBeenCalledTimes(3);
   });
 
   it('are not written about nothing, and of known kinds only', async () => {
@@ -280,7 +252,10 @@ describe('the driver', () => {
     ]);
     take(new HttpResponse(200, {}));
     await vi.waitFor(() =>
-      expect(sent.map(({ type }) => type)).toEqual(['DISCARD_ACTIVITY', 'DISCARD_ACTIVITY']),
+      expect(sent).toMatchObject([
+        { body: { statuses: [{ status: 0 }] } },
+        { body: { statuses: [{ status: 0 }] } },
+      ]),
     );
   });
 

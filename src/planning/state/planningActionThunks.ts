@@ -8,6 +8,7 @@ import { initPlanningDb } from '@/planningstore/database/planningDatabase';
 import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
 import { entryDataActions } from '@/questionpath/actions/entryDataActions';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
@@ -175,15 +176,26 @@ export const planningActionThunks = {
     (dispatch, getState) => {
       dispatch({ type: types.setPlacesOfTripsFlag, payload: { isPlacesOfTrips } });
       const time = getState().questionPath[getActionTypeName(action.actionType)].currentActionTime;
-      const sent = report(startPlaces, place, onFailed);
-      void sent.then(() => report(startConsultation, place, ignore, true, action, time));
+      void report(startPlaces, place, onFailed);
+      void report(startConsultation, place, ignore, true, action, time);
       onDone();
     },
 
   stopPlaces: reportPlace(stopPlaces),
 
-  /** The driver has turned to other work; the place stays begun. */
-  stopPlanningActivities: reportPlace(startPlaces),
+  /** The driver has turned to other work; the place stays begun. One that is done or was never begun stays so, too. */
+  stopPlanningActivities:
+    (
+      place: PlannedItem,
+      isPlacesOfTrips: boolean,
+      onDone: () => void,
+      onFailed: () => void,
+    ): AppThunk<Promise<void>> =>
+    (dispatch, getState) => {
+      const { placeId, placesOfTripsId } = getState().planning;
+      const isBegun = isPlaceInProgress(place.PlanningId, isPlacesOfTrips ? placesOfTripsId : placeId);
+      return dispatch(reportPlace(startPlaces)(isBegun ? place : {}, isPlacesOfTrips, onDone, onFailed));
+    },
 
   /** The selected place counts as not begun, unless it is finished. The next activity waits for this step. */
   discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -193,6 +205,7 @@ export const planningActionThunks = {
     void report(discardActivity, selectedPlanItem, ignore);
     if (placesOfTripsId.completed.includes(PlanningId)) return;
     dispatch(planningActions.setConfirmQPClickedStatus(false));
+    dispatch(planningActions.setLoginStatus(true));
     dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));
     await dispatch(
       planningActionThunks.updatePlanningStatus(

@@ -26,6 +26,7 @@ export const planningActionTypes = {
   clearCloseAlert: 'CLEAR_CLOSE_ALERT',
   setDocumentDownloadInProgress: 'SET_DOCUMENT_DOWNLOAD_IN_PROGRESS',
   setDocumentDownloadCompleted: 'SET_DOCUMENT_DOWNLOAD_COMPLETED',
+  setDocumentDownloadFailed: 'SET_DOCUMENT_DOWNLOAD_FAILED',
   iconUpdateOnProgressAction: 'ICON_UPDATE_ON_PROGRESS_ACTION',
   updatePlanningStatus: 'UPDATE_PLANNING_STATUS',
   setPlanningChangedStatus: 'SET_PLANNING_CHANGED_STATUS',
@@ -97,7 +98,7 @@ export const planningActions = {
     type: planningActionTypes.setSelectedPlan,
     payload: { selectedPlanItem },
   }),
-  setRelatedActivities: (relatedActivities: readonly unknown[]) => ({
+  setRelatedActivities: (relatedActivities: readonly number[]) => ({
     type: planningActionTypes.setRelatedActivities,
     payload: { relatedActivities },
   }),
@@ -121,6 +122,10 @@ export const planningActions = {
   }),
   setDocumentDownloadCompleted: (planningId: number, documentName: string) => ({
     type: planningActionTypes.setDocumentDownloadCompleted,
+    payload: { planningId, documentName },
+  }),
+  setDocumentDownloadFailed: (planningId: number, documentName: string) => ({
+    type: planningActionTypes.setDocumentDownloadFailed,
     payload: { planningId, documentName },
   }),
   iconUpdateOnProgressAction: (value: number) => ({
@@ -170,11 +175,11 @@ export const planningActions = {
     payload: { isPlaceOfTrips },
   }),
   clearPlanningCounter: () => ({ type: planningActionTypes.clearPlanningCounter }),
-  setRelatedActivityList: (relatedActivities: readonly unknown[]) => ({
+  setRelatedActivityList: (relatedActivities: readonly Action[]) => ({
     type: planningActionTypes.setRelatedActivityList,
     payload: { relatedActivities },
   }),
-  setActivityNameForPlace: (plannedActionId: number, activityName: string) => ({
+  setActivityNameForPlace: (plannedActionId: number, activityName: string | undefined) => ({
     type: planningActionTypes.setActivityNameForPlace,
     payload: { plannedActionId, activityName },
   }),

@@ -3,8 +3,10 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
+import type { PlanningTree, PlanningTreeItem } from '../data/PlanningTree';
 import {
+  copyTree,
+  copyTrip,
   updatePlanningStatus,
   updatePlanningStatusQp,
   updatePlanningStatusQpItem,
@@ -122,10 +124,12 @@ export function planningReducer(
     case types.updatePlanningStatus: {
       const { planType, planId, planStatus, parentId, isPlaceOfTrips } = action.payload;
       const isTripDone = planType === PlanningLevels.Trip && Number(planStatus) === PlanningStatus.Finished;
-      const tree = copyTree(state.planningData);
+      const tree = copyTree(state.planningData, planId);
+      updatePlanningStatus(tree, planType, planId, planStatus, isPlaceOfTrips, parentId);
       return {
         ...state,
-        planningData: updatePlanningStatus(tree, planType, planId, planStatus, isPlaceOfTrips, parentId),
+        planningData: tree,
+        item: tree?.trips?.find(({ PlanningId }) => PlanningId === state.item?.PlanningId) ?? state.item,
         placesOfTripsId: isTripDone ? initialState.placesOfTripsId : state.placesOfTripsId,
       };
     }
@@ -134,8 +138,8 @@ export function planningReducer(
       return {
         ...state,
         selectedPlanItem: { ...state.selectedPlanItem, StatusQp: statusQp },
-        item: updatePlanningStatusQpItem(state.item && copyTrip(state.item), placeId, statusQp),
-        planningData: updatePlanningStatusQp(copyTree(state.planningData), placeId, statusQp),
+        item: updatePlanningStatusQpItem(state.item && copyTrip(state.item, placeId), placeId, statusQp),
+        planningData: updatePlanningStatusQp(copyTree(state.planningData, placeId), placeId, statusQp),
       };
     }
     case types.setDisableAlertFor: {
@@ -156,20 +160,12 @@ export function planningReducer(
     }
     case types.setDocumentDownloadCompleted: {
       const { planningId, documentName } = action.payload;
-      const { inProgress, completed } = state.planningDocument;
-      const waiting = inProgress[planningId];
-      const position = waiting?.indexOf(documentName);
-      return {
-        ...state,
-        planningDocument: {
-          inProgress: waiting
-            ? { ...inProgress, [planningId]: waiting.filter((_, index) => index !== position) }
-            : inProgress,
-          completed: { ...completed, [planningId]: [...(completed[planningId] ?? []), documentName] },
-        },
-        downloadIconUpdateOnProgress: 0,
-      };
+      const { completed } = state.planningDocument;
+      const names = [...(completed[planningId] ?? []), documentName];
+      return endDownload(state, planningId, documentName, { ...completed, [planningId]: names });
     }
+    case types.setDocumentDownloadFailed:
+      return endDownload(state, action.payload.planningId, action.payload.documentName);
     case types.setDocumentSnackBarDetails:
       return { ...state, documentSnackBarDetails: action.payload, downloadIconUpdateOnProgress: 100 };
     case types.setDocumentSnackBarStatus: {
@@ -230,7 +226,7 @@ export function planningReducer(
 
 function takePlanning(state: PlanningState, planningData: PlanningTree): PlanningState {
   const message = 'PlanningReducer | setPlanningData | previous state planData';
-  logger.info(LogFeatures.PLANNING, message, state.planningData, planningData);
+  logger.info(LogFeatures.PLANNING, message, outlineOf(state.planningData), outlineOf(planningData));
   const trips = countNew(state.planningCounter.trips, state.planningData?.trips, planningData.trips);
   const places = countNew(state.planningCounter.places, state.planningData?.places, planningData.places);
   const indexToShift = state.placeId.indexToShift + state.placeId.completed.length;
@@ -243,6 +239,13 @@ function takePlanning(state: PlanningState, planningData: PlanningTree): Plannin
     showPopup: { ...state.showPopup, [popupTypes.PLANNING_UPDATE]: true },
     planningUpdatePopUp: state.isLogin && (trips.isNew || places.isNew),
   };
+}
+
+/** With all jobs and products one line would fill the log file. */
+function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
+  const nameOf = ({ PlanningId, Status }: PlanningTreeItem) => `${PlanningId}:${Status}`;
+  const ofTrips = trips.map((trip) => `${nameOf(trip)} (${trip.Places?.map(nameOf).join(' ')})`);
+  return `trips: ${ofTrips.join(' ')}, places: ${places.map(nameOf).join(' ')}`;
 }
 
 /** Fewer items than before are other items: the counter begins anew, and they are worth a notice. */
@@ -267,12 +270,20 @@ function withId(ids: readonly number[], id: number | string | undefined): readon
   return typeof id !== 'number' || ids.includes(id) ? ids : [...ids, id];
 }
 
-/** The open item may be the empty record of a trip that is no longer known. */
-const copyTrip = <Trip extends Partial<TripTreeItem>>(trip: Trip): Trip =>
-  trip.Places ? { ...trip, Places: trip.Places.map((place) => ({ ...place })) } : { ...trip };
-
-function copyTree(tree: PlanningTree | undefined): PlanningTree | undefined {
-  return (
-    tree && { ...tree, trips: tree.trips?.map(copyTrip), places: tree.places?.map((place) => ({ ...place })) }
-  );
+function endDownload(
+  state: PlanningState,
+  planningId: number,
+  documentName: string,
+  completed = state.planningDocument.completed,
+): PlanningState {
+  const { inProgress } = state.planningDocument;
+  const waiting = inProgress[planningId]?.filter((name) => name !== documentName);
+  return {
+    ...state,
+    planningDocument: {
+      inProgress: waiting ? { ...inProgress, [planningId]: waiting } : inProgress,
+      completed,
+    },
+    downloadIconUpdateOnProgress: 0,
+  };
 }

@@ -7,11 +7,29 @@ import { initialState } from './PlanningState';
 
 /** The running action comes back as an `Action`; the empty record that stands for none stays what it is. */
 export const planningTransform: SliceTransform<PlanningState> = {
+  // A day's planning can be megabytes, and a step of the driver changes one trip of it.
+  largeFields: {
+    'planningData.trips': 1,
+    'planningData.places': 10,
+    item: 1,
+    'tripId.tripNavigationDetails.tripItem': 1,
+  },
+
   save: (planning) => ({ ...planning }),
 
   load(stored) {
-    // An older app has saved fewer fields. Whatever was being loaded ended with the app.
-    const planning: PlanningState = { ...applyObjectPatch(initialState, stored), loader: false };
+    // An older app has saved fewer fields.
+    const saved = applyObjectPatch(initialState, stored);
+    const planning: PlanningState = {
+      ...saved,
+      // Whatever was being loaded or asked ended with the app.
+      loader: false,
+      planningDocument: { ...saved.planningDocument, inProgress: {} },
+      planningQPDialogVisible: false,
+      relatedActivitiesBSVisible: false,
+      relatedActivityList: [],
+      tripConfigPopUpVisibility: false,
+    };
     const { currentActivity } = planning;
     if (Object.keys(currentActivity).length === 0) return planning;
     return { ...planning, currentActivity: rebuildAction(currentActivity as Action) };

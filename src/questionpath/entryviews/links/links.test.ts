@@ -3,10 +3,11 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { AppStore } from '@/core/store/storeTypes';
 import { createTestStore } from '@/core/store/testing/createTestStore';
 import { PlanningHyperLink, PlanningHyperlinkType } from '@/planningstore/planningLinks';
+import { getDocumentName } from '@/planningstore/storedDocuments';
 import { downloadPath } from '@/platform/files/downloads';
 import { readText } from '@/platform/files/files';
 import { fileViewer } from '@/platform/files/fileViewer.node';
-import { getDocumentName, getExtension, openDocument } from './openDocument';
+import { getExtension, openDocument } from './openDocument';
 import { isSelectMethodMet } from './useLinkAnswer';
 
 const { Optional, MandatoryAll, MandatoryAtLeastOne } = SelectMethodType;

@@ -2,25 +2,15 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import type { PlanningHyperLink } from '@/planningstore/planningLinks';
-import { downloadFile, downloadFolder, downloadPath, isDownloaded } from '@/platform/files/downloads';
+import {
+  getDocumentName,
+  getFileExtensionType,
+  isDocumentStored,
+  storeDocument,
+} from '@/planningstore/storedDocuments';
+import { downloadFolder, downloadPath } from '@/platform/files/downloads';
 import { openFile } from '@/platform/files/fileViewer';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
-
-const mimeTypes: Readonly<Record<string, string>> = {
-  pdf: 'application/pdf',
-  doc: 'application/msword',
-  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
-  png: 'image/png',
-  jpg: 'image/jpg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-  mp4: 'video/mp4',
-  mp3: 'audio/mpeg',
-};
-
-const getMimeType = (extension: string): string =>
-  Object.hasOwn(mimeTypes, extension) ? (mimeTypes[extension] ?? '') : 'text/html';
 
 const lastPart = (text: string, separator: string) => text.slice(text.lastIndexOf(separator) + 1);
 
@@ -28,9 +18,6 @@ const { GENERAL, COMMUNICATION } = LogFeatures;
 
 /** Documents that are being opened or fetched: a second tap must not begin again. */
 const busyNames = new Set<string>();
-
-/** Two stops can have a document of the same name, so each stored one remembers where it came from. */
-const addressKey = (name: string) => `documentAddress.${name}`;
 
 /** Opens a document of the planning. It is fetched first when it is not stored yet, for which nobody waits. */
 export function openDocument(link: PlanningHyperLink, progressKey: string): AppThunk<Promise<void>> {
@@ -45,14 +32,11 @@ export function openDocument(link: PlanningHyperLink, progressKey: string): AppT
 
     const open = async () => {
       logger.info(GENERAL, 'Trying to open the downloaded file from path ', path);
-      await openFile(path, getMimeType(extension));
+      await openFile(path, getFileExtensionType(extension));
     };
     const fetchAndOpen = async () => {
       try {
-        await downloadFile(uri, path, (received, total) =>
-          dispatch(showProgress(progressKey, total > 0 ? (100 * received) / total : 100)),
-        );
-        await keyValueStore.setItem(addressKey(name), uri);
+        await storeDocument(name, uri, (percentage) => dispatch(showProgress(progressKey, percentage)));
         logger.info(GENERAL, 'i18n | File Saved to  ', path);
         dispatch(questionPathCreators.addHyperlink(link));
         await open();
@@ -65,8 +49,7 @@ export function openDocument(link: PlanningHyperLink, progressKey: string): AppT
 
     let isFetching = false;
     try {
-      const address = await keyValueStore.getItem(addressKey(name));
-      if ((address === undefined || address === uri) && (await isDownloaded(path))) {
+      if (await isDocumentStored(name, uri)) {
         await open();
         dispatch(questionPathCreators.addHyperlink(link));
         return;
@@ -108,10 +91,4 @@ export function getExtension(uri: string): string {
   const fileName = lastPart(address, '/');
   const candidates = [uri, fileName].filter((text) => text.includes('.')).map((text) => lastPart(text, '.'));
   return candidates.find((candidate) => /^[a-z\d]+$/i.test(candidate)) ?? '';
-}
-
-/** The name under which a document is kept. Both parts come from the back office: neither may lead to another folder. */
-export function getDocumentName(label: string, extension: string): string {
-  const name = `${label}${extension && `.${extension}`}`.replace(/[/\\]/g, '_');
-  return /^\.*$/.test(name) ? `document${name}` : name;
 }

@@ -3,15 +3,17 @@ import { ActionType, PlanningContextProxy, type ShowTableContentsEntry, StcData 
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { getPlaceButtonInput, getPlacesButtonParameters } from '@/planningstore/placeButtonRule';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
 import { PickableRow } from '../choice/PickableRow';
 import { getOwnAnswer } from '../givenAnswers';
 import { useLoad } from '../useLoad';
-import { getBlockedItems } from './getBlockedItems';
 import { NothingToPick } from './NothingToPick';
 
 /** The planned trips, places, jobs or products that the path has looked up before, to go on with one of them. */
@@ -19,7 +21,7 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const items = useSelector(({ questionPath }: RootState) => questionPath.stcPlanningItems);
-  const blockedItems = useMemo(() => getBlockedItems(items, store.getState()), [items, store]);
+  const blockedItems = useMemo(() => new Set(findBlocked(items, store.getState())), [items, store]);
   const answer = getOwnAnswer<StcData>(question, feedback);
   const [selectedId, setSelectedId] = useState(answer?.planningContext?.planningId);
 
@@ -62,6 +64,30 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
       ))}
     </ScrollView>
   );
+}
+
+type ListedItems = RootState['questionPath']['stcPlanningItems'];
+
+/** What the driver cannot pick yet, or no longer, where the planning has a fixed order. */
+function findBlocked(items: ListedItems, state: RootState): ListedItems {
+  const { config, planning, questionPath } = state;
+  if (config.general.securePlanningViaOrder === SecurePlanningOrderOption.FreePlanningActive) return [];
+  const trip = planning.planningData?.trips?.find(({ PlanningId }) => PlanningId === items[0]?.parentId);
+  const areLastPlaces = trip?.Places?.at(-items.length)?.PlanningId === items[0]?.planningId;
+  if (!areLastPlaces) return items.filter(isNotStarted);
+  // The activity that asks this very question does not stand in its own way.
+  const qpActivity =
+    questionPath.qpDetails.actionType === ActionType.Activity ? undefined : questionPath.activities;
+  return items.filter(({ planningId, parentId }) => {
+    const input = getPlaceButtonInput(state, { PlanningId: planningId, ParentId: parentId });
+    return getPlacesButtonParameters({ ...input, qpActivity }).disabled;
+  });
+}
+
+/** Only trips and places have a status of their own, at times as text. */
+function isNotStarted(item: ListedItems[number]): boolean {
+  const status = ('status' in item ? item.status : undefined) ?? '';
+  return status !== '' && Number(status) !== PlanningStatus.Started;
 }
 
 const styles = StyleSheet.create({ title: { marginBottom: 8 } });

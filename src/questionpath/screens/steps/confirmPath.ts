@@ -26,7 +26,8 @@ export function confirmPath(
     const { currentAction } = questionPath[getActionTypeName(actionType)];
     // It belonged to an earlier path.
     if (questionPath.nextActionId) dispatch(questionPathAction('setNextActionId', {}));
-    if (planning.currentActivity?.englishName) {
+    // A registration between two answers does not end the work at the place.
+    if (actionType === ActionType.Activity && planning.currentActivity?.englishName) {
       const { PlanningId, PlannedActionId } = planning.selectedPlanItem;
       dispatch(planningActions.setConfirmQPClickedStatus(true));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, planning.isPlacesOfTrips, PlannedActionId));

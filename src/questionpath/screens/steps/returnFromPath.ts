@@ -3,6 +3,9 @@ import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
 import type { ActionState } from '@/questionpath/state/QuestionPathState';
 
+/** The pages of the planning are still open beneath the workflow, and must not be opened a second time. */
+const backInStack = { pop: true };
+
 /** Whether the driver runs an activity that he picked from the list, and not one of the planning. */
 export const isListedActivityRunning = ({ currentAction, actions }: ActionState): boolean =>
   currentAction !== undefined &&
@@ -19,19 +22,25 @@ export function returnToOpener(navigation: PageNavigation): AppThunk {
     const opener: string = mainNavigation.qpOpenedFrom ?? PageNames.DriverActivitiesModule;
     const { tripItem, tripIndex, isPlaceOfTrips } = planning.tripId?.tripNavigationDetails ?? {};
     const ofTrip = { item: tripItem, index: tripIndex, isPlaceOfTrips };
-    navigation.navigate(opener, opener === PageNames.PlacesOfTrips ? ofTrip : undefined);
+    if (opener === PageNames.PlacesOfTrips) navigation.navigate(opener, ofTrip, backInStack);
+    else if (opener === PageNames.PlanningPage) navigation.navigate(opener, undefined, backInStack);
+    else navigation.navigate(opener, undefined);
   };
 }
 
-/** Goes back from an unfinished workflow: to the jobs of the place that it was started for, if there is one. */
+/** Goes back from an unfinished workflow: to the page of the place that it was started on, if there is one. */
 export function returnFromPath(navigation: PageNavigation): AppThunk {
   return (dispatch, getState) => {
-    const { placeSelectedIndex = -1, tripId } = getState().planning;
+    const { planning, mainNavigation } = getState();
+    const { placeSelectedIndex: index = -1, tripId, planningData } = planning;
     const { tripItem, isPlaceOfTrips } = tripId?.tripNavigationDetails ?? {};
-    const item = tripItem?.Places?.[placeSelectedIndex];
+    // The office may have changed the trip since its start.
+    const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId.inProgress) ?? tripItem;
+    const item = mainNavigation.qpOpenedFrom === PageNames.PlacesOfTrips ? trip?.Places?.[index] : undefined;
     if (!item) dispatch(returnToOpener(navigation));
     else if (navigation.isFocused()) {
-      navigation.navigate(PageNames.JobsForPlaces, { item, index: placeSelectedIndex, isPlaceOfTrips });
+      const page = item.Products?.length ? PageNames.ProductForPlaces : PageNames.JobsForPlaces;
+      navigation.navigate(page, { item, index, isPlaceOfTrips }, backInStack);
     }
   };
 }

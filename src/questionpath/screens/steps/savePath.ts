@@ -1,4 +1,4 @@
-import type { ActionType, EntryData } from 'questionpath';
+import { ActionType, type EntryData } from 'questionpath';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -7,6 +7,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { isPlaceCompleted, isStatusUpdateNeeded } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { closeSearch } from './closeSearch';
@@ -33,18 +34,21 @@ export function savePath(
     }
     onCloseQp();
 
-    const { selectedPlanItem, isPlacesOfTrips } = getState().planning;
+    const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = getState().planning;
     const { PlanningId, PlannedActionId, Status, ParentId } = selectedPlanItem;
+    // A finished place stays selected for the path that follows its own.
+    const isDone = isPlaceCompleted(PlanningId, isPlacesOfTrips ? placesOfTripsId : placeId);
+    const isAtPlace = actionType === ActionType.Activity && PlanningId !== undefined && !isDone;
     dispatch(planningActions.setConfirmQPClickedStatus(false));
-    dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlacesOfTrips, PlannedActionId));
+    if (isAtPlace) dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlacesOfTrips, PlannedActionId));
     await tryWaiting('undoing an edit', () => undone);
     await tryWaiting('reminder of the workflow', () => duties().startWorkflowReminder());
-    if (PlanningId !== undefined && isBeforeStart(Status)) {
-      const { Started } = PlanningStatus;
+    const { NonExisting, Started } = PlanningStatus;
+    if (isAtPlace && isStatusUpdateNeeded(Status, Started)) {
       const start = duties().updatePlanningStatus(
         PlanningLevels.Place,
         PlanningId,
-        Status,
+        Status ?? NonExisting,
         Started,
         ParentId,
         isPlacesOfTrips,
@@ -55,6 +59,3 @@ export function savePath(
     dispatch(questionPathActions.setProcessing(false));
   };
 }
-
-const isBeforeStart = (status: PlanningStatus | undefined) =>
-  status === PlanningStatus.NonExisting || status === PlanningStatus.ReadByDriver;

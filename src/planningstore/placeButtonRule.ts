@@ -1,0 +1,136 @@
+import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
+import type { RootState } from '@/core/store/storeTypes';
+import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
+import type { PlanningProgress } from '@/planning/state/PlanningState';
+import { PlanningStatus } from './PlanningStatus';
+import {
+  constructPlacesStateObject,
+  isAnyActivitiesBusy,
+  isIdsInProgress,
+  isPlaceCompleted,
+  isPlaceInProgress,
+  isSomePlaceInprogress,
+  isSomeTripInprogress,
+  isTripCompleted,
+  isTripInProgress,
+  type PlacesState,
+} from './planningStatusPredicates';
+
+type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'>;
+
+export interface PlaceButtonInput {
+  data: Place;
+  tripId: PlanningProgress;
+  /** Of the place's own kind: the places of trips, or the free ones. */
+  placesId: PlanningProgress;
+  isPlaceOfTrips: boolean;
+  /** Where the order is fixed, it is the place's turn when so many are completed. */
+  placeIndex: number;
+  securePlanningOrder: number;
+  placesState: PlacesState;
+  qpActivity?: { loadingState?: string };
+  isConfirmQPClicked: boolean;
+  /** False while planned work is being started or runs. */
+  loginStatus: boolean;
+  /** The place whose start was begun last. */
+  selectedAction: { PlanningId?: number };
+  isActivityProgress: boolean;
+}
+
+export interface PlaceButton {
+  kind: 'placeStart' | 'workflow' | 'completed';
+  disabled: boolean;
+  /** The place is marked as busy or done. */
+  placeChipState: boolean;
+  isCompleted: boolean;
+}
+
+function createButtonParameters(
+  kind: PlaceButton['kind'],
+  disabled: boolean,
+  placeChipState: boolean,
+  isCompleted: boolean,
+): PlaceButton {
+  return { kind, disabled, placeChipState, isCompleted };
+}
+
+const completedButton = createButtonParameters('completed', true, true, true);
+const workflowButton = createButtonParameters('workflow', false, true, false);
+
+/** What the driver can do with a place just now. */
+export function getPlacesButtonParameters(input: PlaceButtonInput): PlaceButton {
+  return input.securePlanningOrder === SecurePlanningOrderOption.FreePlanningActive
+    ? getFreePlanningActiveButtonParameter(input)
+    : getFreePlanningInActiveButtonParameter(input);
+}
+
+/** The order is fixed: one place after the other. */
+function getFreePlanningInActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
+  const { placeIndex, placesId } = input;
+  return getButtonOfBegunPlace(input) ?? getStartButton(input, placeIndex !== placesId.completed.length);
+}
+
+/** Any place, but one at a time. */
+function getFreePlanningActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
+  const { placesId, placesState } = input;
+  const isFirst = placesId.completed.length === 0 && !isIdsInProgress(placesId);
+  return (
+    getButtonOfBegunPlace(input) ?? getStartButton(input, !isFirst && isSomePlaceInprogress(placesState))
+  );
+}
+
+function getButtonOfBegunPlace(input: PlaceButtonInput): PlaceButton | undefined {
+  const { data, tripId, placesId, isConfirmQPClicked, loginStatus, selectedAction } = input;
+  if (isTripCompleted(data.ParentId, tripId)) return completedButton;
+  if (isPlaceInProgress(data.PlanningId, placesId)) {
+    // Its workflow is over and has not finished the place.
+    const isOver = isConfirmQPClicked || loginStatus;
+    return isOver ? createButtonParameters('placeStart', false, isConfirmQPClicked, false) : workflowButton;
+  }
+  if (input.isActivityProgress && selectedAction.PlanningId === data.PlanningId) return workflowButton;
+  return isPlaceCompleted(data.PlanningId, placesId) ? completedButton : undefined;
+}
+
+function getStartButton(input: PlaceButtonInput, isOutOfTurn: boolean): PlaceButton {
+  const { data, tripId, placesState } = input;
+  const hasToWait = input.isPlaceOfTrips
+    ? !isTripInProgress(data.ParentId, tripId)
+    : isSomeTripInprogress(tripId) || isSomePlaceInprogress(placesState);
+  const disabled = isAnyActivitiesBusy(input.qpActivity) || hasToWait || isOutOfTurn;
+  return createButtonParameters(
+    'placeStart',
+    disabled,
+    false,
+    Number(data.Status) === PlanningStatus.Finished,
+  );
+}
+
+/** What the rule needs to know of the app, for a place of the planning. */
+export function getPlaceButtonInput(
+  { planning, config, questionPath }: RootState,
+  data: Place,
+): PlaceButtonInput {
+  const { planningData, placeId, placesOfTripsId } = planning;
+  const isPlaceOfTrips = data.ParentId !== undefined;
+  const placesId = isPlaceOfTrips ? placesOfTripsId : placeId;
+  const places = isPlaceOfTrips
+    ? planningData?.trips?.find(({ PlanningId }) => PlanningId === data.ParentId)?.Places
+    : planningData?.places;
+  // The office can put a new place before those that are done. It is the turn of the first open one all the same.
+  const openPlaces = (places ?? []).filter(({ PlanningId }) => !isPlaceCompleted(PlanningId, placesId));
+  const openBefore = openPlaces.findIndex(({ PlanningId }) => PlanningId === data.PlanningId);
+  return {
+    data,
+    tripId: planning.tripId,
+    placesId,
+    isPlaceOfTrips,
+    placeIndex: placesId.completed.length + openBefore,
+    securePlanningOrder: config.general.securePlanningViaOrder,
+    placesState: constructPlacesStateObject(placeId, placesOfTripsId),
+    qpActivity: questionPath.activities,
+    isConfirmQPClicked: planning.isConfirmQPClicked,
+    loginStatus: planning.isLogin,
+    selectedAction: planning.selectedPlanItem,
+    isActivityProgress: planning.isActivityProgress,
+  };
+}

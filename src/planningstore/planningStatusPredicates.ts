@@ -1,0 +1,100 @@
+import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import type { PlanningProgress } from '@/planning/state/PlanningState';
+import { PlanningStatus } from './PlanningStatus';
+
+type Progress = Partial<PlanningProgress> | undefined;
+
+/** How far the driver is with the free places, and with the places of the running trip. */
+export interface PlacesState {
+  noTripParent: Progress;
+  withTripParent: Progress;
+}
+
+const { NonExisting, ReadByDriver, Started, Finished, Canceled } = PlanningStatus;
+
+/** Whether the app makes this change by itself. A stored status can come back as text. */
+export function isStatusUpdateNeeded(from: number | string | undefined, to: PlanningStatus): boolean {
+  if (to === Canceled) return true;
+  switch (Number.parseInt(String(from), 10)) {
+    case NonExisting:
+      return true;
+    case ReadByDriver:
+      return to === Started || to === Finished;
+    case Started:
+      return to === Finished;
+    default:
+      return false;
+  }
+}
+
+const isInProgress = (id: number | undefined, progress: Progress): boolean =>
+  id !== undefined && progress?.inProgress === id;
+
+const isCompleted = (id: number | undefined, progress: Progress): boolean =>
+  id !== undefined && (progress?.completed?.includes(id) ?? false);
+
+const countCompleted = (progress: Progress) => progress?.completed?.length ?? 0;
+
+export const isTripInProgress = isInProgress;
+export const isPlaceInProgress = isInProgress;
+export const isTripCompleted = isCompleted;
+export const isPlaceCompleted = isCompleted;
+
+export const isTripNotStarted = (id: number | undefined, trips: Progress): boolean =>
+  !isInProgress(id, trips) && !isCompleted(id, trips);
+
+export const isIdsInProgress = (progress: Progress): boolean => (progress?.inProgress ?? '') !== '';
+
+export const isSomeTripInprogress = isIdsInProgress;
+
+export const isSomePlaceInprogress = ({ noTripParent, withTripParent }: PlacesState): boolean =>
+  isIdsInProgress(noTripParent) || isIdsInProgress(withTripParent);
+
+export const constructPlacesStateObject = (
+  noTripParent: Progress,
+  withTripParent: Progress,
+): PlacesState => ({
+  noTripParent,
+  withTripParent,
+});
+
+export function isTripPlacesInProgress(
+  id: number | undefined,
+  trips: Progress,
+  places: Progress,
+  placeCount: number,
+): boolean {
+  return isInProgress(id, trips) && isIdsInProgress(places) && countCompleted(places) !== placeCount;
+}
+
+export function isTripInProgressHasCompletedAllPlaces(
+  id: number | undefined,
+  trips: Progress,
+  places: Progress,
+  placeCount: number,
+): boolean {
+  return isInProgress(id, trips) && countCompleted(places) === placeCount;
+}
+
+/** Without a planning nothing is completed. */
+export function isAllPlanningItemsCompleted(
+  tripCount: number | undefined,
+  placeCount: number | undefined,
+  trips: Progress,
+  places: Progress,
+): boolean {
+  return tripCount === countCompleted(trips) && placeCount === countCompleted(places);
+}
+
+/** The places must be done in the order of their list. */
+export const isSecurePlannnigActive = (option: number): boolean =>
+  option === SecurePlanningOrderOption.FreePlanningNotActive;
+
+/** The workflow of an activity waits for the driver. */
+export const isAnyActivitiesBusy = (activities: { loadingState?: string } | undefined): boolean =>
+  activities?.loadingState === questionPathLoadingStates.qpReady;
+
+export const isDriving = (driveState: string | undefined): boolean =>
+  driveState === trackingConstants.ROLLING || driveState === trackingConstants.DRIVING;

@@ -13,6 +13,7 @@ interface LoggedActivity {
   start: number;
   position: Position;
   mileage: number;
+  via?: string;
 }
 
 interface Trip {
@@ -32,11 +33,14 @@ const depot = activities.places[0]!;
 /** What the drivers of the fleet did, as their vehicles report it: a few past days, and today. */
 export class ActivityLog {
   private readonly trips = new Map<string, Trip[]>();
+  /** By the id of their activity. */
+  readonly comments = new Map<string, string>();
 
   constructor(private readonly fleet: Fleet) {}
 
   reset(): void {
     this.trips.clear();
+    this.comments.clear();
   }
 
   /** The driver's trips that reach into the period, newest first. */
@@ -83,8 +87,10 @@ export class ActivityLog {
     const data = activities.map((activity, index) => {
       const next = activities[index + 1];
       const { position, mileage, activityName, activityType } = activity;
+      const udId = `${assetId}_${activity.start}`;
       return {
-        udId: `${assetId}_${activity.start}`,
+        udId,
+        comments: this.comments.get(udId),
         activityId: `act-${assetId}-${activity.start}`,
         activityType,
         activityName,
@@ -128,6 +134,7 @@ function pastTrips(): Trip[] {
         start: start + entry.minute * minute,
         position: positionOf(places[place]!),
         mileage,
+        via: entry.via,
       };
       place = entry.drivesTo ?? place;
       mileage += entry.km ?? 0;
@@ -139,22 +146,33 @@ function pastTrips(): Trip[] {
 
 const positionOf = ({ latitude, longitude }: Position): Position => ({ latitude, longitude });
 
-/** A position every two minutes while the vehicle drives, straight on. */
+/** A position every minute while the vehicle drives. */
 function route(
   assetId: string,
-  { activityType, start, position: from }: LoggedActivity,
+  { activityType, start, position, via }: LoggedActivity,
   next?: LoggedActivity,
 ) {
   if (activityType !== 'driving' || !next) return [];
-  const { position: to } = next;
-  const count = Math.floor((next.start - start) / (2 * minute));
-  const heading = (Math.atan2(to.longitude - from.longitude, to.latitude - from.latitude) * 180) / Math.PI;
-  return Array.from({ length: count + 1 }, (_, index) => ({
-    assetId,
-    positionTime: new Date(start + index * 2 * minute).toISOString(),
-    latitude: from.latitude + ((to.latitude - from.latitude) * index) / count,
-    longitude: from.longitude + ((to.longitude - from.longitude) * index) / count,
-    speed: 78,
-    heading: Math.round((heading + 360) % 360),
-  }));
+  const points = (via?.split(' ') ?? []).map((point) => point.split(',').map(Number));
+  const way = [
+    position,
+    ...points.map(([latitude = 0, longitude = 0]) => ({ latitude, longitude })),
+    next.position,
+  ];
+  const count = Math.floor((next.start - start) / minute);
+  return Array.from({ length: count + 1 }, (_, index) => {
+    const progress = (index / count) * (way.length - 1);
+    const stretch = Math.min(Math.floor(progress), way.length - 2);
+    const [from, to] = [way[stretch]!, way[stretch + 1]!];
+    const [north, east] = [to.latitude - from.latitude, to.longitude - from.longitude];
+    const heading = (Math.atan2(east * Math.cos((from.latitude * Math.PI) / 180), north) * 180) / Math.PI;
+    return {
+      assetId,
+      positionTime: new Date(start + index * minute).toISOString(),
+      latitude: from.latitude + north * (progress - stretch),
+      longitude: from.longitude + east * (progress - stretch),
+      speed: 78,
+      heading: Math.round(heading + 360) % 360,
+    };
+  });
 }

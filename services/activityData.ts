@@ -5,6 +5,8 @@ interface ShiftEntry {
   name?: string;
   drivesTo?: number;
   km?: number;
+  /** Points of the motorway: "latitude,longitude", with blanks between them. */
+  via?: string;
 }
 
 /** Places, a day's work among them, and the activities that a driver can choose. */

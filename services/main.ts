@@ -3,7 +3,7 @@ import { startServices } from './startServices';
 
 const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
 
-startServices(port).then(
+startServices(port, { hasMapTiles: true }).then(
   ({ url }) => {
     console.log(`The services answer at ${url}`);
     for (const { name, username, password, generation } of drivers) {

@@ -14,6 +14,7 @@ import { addDeviceRoutes } from './routes/deviceRoutes';
 import { addFleetRoutes } from './routes/fleetRoutes';
 import { addIdentityRoutes } from './routes/identityRoutes';
 import { addInstructionSetRoutes } from './routes/instructionSetRoutes';
+import { addMapRoutes } from './routes/mapRoutes';
 import { addPlanningRoutes } from './routes/planningRoutes';
 import { addQuestionPathRoutes } from './routes/questionPathRoutes';
 import { addSettingsRoutes } from './routes/settingsRoutes';
@@ -30,8 +31,8 @@ export interface RunningServices {
   stop(): Promise<void>;
 }
 
-/** Plays the outside services that the app talks to. Port 0 takes any free one. */
-export async function startServices(port = 0): Promise<RunningServices> {
+/** Plays the outside services that the app talks to. Port 0 takes any free one. Tests go without map tiles. */
+export async function startServices(port = 0, { hasMapTiles = false } = {}): Promise<RunningServices> {
   const switches = new TestSwitches();
   const router = new Router();
   const drivers = new Drivers();
@@ -55,6 +56,7 @@ export async function startServices(port = 0): Promise<RunningServices> {
   addActivityRoutes(router, drivers, activityLog);
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
+  addMapRoutes(router, hasMapTiles);
   addPlanningRoutes(router);
   addVehicleRoutes(router);
 

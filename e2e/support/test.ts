@@ -4,12 +4,14 @@ import { type RunningServices, startServices } from '../../services/startService
 const addressInApp = 'http://localhost:8787';
 
 /** Each road has the outside services for itself, and sees what they got. */
-export const test = plain.extend<{ services: RunningServices }>({
+export const test = plain.extend<{ services: RunningServices; hasMapTiles: boolean }>({
+  // Making them takes seconds: a road that looks at the base map asks for them with `test.use`.
+  hasMapTiles: [false, { option: true }],
   permissions: ['geolocation', 'notifications', 'camera'],
   geolocation: { latitude: 52.09, longitude: 5.12 },
   services: [
-    async ({ context }, use) => {
-      const services = await startServices();
+    async ({ context, hasMapTiles }, use) => {
+      const services = await startServices(0, { hasMapTiles });
       await context.route(`${addressInApp}/**`, (route) =>
         route.continue({ url: route.request().url().replace(addressInApp, services.url) }),
       );

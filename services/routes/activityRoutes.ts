@@ -39,7 +39,11 @@ export function addActivityRoutes(router: Router, drivers: Drivers, log: Activit
   router.on(
     'POST',
     '/v2/api/activity/update',
-    withToken(() => ({ body: {} })),
+    withToken(({ body }) => {
+      const { updateType, id, value } = fieldsOf(body);
+      if (updateType === 'comments') log.comments.set(String(id), String(value));
+      return { body: {} };
+    }),
   );
 
   router.on('GET', '/geocoding/v5/mapbox.places/:position.json', ({ parameters }) => {

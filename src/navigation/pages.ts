@@ -30,6 +30,11 @@ providePages({
   [PageNames.DriverActivitiesModule]: workPage('MainNavigationHolderV2'),
   [PageNames.DriverActivitiesOverview]: workPage('DriverActivitiesOverviewPage'),
   [PageNames.ActivityNavigator]: workPage('ActivityNavigator'),
+  [PageNames.ActivityMapPage]: workPage('ActivityMapPage'),
+  [PageNames.CommentsPage]: workPage('CommentsPage'),
+  [PageNames.DriverActivityHistory]: workPage('DriverActivityHistoryPage'),
+  [PageNames.DriverActivityMapview]: workPage('DriverActivityMapviewPage'),
+  [PageNames.ActivitySelection]: workPage('ActivitySelectionPage'),
   [PageNames.QuestionPath]: workPage('QuestionPathPage'),
   [PageNames.Home]: workPage('MainOverviewPage'),
 });

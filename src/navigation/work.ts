@@ -4,6 +4,11 @@
  */
 export { DriverActivitiesOverviewPage } from '@/activities/screens/DriverActivitiesOverviewPage';
 export { ActivityNavigator } from '@/activities/screens/history/ActivityNavigator';
+export { ActivitySelectionPage } from '@/activities/screens/logbook/ActivitySelectionPage';
+export { DriverActivityHistoryPage } from '@/activities/screens/logbook/DriverActivityHistoryPage';
+export { DriverActivityMapviewPage } from '@/activities/screens/logbook/DriverActivityMapviewPage';
+export { ActivityMapPage } from '@/activities/screens/map/ActivityMapPage';
+export { CommentsPage } from '@/activities/screens/map/CommentsPage';
 export { LinkVehiclePage } from '@/core/vehiclelink/screens/bycode/LinkVehiclePage';
 export { AutomaticSigninPage } from '@/core/vehiclelink/screens/handover/AutomaticSigninPage';
 export { AutomaticSignoutPage } from '@/core/vehiclelink/screens/handover/AutomaticSignoutPage';

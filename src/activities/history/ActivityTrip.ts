@@ -38,6 +38,10 @@ export interface TripActivity {
   /** The way driven, newest first. */
   coordinates?: TripLocation[];
   activityState?: string;
+  /** Only some activities bring them: the name of their kind, and the vehicle's name and direction. */
+  state?: string;
+  assetName?: string;
+  heading?: number;
 }
 
 /** The activities of one vehicle from its link to its unlink, newest first. */

@@ -1,9 +1,10 @@
+import { isRightToLeft } from 'component-kit/layout/isRightToLeft';
 import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failureText';
-import type { MapHandle, MapPosition, MapRegion } from '@/platform/map/mapTypes';
+import type { EdgePadding, MapHandle, MapPosition, MapRegion } from '@/platform/map/mapTypes';
 import { DEFAULT_REGION } from './mapConfig';
 
 /** The part of the map that holds all the positions, with a margin. */
@@ -43,4 +44,9 @@ export function animateToRegion(region: MapRegion | undefined, map: MapHandle | 
       region,
     );
   }
+}
+
+/** The padding of a map whose start edge lies under a side sheet. */
+export function paddingAtStart(width: number): EdgePadding {
+  return isRightToLeft() ? { right: width } : { left: width };
 }

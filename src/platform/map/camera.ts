@@ -16,7 +16,7 @@ export interface Frame extends Size {
 }
 
 /** The width of the world at zoom 0, in points. */
-const worldSize = 512;
+export const worldSize = 512;
 const lastLatitude = 85.05;
 
 export function isOnEarth({ latitude, longitude }: { latitude?: unknown; longitude?: unknown }): boolean {
@@ -29,7 +29,7 @@ export function isOnEarth({ latitude, longitude }: { latitude?: unknown; longitu
 }
 
 /** The position on the flat world, from 0 to 1 eastwards and southwards. */
-function project({ latitude, longitude }: MapPosition) {
+export function project({ latitude, longitude }: MapPosition) {
   const radians = (Math.max(-lastLatitude, Math.min(lastLatitude, latitude)) * Math.PI) / 180;
   return { x: longitude / 360 + 0.5, y: 0.5 - Math.asinh(Math.tan(radians)) / (2 * Math.PI) };
 }

@@ -42,6 +42,8 @@ export interface MapMarker {
   zIndex?: number;
   /** Merges with those near it, on a map that has `clusters`. */
   isClustered?: boolean;
+  /** Is left out while an earlier one of its kind lies on the same spot of the screen. */
+  givesWay?: boolean;
   testID?: string;
   accessibilityLabel?: string;
   /** The press does not reach the map. */
@@ -55,7 +57,6 @@ export interface MapLine {
   width: number;
   /** Among the lines; they all lie beneath the markers. */
   zIndex?: number;
-  testID?: string;
   onPress?: (position: MapPosition) => void;
 }
 

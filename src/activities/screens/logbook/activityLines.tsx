@@ -1,0 +1,70 @@
+import { Chip } from 'component-kit/basics/Chip';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { dateHelper } from 'component-kit/utils/dateHelper';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Activity } from '@/core/activity/Activity';
+import type { RootState } from '@/core/store/storeTypes';
+
+const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
+
+interface VehicleLineProps {
+  /** With the blanks that are to follow it. */
+  plate: string;
+  activity: Activity | undefined;
+}
+
+/** The vehicle and the day, above the activities that took place on them. */
+export function VehicleLine({ plate, activity }: VehicleLineProps) {
+  const { text } = useTheme().colors.tokens;
+  const timeZone = useTimeZone();
+  const day = activity?.startDateString(timeZone) ?? '';
+  return (
+    <View style={styles.vehicle}>
+      <Icon size={18} color={text.secondary}>
+        local-shipping
+      </Icon>
+      <Typography variant="body2" numberOfLines={1} style={[styles.shrinks, { color: text.secondary }]}>
+        {`${plate}(${day})`}
+      </Typography>
+    </View>
+  );
+}
+
+/** What the driver did, from when to when, and for how long. A question mark says that no map can show it. */
+export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; marksNoPlace?: boolean }) {
+  const t = useTranslate();
+  const timeZone = useTimeZone();
+  const isCurrent = useSelector(
+    ({ activityReducer }: RootState) => activityReducer.currentActivity?.id === activity.id,
+  );
+  const now = dateHelper.getTimeStringHHMM(new Date(), timeZone);
+  const title = `${activity.getName(t)}${marksNoPlace && !activity.latitude ? ' (?)' : ''}`;
+  return (
+    <ListItemAsset
+      style={styles.fill}
+      // All rows of the list are as high: it finds a row by counting.
+      title={<Typography numberOfLines={1}>{title}</Typography>}
+      subtitle={`${activity.startTimeString(timeZone)} - ${activity.endTimeString(now, timeZone)}`}
+      subtitleNumberOfLines={1}
+      tag={
+        <Chip
+          size="small"
+          label={activity.durationString()}
+          color={isCurrent ? 'warning' : 'success'}
+          icon={isCurrent ? <Icon>play-circle-outline</Icon> : undefined}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  shrinks: { flexShrink: 1 },
+  vehicle: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 36, paddingHorizontal: 16 },
+});

@@ -21,6 +21,8 @@ import { addSettingsRoutes } from './routes/settingsRoutes';
 import { addStatusRoutes } from './routes/statusRoutes';
 import { addTestRoutes } from './routes/testRoutes';
 import { addVehicleRoutes } from './routes/vehicleRoutes';
+import { Schedule } from './schedule/Schedule';
+import { addScheduleRoutes } from './schedule/scheduleRoutes';
 import { type ArrivedRequest, TestSwitches } from './TestSwitches';
 
 export interface RunningServices {
@@ -38,11 +40,13 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   const drivers = new Drivers();
   const realTime = new RealTime();
   const fleet = new Fleet();
+  const schedule = new Schedule(realTime);
   const activityLog = new ActivityLog(fleet);
   switches.onReset(() => {
     drivers.reset();
     realTime.reset();
     fleet.reset();
+    schedule.reset();
     activityLog.reset();
   });
   addTestRoutes(router, switches, drivers, realTime);
@@ -57,6 +61,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
   addMapRoutes(router, hasMapTiles);
+  addScheduleRoutes(router, drivers, schedule);
   addPlanningRoutes(router);
   addVehicleRoutes(router);
 

@@ -19,7 +19,7 @@ export interface AlertProps extends ElementNames {
   /** The content of the link below the message. */
   action?: ReactNode;
   onAction?: () => void;
-  actionButtons?: readonly { title: string; onPress?: () => void }[];
+  actionButtons?: readonly { title: string; onPress?: () => void; disabled?: boolean }[];
   /** Shows the close button. */
   close?: boolean;
   onClose?: () => void;
@@ -90,11 +90,12 @@ export function Alert({
         )}
         {actionButtons && (
           <View style={[styles.actionButtonsStyle, ownStyles.wrapping]}>
-            {actionButtons.map(({ title: label, onPress }, position) => (
+            {actionButtons.map(({ title: label, onPress, disabled }, position) => (
               <Button
                 key={position}
                 variant="outlined"
                 width="auto"
+                disabled={disabled}
                 containerStyle={position > 0 && ownStyles.nextButton}
                 onPress={act(onPress)}
               >

@@ -81,6 +81,22 @@ export function loading(set: InstructionSetWriter): number {
   ]);
 }
 
+/** Unloading on a scheduled trip, whose orders the workflow does not know. */
+export function delivery(set: InstructionSetWriter): number {
+  return set.pathOfAction([
+    set.entry(
+      kinds.Numeric,
+      set.text('Pallets delivered', 'Geleverde pallets', 'Gelieferte Paletten', 'Dostarczone palety'),
+      { Numbers: 2 },
+    ),
+    set.entry(
+      kinds.AlphaNumeric,
+      set.text('Received by', 'Ontvangen door', 'Angenommen von', 'Odebrane przez'),
+      {},
+    ),
+  ]);
+}
+
 /** A long order number begins with the number of the customer; the two are kept apart and put together again. */
 function orderNumber(set: InstructionSetWriter): Reference[] {
   const {

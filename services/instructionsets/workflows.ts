@@ -1,5 +1,5 @@
 import { ActionType } from 'questionpath';
-import { loading, plannedWork } from './atTheCustomer';
+import { delivery, loading, plannedWork } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, fuel } from './onTheRoad';
 import { changeOfTrailer } from './shift';
@@ -16,28 +16,33 @@ type Name = Parameters<InstructionSetWriter['text']>;
 
 const drivingActionId = 1001;
 
+export const workflowIds = {
+  load: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e01',
+  unload: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e02',
+  customs: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e03',
+  refuel: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e04',
+  changeOfTrailer: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e05',
+  delivery: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e06',
+};
+
 const sources: [id: string, versionId: number, name: Name, build: Build, kind?: ActionType][] = [
-  ['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e01', 21, ['Load', 'Laden', 'Beladen', 'Załadunek'], loading],
+  [workflowIds.load, 21, ['Load', 'Laden', 'Beladen', 'Załadunek'], loading],
+  [workflowIds.unload, 22, ['Unload', 'Lossen', 'Entladen', 'Rozładunek'], (set) => plannedWork(set, false)],
+  [workflowIds.customs, 23, ['Customs', 'Douane', 'Zoll', 'Odprawa celna'], border],
   [
-    '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e02',
-    22,
-    ['Unload', 'Lossen', 'Entladen', 'Rozładunek'],
-    (set) => plannedWork(set, false),
-  ],
-  ['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e03', 23, ['Customs', 'Douane', 'Zoll', 'Odprawa celna'], border],
-  [
-    '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e04',
+    workflowIds.refuel,
     24,
     ['Refuel', 'Tanken', 'Betanken', 'Tankowanie'],
     (set) => fuel(set, drivingActionId),
   ],
   [
-    '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e05',
+    workflowIds.changeOfTrailer,
     25,
     ['Change of trailer', 'Oplegger wisselen', 'Auflieger wechseln', 'Zmiana naczepy'],
     changeOfTrailer,
     ActionType.Registration,
   ],
+  [workflowIds.delivery, 26, ['Delivery', 'Levering', 'Lieferung', 'Dostawa'], delivery],
 ];
 
 /** What the trips of the second generation ask for: an instruction set for each workflow. */

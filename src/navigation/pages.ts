@@ -35,6 +35,7 @@ providePages({
   [PageNames.DriverActivityHistory]: workPage('DriverActivityHistoryPage'),
   [PageNames.DriverActivityMapview]: workPage('DriverActivityMapviewPage'),
   [PageNames.ActivitySelection]: workPage('ActivitySelectionPage'),
+  [PageNames.ScheduleTab]: workPage('ScheduleStackNavigator'),
   [PageNames.QuestionPath]: workPage('QuestionPathPage'),
   [PageNames.Home]: workPage('MainOverviewPage'),
 });

@@ -3,6 +3,7 @@ import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
 import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
 import { tryStep } from '@/core/utils/tryStep';
+import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
 import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { requestPreferences } from '@/settings/requestPreferences';
@@ -27,6 +28,7 @@ export function BesideScreens() {
       <PubnubChannelSubscriber />
       <DriverActivityLoader />
       <DriveStateHandler />
+      <ScheduleCleaner />
       <ConfigurationLoader requestPreferences={askForPreferences} />
       {platformKind() === 'ios' && <IosPushNotificationSetup />}
     </>

@@ -30,6 +30,10 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   const { divider } = useTheme().colors.palette;
   const deviceType = useSelector(({ device }: RootState) => device.deviceType);
   const visiblePageId = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
+  // The pages of a trip belong to the schedule.
+  const isInSchedule = useSelector(
+    ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
+  );
   const newMessages = useSelector(({ messagingReducer }: RootState) => messagingReducer.newMessages);
   const newConversations = useSelector(({ conversations }: RootState) => conversations.unreadConversations);
   const isPlanningChanged = useSelector(({ planning }: RootState) => planning.isPlanningChanged);
@@ -60,7 +64,7 @@ export function MainBar({ modules, onPress }: MainBarProps) {
             icon={<Icon type={item.iconType}>{item.icon}</Icon>}
             label={getPageName(t, item.id)}
             badge={item.badge ? getBadgeContent(item.id, counters) : undefined}
-            selected={item.id === visiblePageId}
+            selected={item.id === (isInSchedule ? PageIds.Schedule : visiblePageId)}
             placement={placement}
             onPress={() => onPress(item)}
           />

@@ -1,0 +1,27 @@
+import { useEffect } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { authenticationStates } from '@/core/signin/state/authStates';
+import type { RootState } from '@/core/store/storeTypes';
+import { scheduleStartState } from './state/ScheduleState';
+import { scheduleActions } from './state/scheduleActions';
+
+/**
+ * The next driver must not see the trips of the last. It watches the state, since a forced sign-out takes no steps
+ * and another ends the app. Stored workflows and silenced hints stay.
+ */
+export function ScheduleCleaner(): null {
+  const dispatch = useDispatch();
+  const isSignedOut = useSelector(
+    ({ auth, _persist }: RootState) =>
+      _persist.rehydrated && auth.loggedInState === authenticationStates.logged_out,
+  );
+  useEffect(() => {
+    if (!isSignedOut) return;
+    dispatch(scheduleActions.setLegs(scheduleStartState.legs));
+    dispatch(scheduleActions.setNotificationPayload(null));
+    dispatch(scheduleActions.setShowNotificationPopup(false));
+    // Until the office has answered, nobody knows that he has no trips.
+    dispatch(scheduleActions.setisLoadingLegs(true));
+  }, [dispatch, isSignedOut]);
+  return null;
+}

@@ -1,0 +1,98 @@
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import type { RootState } from '@/core/store/storeTypes';
+import {
+  actionsOf,
+  ILegStatus,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleMission,
+} from './data/scheduleRecords';
+import type { FeedbackSubject } from './state/ScheduleState';
+
+const { CREATED, PENDING, FINISHED } = ILegStatus;
+
+export const isFinished = ({ status }: { status: ILegStatus }) => status === FINISHED;
+
+/**
+ * True when the action may not be started or finished now: the actions of a started leg are done one after the
+ * other. `missionBefore` is what the function of that name gives.
+ */
+export function checkActionStatus(
+  missionIndex: number,
+  actionIndex: number,
+  actionStatus: ILegStatus,
+  mission: ScheduleMission,
+  missionBefore: ScheduleMission | undefined,
+  legStatus: ILegStatus,
+): boolean {
+  if (isFinished(mission) || actionStatus === FINISHED || legStatus === CREATED) return true;
+  if (missionIndex === 0 && actionIndex === 0) return false;
+  const predecessor = actionIndex > 0 ? mission.actions?.[actionIndex - 1] : missionBefore?.actions?.at(-1);
+  return predecessor !== undefined && !isFinished(predecessor);
+}
+
+/** A stop without work holds nothing up. */
+export const missionBefore = (missions: readonly ScheduleMission[], position: number) =>
+  missions.slice(0, position).findLast(({ actions }) => actions?.length);
+
+/** What the driver has to do next. */
+export function findCurrentAction(
+  leg: ScheduleLeg,
+): { mission: ScheduleMission; action: ScheduleAction } | undefined {
+  for (const mission of leg.missions ?? []) {
+    const action = isFinished(mission) ? undefined : mission.actions?.find((one) => !isFinished(one));
+    if (action) return { mission, action };
+  }
+  return undefined;
+}
+
+/** The office has not released the leg yet. Without a connection it could not, so the driver may begin. */
+export function isHeldBack(
+  leg: ScheduleLeg,
+  action: ScheduleAction,
+  connectionState: string | undefined,
+): boolean {
+  const isFirst = leg.missions?.[0]?.actions?.[0]?.id === action.id;
+  return isFirst && leg.canExecute !== true && connectionState === bffConnectionStates.idle;
+}
+
+export const hasOpenWorkflow = ({ status, workflowSessionId }: ScheduleAction) =>
+  status === PENDING && Boolean(workflowSessionId);
+
+/** As in "3/5". */
+export function countActions({ missions }: ScheduleLeg): string {
+  const actions = actionsOf(missions);
+  return `${actions.filter(isFinished).length}/${actions.length}`;
+}
+
+/**
+ * Whether a success is that of this very step and news to the leg. The answer to a step that counted as accepted
+ * without a network comes long after it. One that names no step is taken as it is.
+ */
+export function isOutcomeOf(
+  answered: FeedbackSubject | undefined,
+  step: FeedbackSubject,
+  leg: ScheduleLeg,
+): boolean {
+  if (!answered) return true;
+  const { legId, instanceId, status } = step;
+  if (answered.legId !== legId || answered.instanceId !== instanceId || answered.status !== status)
+    return false;
+  const now = instanceId ? actionsOf(leg.missions).find((one) => one.instanceId === instanceId) : leg;
+  return now !== undefined && now.status !== status && !isFinished(now);
+}
+
+export const selectDriverId = ({ auth }: RootState): string => auth.driverId ?? '';
+
+export const selectAssetId = ({ linkVehicleReducer }: RootState): string =>
+  (linkVehicleReducer.selectedVehicle || undefined)?.assetId ?? '';
+
+export const selectIsDriving = ({ driveStateEvents }: RootState) =>
+  !driveStateEvents.isActivitySelectionEnabled;
+
+export const selectIsOffline = ({ bffReducer }: RootState) =>
+  bffReducer.connectionState === bffConnectionStates.noNetworkConnection;
+
+/** The time for a report that will arrive late; nothing with a network. */
+export const offlineTimeNow = (state: RootState) =>
+  selectIsOffline(state) ? new Date().toISOString() : null;

@@ -1,0 +1,197 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import { PageNames } from '@/core/pages/PageNames';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import { useTexts } from '@/core/startup/useTexts';
+import type { RootState } from '@/core/store/storeTypes';
+import {
+  checkActionStatus,
+  hasOpenWorkflow,
+  isHeldBack,
+  missionBefore,
+  selectAssetId,
+  selectIsDriving,
+} from '../actionRules';
+import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
+import {
+  ILegStatus,
+  isWorkflowMissing,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleMission,
+} from '../data/scheduleRecords';
+import { displayNameOf, shortTimeFormat, startOrFinish } from '../scheduleTexts';
+import { scheduleActions } from '../state/scheduleActions';
+import { FeedbackLocationWatcher } from './feedbackParts';
+import {
+  ButtonRow,
+  CommentAndItems,
+  Dimmed,
+  MissionHeader,
+  NavigateButton,
+  PageBody,
+  SchedulePage,
+  StepButton,
+} from './pageParts';
+import {
+  DrivingHint,
+  FeedbackErrorAlert,
+  Hint,
+  ResumeNotice,
+  StartTripHint,
+  WorkflowFetchAlert,
+} from './scheduleAlerts';
+import { type SelectedAction, selectAction, showPlaceInMap, useActionFeedback } from './useActionFeedback';
+import { useScheduleLookup } from './useScheduleLookup';
+
+const { CREATED, PENDING } = ILegStatus;
+
+/** One activity with its stop, its buttons and its orders. */
+export function ActionDetailPage({ navigation }: PageProps) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const leg = useSelector(({ schedule }: RootState) => schedule.overviewLeg);
+  const { mission, action, findMissionIndex, findActionIndex } = useScheduleLookup();
+  const title = t('actiondetailpage.header.title', '{{title}}', { title: leg?.name });
+  const address = mission?.place?.address;
+  const orders = action?.orders ?? [];
+
+  function openOrder(id: string) {
+    dispatch(scheduleActions.setSelectedOrderId(id));
+    navigation.navigate(PageNames.ActivityOrderDetailPage);
+  }
+
+  return (
+    <SchedulePage>
+      <FeedbackLocationWatcher />
+      <HeaderBarHandler isNested navigation={navigation} title={title} />
+      {leg && mission && action && (
+        <PageBody>
+          <MissionHeader mission={mission} position={findMissionIndex}>
+            {address && <Dimmed>{[address.addressLine, address.postalCode, address.city].join(', ')}</Dimmed>}
+            <Dimmed>{formatDateTime(mission.executionTime, shortTimeFormat)}</Dimmed>
+          </MissionHeader>
+          <Typography testID="LegListItem" variant="h5">
+            {displayNameOf(action)}
+          </Typography>
+          <ActionSteps
+            leg={leg}
+            mission={mission}
+            action={action}
+            isBlocked={checkActionStatus(
+              findMissionIndex,
+              findActionIndex,
+              action.status,
+              mission,
+              missionBefore(leg.missions ?? [], findMissionIndex),
+              leg.status,
+            )}
+          />
+          <CommentAndItems
+            testID="activity_details_tabs"
+            accessibilityLabel="TabsID"
+            labels={[
+              t('schedule.page.action.detail.info.title', 'Activity Info'),
+              t('schedule.activity.details.page.tabs.orders', 'Orders ({{orderCount}})', {
+                orderCount: orders.length,
+              }),
+            ]}
+            comment={action.comment}
+            items={orders}
+            onPressItem={openOrder}
+          />
+        </PageBody>
+      )}
+    </SchedulePage>
+  );
+}
+
+interface ActionStepsProps {
+  leg: ScheduleLeg;
+  mission: ScheduleMission;
+  action: ScheduleAction;
+  /** It is not this action's turn. */
+  isBlocked: boolean;
+}
+
+/** The buttons, and why they are off. */
+function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
+  const t = useTexts();
+  const store = useStore<RootState>();
+  const assetId = useSelector(selectAssetId);
+  const isDriving = useSelector(selectIsDriving);
+  const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
+  const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
+  const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
+  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+  const [selected, setSelected] = useState<SelectedAction | null>(null);
+  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.ACTION_PAGE);
+
+  const select = (purpose?: 'forResume' | 'forResumeSendRequest') =>
+    setSelected(selectAction(store.getState(), leg, mission, action, purpose));
+  const finishUnasked = useEffectEvent(() => select('forResumeSendRequest'));
+  useEffect(() => {
+    if (toResume.sendRequest) finishUnasked();
+  }, [toResume]);
+
+  const isStart = action.status === CREATED;
+  const isWaiting =
+    leg.status === PENDING && !isBlocked && isStart && isWorkflowMissing(action.workflowId, stored);
+  const isOff = isBlocked || isDriving || isWaiting || isLoading || hasOpenWorkflow(action);
+  return (
+    <>
+      <ButtonRow>
+        <StepButton
+          testID="startFinishActionButton"
+          title={startOrFinish(isStart)}
+          isStop={!isStart}
+          loading={isLoading && !isBlocked}
+          disabled={isOff || isHeldBack(leg, action, connectionState)}
+          onPress={() => {
+            select();
+            setDialogOpen(true);
+          }}
+        />
+        <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
+      </ButtonRow>
+      <WorkflowFetchAlert showAlertMessage={isWaiting} />
+      <FeedbackErrorAlert />
+      {!assetId && (
+        <Hint
+          type={notificationTypes.ASSET_HAS_TO_BE_ASSIGNED}
+          message={t(
+            'schedule.trip.leg.feedback.info.driver.asset.not.assign.action',
+            "You can't start action until you are assigned to any asset.",
+          )}
+        />
+      )}
+      {leg.status === CREATED && <StartTripHint />}
+      {Boolean(leg.assetId && assetId) && leg.assetId !== assetId && (
+        <Hint
+          type={notificationTypes.WRONG_ASSET_ASSIGNED}
+          message={t(
+            'schedule.trip.action.feedback.info.driver.correct.asset',
+            "You can't start action until selected the correct asset.",
+          )}
+        />
+      )}
+      {isBlocked && isStart && leg.status !== CREATED && (
+        <Hint
+          type={notificationTypes.FINISH_OPEN_MISSION}
+          message={t(
+            'schedule.trip.leg.feedback.info.cannot.open.leg',
+            "You can't start new action until you finish off the previous one of same trip",
+          )}
+        />
+      )}
+      {hasOpenWorkflow(action) && (
+        <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
+      )}
+      {isDriving && isStart && <DrivingHint />}
+      {confirmationDialog}
+    </>
+  );
+}

@@ -1,0 +1,202 @@
+import { useNavigation } from '@react-navigation/native';
+import { Divider } from 'component-kit/basics/Divider';
+import { Tag } from 'component-kit/basics/Tag';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { Fragment, type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageNames } from '@/core/pages/PageNames';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useTexts } from '@/core/startup/useTexts';
+import type { RootState } from '@/core/store/storeTypes';
+import {
+  checkActionStatus,
+  findCurrentAction,
+  hasOpenWorkflow,
+  isFinished,
+  isHeldBack,
+  missionBefore,
+  selectIsDriving,
+} from '../actionRules';
+import { ActionUpdateFrom } from '../data/scheduleConstants';
+import {
+  ILegStatus,
+  isWorkflowMissing,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleMission,
+} from '../data/scheduleRecords';
+import { displayNameOf, getLegsStatusType, shortTimeFormat, startOrFinish } from '../scheduleTexts';
+import { scheduleActions } from '../state/scheduleActions';
+import { ButtonRow, Dimmed, MissionHeader, NavigateButton, SeeMoreText, StepButton } from './pageParts';
+import { ResumeNotice, StartTripHint, WorkflowFetchAlert } from './scheduleAlerts';
+import { type SelectedAction, selectAction, showPlaceInMap, useActionFeedback } from './useActionFeedback';
+
+const { CREATED, PENDING, FINISHED } = ILegStatus;
+
+/** The stops of a trip with their activities, those that are done last. */
+export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const isFocused = usePageFocus();
+  const isDriving = useSelector(selectIsDriving);
+  const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
+  const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
+  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+  const [selected, setSelected] = useState<SelectedAction | null>(null);
+  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.LEG_PAGE);
+  useEffect(() => {
+    if (!isFocused) return;
+    setSelected(null);
+    dispatch(scheduleActions.setToResumeWorkflowAction(CREATED, false));
+  }, [dispatch, isFocused]);
+
+  const missions = leg.missions ?? [];
+  const open = missions.filter((mission) => !isFinished(mission));
+  const shown = [...open, ...missions.filter(isFinished)];
+  const current = findCurrentAction(leg);
+  const isWaiting =
+    leg.status === PENDING &&
+    current?.action.status === CREATED &&
+    isWorkflowMissing(current.action.workflowId, stored);
+
+  function buttonsOf(mission: ScheduleMission, position: number) {
+    const action = current?.mission === mission ? current.action : undefined;
+    const index = action && mission.actions?.indexOf(action);
+    const isFree =
+      action !== undefined &&
+      !checkActionStatus(
+        position,
+        index ?? 0,
+        action.status,
+        mission,
+        missionBefore(shown, position),
+        leg.status,
+      );
+    const isRunning = action?.status === PENDING;
+    const select = (purpose?: 'forResume') =>
+      action && setSelected(selectAction(store.getState(), leg, mission, action, purpose));
+    return (
+      <>
+        {action && hasOpenWorkflow(action) && (
+          <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
+        )}
+        <ButtonRow>
+          <StepButton
+            testID={`startFinishMissionButton-${position}`}
+            title={startOrFinish(!isRunning)}
+            isStop={isRunning}
+            loading={isLoading && isFree}
+            disabled={
+              !isFree || isDriving || isWaiting || isLoading || isHeldBack(leg, action, connectionState)
+            }
+            onPress={() => {
+              select();
+              setDialogOpen(true);
+            }}
+          />
+          <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
+        </ButtonRow>
+      </>
+    );
+  }
+
+  return (
+    <>
+      <WorkflowFetchAlert showAlertMessage={isWaiting} />
+      {leg.status === CREATED && <StartTripHint />}
+      {shown.map((mission, position) => (
+        <Fragment key={mission.id}>
+          <MissionCard mission={mission} position={position} positionInLeg={missions.indexOf(mission)}>
+            {!isFinished(mission) && buttonsOf(mission, position)}
+          </MissionCard>
+          {!isFinished(mission) && position < shown.length - 1 && <Divider variant="dashed" />}
+          {mission === open.at(-1) && missions[0]?.status === FINISHED && (
+            <Typography variant="h6">{t('schedule.leg.action.divider.text', 'Completed')}</Typography>
+          )}
+        </Fragment>
+      ))}
+      {confirmationDialog}
+    </>
+  );
+}
+
+interface MissionCardProps {
+  mission: ScheduleMission;
+  /** As shown. */
+  position: number;
+  positionInLeg: number;
+  children: ReactNode;
+}
+
+function MissionCard({ mission, position, positionInLeg, children }: MissionCardProps) {
+  const dispatch = useDispatch();
+  const navigation = useNavigation<PageNavigation>();
+  const isDone = isFinished(mission);
+
+  function open(action: ScheduleAction) {
+    logger.info(LogFeatures.SCHEDULE, 'ActionTabs | handleActionClicked | action', action.id);
+    dispatch(scheduleActions.setActionOverviewPageDetails(action.id, mission.id));
+    navigation.navigate(PageNames.ActionDetailPage);
+  }
+
+  return (
+    <View testID="missionCard" style={styles.card}>
+      <MissionHeader mission={mission} position={positionInLeg} isGrey={isDone}>
+        <View style={styles.line}>
+          <Dimmed>{formatDateTime(mission.executionTime, shortTimeFormat)}</Dimmed>
+          {isDone && <StatusTag status={FINISHED} />}
+        </View>
+      </MissionHeader>
+      <View>
+        {mission.actions?.map((action, index) => (
+          <ListItem
+            key={action.id}
+            testID={`LegListItem-${position}-${index}`}
+            accessibilityLabel={`LegListItem ${position}`}
+            onPress={() => open(action)}
+            bottomDivider
+            containerStyle={[styles.line, styles.action]}
+          >
+            <Typography style={styles.fill}>{displayNameOf(action)}</Typography>
+            {!isDone && <StatusTag status={action.status} />}
+            <ListItemChevron />
+          </ListItem>
+        ))}
+      </View>
+      {children}
+      {mission.comment ? (
+        <View style={styles.comment}>
+          <Icon size={20}>info</Icon>
+          <SeeMoreText numberOfLines={2} textContent={mission.comment} mainContainerStyles={styles.fill} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function StatusTag({ status }: { status: ILegStatus }) {
+  const t = useTexts();
+  if (status !== PENDING && status !== FINISHED) return null;
+  const label =
+    status === PENDING
+      ? t('schedule.trip.action.status.in.progress', 'In progress')
+      : t('schedule.trip.action.status.done', 'Done');
+  return <Tag size="small" color={getLegsStatusType(status)} label={label} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  card: { gap: 12 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  action: { minHeight: 52, padding: 0, paddingVertical: 8 },
+  comment: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+});

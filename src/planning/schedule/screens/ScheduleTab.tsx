@@ -1,0 +1,182 @@
+import { Button } from 'component-kit/basics/Button';
+import { Tag } from 'component-kit/basics/Tag';
+import { Typography } from 'component-kit/basics/Typography';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
+import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { CentredNotice } from '@/activities/screens/history/historyNotices';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
+import type { PageProps } from '@/core/pages/pageRegistry';
+import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { countActions, selectAssetId, selectIsOffline } from '../actionRules';
+import { IScheduleNotificationEventType } from '../data/scheduleConstants';
+import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
+import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
+import { scheduleActions } from '../state/scheduleActions';
+import { FeedbackLocationWatcher } from './feedbackParts';
+import { pageSize, requestFirstPage, requestNextPage, useLegRequests } from './legRequests';
+import { Dimmed, SchedulePage } from './pageParts';
+import { ScheduleLegUpdatePopup } from './ScheduleLegUpdatePopup';
+import { WorkflowFetchAlert } from './scheduleAlerts';
+
+/** The driver's trips, the running one first. */
+export function ScheduleTab({ navigation }: PageProps) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const isActiveModule = useSelector(
+    ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
+  );
+  useLegRequests();
+
+  function open(leg: ScheduleLeg) {
+    dispatch(scheduleActions.setOverviewLeg(leg));
+    navigation.navigate(PageNames.LegDetailPage);
+  }
+
+  return (
+    <SchedulePage>
+      <HeaderBarHandler navigation={navigation} title={t('pagesNames.schedule', 'Schedule')} />
+      <WorkflowFetchAlert fetchWorkflow />
+      {isActiveModule && <FeedbackLocationWatcher />}
+      <Legs onOpen={open} />
+      <ScheduleLegUpdatePopup />
+    </SchedulePage>
+  );
+}
+
+function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const { items, metadata } = useSelector(({ schedule }: RootState) => schedule.legs);
+  const isLoading = useSelector(({ schedule }: RootState) => schedule.isLoadingLegs);
+  const isLoadingMore = useSelector(({ schedule }: RootState) => schedule.isLoadingMoreLegs);
+  const error = useSelector(({ schedule }: RootState) => schedule.errorMessageLegs);
+  const isReachable = useSelector(
+    (state: RootState) =>
+      !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
+  );
+  const reload = () => void dispatch(requestFirstPage(true));
+
+  if (isLoading) return <FullScreenLoader />;
+  if (error) return <ScheduleErrorState errorMessage={error} onPressReload={reload} />;
+  if (items.length === 0) return <ScheduleEmptyState />;
+  const isAnyPending = items.some(({ status }) => status === ILegStatus.PENDING);
+  return (
+    <>
+      <Typography variant="h6" style={styles.heading}>
+        {t('schedule.trip.legs', 'Trips ({{count}})', { count: metadata.pagination.totalCount ?? 0 })}
+      </Typography>
+      <FlatList
+        data={items}
+        // A further page may repeat a leg.
+        keyExtractor={(_leg, position) => String(position)}
+        renderItem={({ item, index }) => (
+          <LegRow leg={item} position={index} isAnyPending={isAnyPending} onPress={() => onOpen(item)} />
+        )}
+        initialNumToRender={pageSize}
+        refreshing={false}
+        onRefresh={isReachable ? reload : undefined}
+        onEndReachedThreshold={0.01}
+        onEndReached={() => isReachable && dispatch(requestNextPage)}
+        ListFooterComponent={<View style={styles.more}>{isLoadingMore && <CircularProgress />}</View>}
+      />
+    </>
+  );
+}
+
+interface LegRowProps {
+  leg: ScheduleLeg;
+  position: number;
+  isAnyPending: boolean;
+  onPress: () => void;
+}
+
+function LegRow({ leg, position, isAnyPending, onPress }: LegRowProps) {
+  const t = useTexts();
+  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const assetId = useSelector(selectAssetId);
+  const canStart =
+    leg.status === ILegStatus.CREATED && !isAnyPending && (!leg.assetId || leg.assetId === assetId);
+  const status = getStatusTranslation(leg.status);
+  const news =
+    leg.notificationType === IScheduleNotificationEventType.UPDATED
+      ? t('schedule.trip.leg.notification.update.title', 'Updated')
+      : t('schedule.trip.leg.notification.new.title', 'New');
+  return (
+    <ListItem testID={`LegListItem ${position}`} onPress={onPress} bottomDivider containerStyle={styles.row}>
+      <ListItemAdvanced
+        showChevron
+        style={styles.fill}
+        title={leg.name}
+        subtitle={
+          <View style={styles.fill}>
+            <View style={styles.tags}>
+              <Typography>{formatDateTime(leg.firstExecutionTime, shortTimeFormat, timeZone)}</Typography>
+              {status && <Tag size="small" color={getLegsStatusType(leg.status)} label={status} />}
+              {leg.showNotificationBadge && <Tag size="small" color="info" label={news} />}
+              {canStart && <Tag testID="fitsVehicle" color="success" icon="local-shipping" />}
+            </View>
+            {leg.asset?.licensePlate ? <Dimmed>{leg.asset.licensePlate}</Dimmed> : null}
+            <Dimmed>
+              {t('schedule.total.actions', '{{total_actions}} activities', {
+                total_actions: countActions(leg),
+              })}
+            </Dimmed>
+          </View>
+        }
+      />
+    </ListItem>
+  );
+}
+
+function ScheduleEmptyState() {
+  const t = useTexts();
+  return (
+    <ScrollView contentContainerStyle={styles.notice}>
+      <CentredNotice testID="scheduleEmptyState" icon="watch-later" color="info">
+        <Typography variant="h6">{t('schedule.legs.empty.legs.title', 'No trips')}</Typography>
+        <Typography variant="body2" style={styles.centred}>
+          {t('schedule.legs.empty.legs.description', 'No scheduled legs received yet')}
+        </Typography>
+      </CentredNotice>
+    </ScrollView>
+  );
+}
+
+function ScheduleErrorState({
+  errorMessage,
+  onPressReload,
+}: {
+  errorMessage: string;
+  onPressReload: () => void;
+}) {
+  const t = useTexts();
+  return (
+    <ScrollView contentContainerStyle={styles.notice}>
+      <CentredNotice testID="scheduleErrorState" icon="error-outline" color="error">
+        <Typography style={styles.centred}>{errorMessage}</Typography>
+        <Button width="auto" onPress={onPressReload}>
+          {t('schedule.legs.error.reload.button', 'Reload')}
+        </Button>
+      </CentredNotice>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  heading: { margin: 16, marginBottom: 8 },
+  row: { padding: 0 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
+  more: { margin: 16 },
+  notice: { flexGrow: 1 },
+  centred: { textAlign: 'center' },
+});

@@ -1,0 +1,113 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Typography } from 'component-kit/basics/Typography';
+import { DialogActions } from 'component-kit/layout/DialogActions';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { i18n } from '@/core/startup/i18n';
+import { useTexts } from '@/core/startup/useTexts';
+import { showAlert } from '@/core/utils/alerts';
+import { watchPosition } from '@/platform/location/positionWatch';
+import { startOrFinish } from '../scheduleTexts';
+import { scheduleActions } from '../state/scheduleActions';
+
+interface FeedbackDialogContentProps {
+  title: string;
+  description: string;
+  actionTitle: string;
+  altActionTitle: string;
+  handleStartStopLeg: () => void;
+  handleClose: () => void;
+  disableAction?: boolean;
+  actionTestId?: string;
+}
+
+export function FeedbackDialogContent(props: FeedbackDialogContentProps) {
+  return (
+    <>
+      <DialogTitle title={props.title} onClose={props.handleClose} />
+      <Typography style={styles.description}>{props.description}</Typography>
+      <DialogActions
+        action={props.actionTitle}
+        onAction={props.handleStartStopLeg}
+        actionTestId={props.actionTestId}
+        disableAction={props.disableAction}
+        altAction={props.altActionTitle}
+        onAltAction={props.handleClose}
+      />
+    </>
+  );
+}
+
+interface FeedbackDialogProps extends Omit<FeedbackDialogContentProps, 'actionTitle' | 'altActionTitle'> {
+  open: boolean;
+  isStart: boolean;
+}
+
+/** Asks before a trip or an activity is started or finished. */
+export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProps) {
+  const t = useTexts();
+  return (
+    <Dialog open={open} onRequestClose={content.handleClose} containerStyle={styles.dialog}>
+      <FeedbackDialogContent
+        {...content}
+        actionTitle={startOrFinish(isStart)}
+        altActionTitle={t('schedule.trip.leg.feedback.dialog.altActionTitle', 'Cancel')}
+      />
+    </Dialog>
+  );
+}
+
+/** Keeps the driver's position at hand: no feedback goes out without one. */
+export function FeedbackLocationWatcher(): null {
+  const dispatch = useDispatch();
+  useEffect(
+    () =>
+      watchPosition({
+        distanceFilter: 10,
+        timeout: 20_000,
+        maximumAge: 5000,
+        onPosition: ({ longitude, latitude }) =>
+          dispatch(scheduleActions.setLocationForFeedback(longitude || 0, latitude || 0)),
+        onError: (reason) => (reason === 'denied' ? alertDenied() : alertTimeout()),
+      }),
+    [dispatch],
+  );
+  return null;
+}
+
+export function alertNoPosition(): void {
+  showAlert(
+    i18n.t('schedule.trip.leg.location.not.present.error.title', 'Location Tracking'),
+    i18n.t(
+      'schedule.trip.leg.location.not.present.error.title.description',
+      "Please wait for we're fetching location on background. Thanks for patience.",
+    ),
+  );
+}
+
+function alertTimeout(): void {
+  showAlert(
+    i18n.t('schedule.trip.leg.timeout.location.error.title', 'Location Service Timeout'),
+    i18n.t(
+      'schedule.trip.leg.timeout.location.error.description',
+      'Please change your position we are unable to fetch your position',
+    ),
+  );
+}
+
+function alertDenied(): void {
+  showAlert(
+    i18n.t('schedule.trip.leg.permission.location.error.title', 'Location Service Disabled'),
+    i18n.t(
+      'schedule.trip.leg.permission.location.error.description',
+      'Location permission is required for driving detection to work accurately. Enable the location services on your app setting -> Permissions -> Location',
+    ),
+  );
+}
+
+const styles = StyleSheet.create({
+  dialog: { maxWidth: 480 },
+  description: { margin: 16 },
+});

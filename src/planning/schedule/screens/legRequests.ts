@@ -1,0 +1,120 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { whenReady } from '@/core/bff/whenReady';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { selectDriverId, selectIsOffline } from '../actionRules';
+import { IScheduleNotificationEventType } from '../data/scheduleConstants';
+import type { LegEvent } from '../data/scheduleRecords';
+import { scheduleActions } from '../state/scheduleActions';
+import { scheduleActionThunks } from '../state/scheduleActionThunks';
+import { isFeedbackWaiting } from './scheduleAlerts';
+
+type Request = AppThunk<Promise<void>>;
+
+export const pageSize = 7;
+const sort = 'firstExecutionTime ASC';
+
+export const requestFirstPage =
+  (isLoading = false): Request =>
+  (dispatch, getState) =>
+    dispatch(scheduleActionThunks.getLegs(pageSize, 0, selectDriverId(getState()), sort, isLoading));
+
+export const requestNextPage: AppThunk = (dispatch, getState) => {
+  const { legs, isLoadingMoreLegs } = getState().schedule;
+  const { currentPage, pageCount, nextOffset } = legs.metadata.pagination;
+  if (isLoadingMoreLegs || currentPage >= pageCount) return;
+  void dispatch(
+    scheduleActionThunks.getLegs(pageSize, nextOffset ?? 0, selectDriverId(getState()), sort, false, true),
+  );
+};
+
+/** The leg of the waiting event, and after it the first page when that leg alone does not make the list right. */
+function requestLegOfEvent(event: LegEvent): Request {
+  return async (dispatch, getState) => {
+    const { CREATED, UPDATED } = IScheduleNotificationEventType;
+    const { tripId = '', legId = '', event: type } = event.detail?.detail ?? {};
+    const { legs, isEventOverwritten } = getState().schedule;
+    const isNew = type === CREATED && !legs.items.some(({ id }) => id === legId);
+    // A push leaves no type, and the leg would be merged under that of an older event.
+    dispatch(scheduleActions.setNotificationEventType(isNew ? CREATED : UPDATED));
+    await dispatch(scheduleActionThunks.getLegForNotification(tripId, legId));
+    if (isEventOverwritten || getState().schedule.isLoadingLegs) await dispatch(requestFirstPage());
+  };
+}
+
+/** Brings the list up to date when the driver turns to it, or comes back to the app. */
+export function useLegRequests(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const isFocused = usePageFocus();
+  const driverId = useSelector(selectDriverId);
+  const [isPutOff, setIsPutOff] = useState(false);
+  const isDue = useSelector(({ bffReducer }: RootState) => isPutOff && !bffReducer.hasMessagesInQueue);
+  const triedEvent = useRef<LegEvent>(null);
+
+  const refresh = useEffectEvent(async () => {
+    setIsPutOff(false);
+    await whenReady();
+    // The office's list would take back the steps that are still on their way to it.
+    const isOfficeBehind = await isFeedbackWaiting().catch(() => false);
+    const { schedule, bffReducer } = store.getState();
+    if (isOfficeBehind && bffReducer.hasMessagesInQueue) {
+      dispatch(scheduleActions.setisLoadingLegs(false));
+      setIsPutOff(true);
+      return;
+    }
+    const event = schedule.notificationPayload;
+    if (event && event !== triedEvent.current) {
+      triedEvent.current = event;
+      return dispatch(requestLegOfEvent(event));
+    }
+    // A leg that cannot be fetched must not keep the list from the driver.
+    if (event) dispatch(scheduleActions.setNotificationPayload(null));
+    return dispatch(requestFirstPage());
+  });
+  useEffect(() => {
+    if (isFocused && driverId) void refresh();
+  }, [isFocused, driverId]);
+  const catchUp = useEffectEvent(() => isFocused && refresh());
+  useEffect(() => {
+    if (isDue) void catchUp();
+  }, [isDue]);
+
+  useEffect(() => {
+    if (!isFocused) return;
+    return () => {
+      // With a network the next list takes the tags off.
+      if (selectIsOffline(store.getState())) dispatch(scheduleActions.updateOfflineLegStatus());
+    };
+  }, [dispatch, store, isFocused]);
+
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        const event = store.getState().schedule.notificationPayload;
+        if (state === 'active' && driverId && event) void dispatch(requestLegOfEvent(event));
+      }),
+    [dispatch, store, driverId],
+  );
+}
+
+/** The office names trips and activities in the driver's language, so they are read again when that changes. */
+export function ScheduleLoader(): null {
+  const dispatch = useDispatch<AppDispatch>();
+  const driverId = useSelector(selectDriverId);
+  const language = useSelector((state: RootState) => state.language.language);
+  const loadedFor = useRef(`${driverId} ${language}`);
+  useEffect(() => {
+    const wanted = `${driverId} ${language}`;
+    if (loadedFor.current === wanted) return;
+    loadedFor.current = wanted;
+    if (!driverId) return;
+    logger.info(LogFeatures.SCHEDULE, 'ScheduleLoader | driver and language: ', wanted);
+    void dispatch(requestFirstPage());
+  }, [dispatch, driverId, language]);
+  return null;
+}

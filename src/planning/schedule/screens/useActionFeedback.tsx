@@ -1,0 +1,197 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { getActivityStartTime } from '@/activities/history/getActivityStartTime';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageNames } from '@/core/pages/PageNames';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { platformKind } from '@/platform/device/platformKind';
+import { openLink } from '@/platform/otherapps/links';
+import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
+import {
+  isOutcomeOf,
+  offlineTimeNow,
+  selectAssetId,
+  selectDriverId,
+  selectIsDriving,
+  selectIsOffline,
+} from '../actionRules';
+import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
+import {
+  ILegStatus,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleMission,
+  type SchedulePlace,
+} from '../data/scheduleRecords';
+import { displayNameOf } from '../scheduleTexts';
+import { type ActionUpdate, scheduleActions } from '../state/scheduleActions';
+import { scheduleActionThunks } from '../state/scheduleActionThunks';
+import { startWorkflow, type WorkflowOfAction } from '../state/startWorkflow';
+import { alertNoPosition, FeedbackDialog } from './feedbackParts';
+import { useReturnTo } from './useScheduleLookup';
+
+const { CREATED, PENDING, FINISHED } = ILegStatus;
+
+/** An action as it was when the driver pressed its button. Each press makes a new one. */
+export interface SelectedAction extends ActionUpdate, WorkflowOfAction {
+  instanceId: string;
+  /** It is the last of its leg. */
+  isLastActionUpdate: boolean;
+  offlineTime: string | null;
+  /** Opens the workflow again, without the dialog. */
+  forResume?: boolean;
+  /** Finishes the action, without the dialog. */
+  forResumeSendRequest?: boolean;
+}
+
+export function selectAction(
+  state: RootState,
+  leg: ScheduleLeg,
+  mission: ScheduleMission,
+  action: ScheduleAction,
+  purpose?: 'forResume' | 'forResumeSendRequest',
+): SelectedAction {
+  return {
+    legId: leg.id,
+    missionId: mission.id,
+    actionId: action.id,
+    instanceId: action.instanceId,
+    activityName: displayNameOf(action),
+    status: purpose ? PENDING : action.status,
+    isLastActionUpdate: leg.missions?.at(-1) === mission && mission.actions?.at(-1) === action,
+    isOffline: selectIsOffline(state),
+    offlineTime: offlineTimeNow(state),
+    workflowId: action.workflowId ?? '',
+    ...(purpose && { [purpose]: true }),
+  };
+}
+
+/** Starts, resumes and finishes the selected action. The leg's page stays beneath the action's, so two may be alive. */
+export function useActionFeedback(
+  selectedAction: SelectedAction | null,
+  actionFeedbackFrom: ActionUpdateFrom,
+) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const returnTo = useReturnTo();
+  const [isDialogOpen, setDialogOpen] = useState(false);
+  const isOnActionPage = actionFeedbackFrom === ActionUpdateFrom.ACTION_PAGE;
+  const isStart = selectedAction?.status === CREATED;
+
+  function onHandleStartFinishAction() {
+    const state = store.getState();
+    const { overviewLeg: leg, location } = state.schedule;
+    if (!selectedAction || !leg) return;
+    if (!location.x || !location.y) return alertNoPosition();
+    // The network may have gone while the dialog was open.
+    const time = getActivityStartTime(selectedAction.offlineTime ?? offlineTimeNow(state));
+    void dispatch(
+      scheduleActionThunks.updateTripActionFeedback(
+        leg.tripId,
+        leg.id,
+        selectDriverId(state),
+        selectAssetId(state),
+        selectedAction.missionId,
+        selectedAction.instanceId,
+        isStart ? PENDING : FINISHED,
+        { ...location, validity: ILocationValidity.VALID },
+        Boolean(time),
+        actionFeedbackFrom,
+        time,
+      ),
+    );
+    if (selectedAction.forResumeSendRequest)
+      dispatch(scheduleActions.setToResumeWorkflowAction(PENDING, false));
+    setDialogOpen(false);
+  }
+
+  function startWorkflowForAction(action: SelectedAction) {
+    void dispatch(
+      startWorkflow(action, isOnActionPage ? PageNames.ActionDetailPage : PageNames.LegDetailPage),
+    );
+  }
+
+  const takeSuccess = useEffectEvent(() => {
+    const state = store.getState();
+    const { overviewLeg: leg, toResumeWorkflowAction, updateFeedbackApiState } = state.schedule;
+    const { isSuccess, type, updateActionFrom, subject } = updateFeedbackApiState;
+    const isOwn = type === UpdateFeedbackAPIUpdateType.ACTION && updateActionFrom === actionFeedbackFrom;
+    if (!isSuccess || !isOwn || !selectedAction || !leg) return;
+    if (!isStart && selectedAction.status !== PENDING && toResumeWorkflowAction.actionStatus !== PENDING)
+      return;
+    const isOffline = selectedAction.isOffline || selectIsOffline(state);
+    const update = { ...selectedAction, isOffline, status: isStart ? PENDING : FINISHED };
+    if (!isOutcomeOf(subject, update, leg)) return;
+    dispatch(scheduleActions.updateTripActionFeedback(update));
+    if (isStart) startWorkflowForAction(selectedAction);
+    else if (selectedAction.isLastActionUpdate) returnTo(PageNames.ScheduleTab);
+    else if (isOnActionPage) returnTo(PageNames.LegDetailPage);
+  });
+  const feedback = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState);
+  useEffect(() => {
+    if (feedback.isSuccess) takeSuccess();
+  }, [feedback]);
+
+  const actWithoutDialog = useEffectEvent((action: SelectedAction) => {
+    if (action.forResume) startWorkflowForAction(action);
+    if (action.forResumeSendRequest) onHandleStartFinishAction();
+  });
+  useEffect(() => {
+    if (selectedAction) actWithoutDialog(selectedAction);
+  }, [selectedAction]);
+
+  const isDriving = useSelector(selectIsDriving);
+  useEffect(() => {
+    if (isDriving) setDialogOpen(false);
+  }, [isDriving]);
+
+  const values = { actionType: selectedAction?.activityName ?? '' };
+  const confirmationDialog = (
+    <FeedbackDialog
+      open={isDialogOpen && selectedAction !== null}
+      isStart={isStart}
+      title={
+        isStart
+          ? t('schedule.leg.action.detail.start.title', 'Start activity')
+          : t('schedule.leg.action.detail.finish.title', 'Finish activity')
+      }
+      description={
+        isStart
+          ? t(
+              'schedule.trip.leg.action.feedback.dialog.start.description',
+              "Are you sure you want to start the activity '{{actionType}}'?",
+              values,
+            )
+          : t(
+              'schedule.trip.leg.action.feedback.dialog.finish.description',
+              "Are you sure you want to finish the activity '{{actionType}}'?",
+              values,
+            )
+      }
+      actionTestId="startFinishActionConfirmBtn"
+      disableAction={feedback.isLoading}
+      handleStartStopLeg={onHandleStartFinishAction}
+      handleClose={() => setDialogOpen(false)}
+    />
+  );
+  return { confirmationDialog, setDialogOpen };
+}
+
+/** Lets the system choose the map app. */
+export function showPlaceInMap(place: SchedulePlace | undefined): void {
+  if (!place?.address) return;
+  const { latitude, longitude, addressLine = '', postalCode = '', city = '' } = place.address;
+  if (typeof latitude !== 'number' || typeof longitude !== 'number') return;
+  const coordinates = `${latitude},${longitude}`;
+  // These signs would end the label, or add to the link.
+  const label = `${addressLine}, ${postalCode} ${city}`.replace(
+    /[%#&?@()]/g,
+    (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,
+  );
+  const link =
+    platformKind() === 'ios' ? `maps://0,0?q=${label}@${coordinates}` : `geo:0,0?q=${coordinates}(${label})`;
+  openLink(link).catch((error) => logger.error(LogFeatures.SCHEDULE, 'showPlaceInMap | ', String(error)));
+}

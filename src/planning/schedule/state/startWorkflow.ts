@@ -1,0 +1,101 @@
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
+import { type PageName, PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { defaultLanguage } from '@/core/startup/i18n';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { QuestionPathDAL_V2, WORKFLOW_ACTION_TEXT_ID } from '@/instructionset/store/QuestionPathDAL_V2';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import {
+  IEntryOperation,
+  ILocationValidity,
+  sendQuestionPathFeedbackV2,
+} from '@/questionpath/reports/questionPathSenderV2';
+import { offlineTimeNow, selectAssetId, selectDriverId } from '../actionRules';
+import { scheduleActions } from './scheduleActions';
+
+export interface WorkflowOfAction {
+  actionId: string;
+  /** Empty when the action has none. */
+  workflowId: string;
+  /** Becomes the title of the workflow. */
+  activityName: string;
+}
+
+/** Tells the office that the workflow of an action begins, and opens it if it is stored. Never rejects. */
+export function startWorkflow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { actionId, workflowId, activityName } = selected;
+    const { alreadyStoredWorkflow, currentWorkflowId, currentActionId } = getState().schedule.workflows;
+    logger.info(
+      LogFeatures.SCHEDULE,
+      'ActionTabs | handleStartAction | workflows',
+      alreadyStoredWorkflow,
+      workflowId,
+    );
+    sendStarted(selected, getState());
+    const stored = alreadyStoredWorkflow[workflowId];
+    if (!stored) return;
+
+    const running = getState().questionPath.activities;
+    // What the driver has answered before he put it aside, or before the app was ended, must not be asked again.
+    const goesOn =
+      currentActionId === actionId &&
+      running.currentAction?.questionPathId === stored.questionPathId &&
+      running.loadingState === questionPathLoadingStates.qpReady &&
+      alreadyStoredWorkflow[currentWorkflowId]?.versionId === stored.versionId;
+    dispatch(scheduleActions.setActionIdForWorkflow(actionId));
+    if (alreadyStoredWorkflow[currentWorkflowId]?.versionId !== stored.versionId) {
+      dispatch(scheduleActions.setCurrentWorkflowId(workflowId));
+    }
+    if (!goesOn) dispatch(questionPathActions.setResetQuestionPath());
+    try {
+      const db = await getDbHelper();
+      if (!(db instanceof QuestionPathDAL_V2)) throw new Error('The store of the workflows is not open');
+      await db.updateTexts(getState().language.language || defaultLanguage, true);
+      const action = await db.getActionByQpId(stored.questionPathId, stored.versionId);
+      // The store logs its failures.
+      db.updateWorkflow(workflowId).catch(() => undefined);
+      if (!action) throw new Error(`${workflowId} has no single action`);
+      if (activityName) {
+        await db.updateTextToTextCache(activityName);
+        action.textId = WORKFLOW_ACTION_TEXT_ID;
+      }
+      dispatch(scheduleActions.setWorkflowSession(true));
+      const startTime = goesOn ? running.currentActionTime : undefined;
+      const hasQuestions = await dispatch(ISCoreActions.start(action, undefined, undefined, startTime));
+      if (!hasQuestions) {
+        dispatch(scheduleActions.setWorkflowSession(false));
+        throw new Error(`${workflowId} has no questions`);
+      }
+      dispatch(questionPathActions.setQpDetails(action.actionType, true));
+      dispatch(questionPathActions.setProcessing(false));
+      dispatch(mainNavigationActions.setQPFromScreen(openedFrom));
+      dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+    } catch (error) {
+      logger.error(LogFeatures.SCHEDULE, 'useActionFeedback | workflow not started: ', String(error));
+    }
+  };
+}
+
+function sendStarted({ actionId, workflowId }: WorkflowOfAction, state: RootState): void {
+  const offlineFeedbackTime = offlineTimeNow(state);
+  void sendQuestionPathFeedbackV2({
+    workflowId,
+    sessionId: actionId,
+    driverId: selectDriverId(state),
+    assetId: selectAssetId(state),
+    location: { ...state.schedule.location, validity: ILocationValidity.VALID },
+    entryId: 0,
+    value: '',
+    feedbackIndex: 0,
+    isOfflineFeedback: offlineFeedbackTime !== null,
+    offlineFeedbackTime,
+    entryOperation: IEntryOperation.STARTED,
+  });
+  logger.info(LogFeatures.SCHEDULE, 'useActionFeedback | SendEntryFeedbackStarted | response', workflowId);
+}

@@ -40,7 +40,10 @@ export class SchedulePage {
   }
 
   async openTab(label: RegExp): Promise<void> {
-    await this.page.getByRole('tab', { name: label }).click();
+    await this.page
+      .getByTestId(/_tabs$/)
+      .getByRole('tab', { name: label })
+      .click();
   }
 
   async openActivities(leg: string): Promise<void> {
@@ -51,7 +54,7 @@ export class SchedulePage {
   async openAction(name: string): Promise<void> {
     await this.page
       .getByTestId(/^LegListItem-/)
-      .filter({ hasText: name })
+      .getByText(name, { exact: true })
       .click();
   }
 

@@ -16,11 +16,8 @@ export async function canOpenLink(link: string): Promise<boolean> {
 
 export async function openLink(link: string): Promise<void> {
   // Few computers have an app for a position.
-  const [, latitude, longitude] = /^geo:(-?[\d.]+),(-?[\d.]+)/.exec(link) ?? [];
+  const [, latitude, longitude] = /^geo:(?:0,0\?q=)?(-?[\d.]+),(-?[\d.]+)/.exec(link) ?? [];
   if (latitude) return openLink(`https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}`);
-  // A browser has no map app to choose.
-  const [, place] = /^geo:0,0\?q=(-?[\d.]+,-?[\d.]+)/.exec(link) ?? [];
-  if (place) return openLink(`https://www.google.com/maps/search/?api=1&query=${place}`);
   if (!(await canOpenLink(link))) throw new Error(`Nothing here opens ${link}`);
   window.open(link, '_blank', 'noopener,noreferrer');
 }

@@ -59,21 +59,29 @@ export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProp
   );
 }
 
+/** One for all pages: a second watch would hear nothing while the vehicle stands, and every alert would come twice. */
+const watch = { users: 0, stop: () => {} };
+
 /** Keeps the driver's position at hand: no feedback goes out without one. */
 export function FeedbackLocationWatcher(): null {
   const dispatch = useDispatch();
-  useEffect(
-    () =>
-      watchPosition({
+  useEffect(() => {
+    watch.users += 1;
+    if (watch.users === 1) {
+      watch.stop = watchPosition({
         distanceFilter: 10,
         timeout: 20_000,
         maximumAge: 5000,
         onPosition: ({ longitude, latitude }) =>
           dispatch(scheduleActions.setLocationForFeedback(longitude || 0, latitude || 0)),
         onError: (reason) => (reason === 'denied' ? alertDenied() : alertTimeout()),
-      }),
-    [dispatch],
-  );
+      });
+    }
+    return () => {
+      watch.users -= 1;
+      if (watch.users === 0) watch.stop();
+    };
+  }, [dispatch]);
   return null;
 }
 

@@ -1,0 +1,155 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import type { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
+import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
+import { pack } from '../../../../services/instructionsets/pack';
+import { workflows } from '../../../../services/instructionsets/workflows';
+import { scheduleActions } from '../state/scheduleActions';
+import { scheduleActionThunks as thunks } from '../state/scheduleActionThunks';
+import { playOffice } from '../testing/playOffice';
+import { leg, legEvent, pageOf } from '../testing/sampleLegs';
+import { updateLeg } from '../updateLeg';
+
+let office: ReturnType<typeof playOffice>;
+const state = () => store.getState().schedule;
+const listError = 'Something went wrong while trying to fetch trip data.';
+const getLegs = (assetId?: string) =>
+  store.dispatch(thunks.getLegs(7, 0, 'ben', 'firstExecutionTime ASC', true, true, assetId));
+
+beforeEach(() => {
+  office = playOffice();
+});
+afterEach(() => void vi.restoreAllMocks());
+
+describe('the list', () => {
+  it('is asked for by driver, or by driver and vehicle', () => {
+    void getLegs();
+    void getLegs('truck');
+    const query = 'legs?limit=7&offset=0&sort=firstExecutionTime%20ASC';
+    expect(office.routes()).toEqual([`/v3/drivers/ben/${query}`, `/v3/drivers/ben/assets/truck/${query}`]);
+  });
+
+  it.each([
+    [500, { message: 'Stack trace' }, listError],
+    [200, { items: [] }, expect.stringContaining('pagination')],
+  ])('stays as it was after an answer %i with %j', (status, body, errorMessageLegs) => {
+    store.dispatch(scheduleActions.setLegs(pageOf([leg('a')])));
+    void getLegs();
+    office.answerLast(body, status);
+    expect(state()).toMatchObject({ errorMessageLegs, isLoadingLegs: false, legs: { items: [{ id: 'a' }] } });
+  });
+
+  it.each([
+    [[], listError],
+    [[leg('a')], ''],
+  ])(
+    'ends its loader when it cannot be asked for, and hides no trip: %j',
+    async (items, errorMessageLegs) => {
+      store.dispatch(scheduleActions.setLegs(pageOf(items)));
+      store.dispatch(scheduleActions.setErrorMessageLegs('An earlier failure'));
+      office.setNetwork(false);
+      await getLegs();
+      expect(state()).toMatchObject({ errorMessageLegs, isLoadingLegs: false, isLoadingMoreLegs: false });
+    },
+  );
+});
+
+it('a step stays busy while the answers to older ones come out of the queue', async () => {
+  const location = { x: 1, y: 2, validity: ILocationValidity.VALID };
+  office.setNetwork(false);
+  await store.dispatch(thunks.startStopLeg('t', 'a', 'ben', 'truck', 'pending', location, true, 'then'));
+  expect(state().updateFeedbackApiState).toMatchObject({ isLoading: false, isSuccess: true, type: 'leg' });
+  office.setNetwork(true);
+  void store.dispatch(
+    thunks.updateTripActionFeedback(
+      't',
+      'a',
+      'ben',
+      'truck',
+      'm',
+      'i',
+      'pending',
+      location,
+      false,
+      'action_page',
+    ),
+  );
+  office.answer(office.sent[0]);
+  expect(state().updateFeedbackApiState).toMatchObject({ isLoading: true, isSuccess: false });
+  office.answerLast({}, 400);
+  expect(state().updateFeedbackApiState).toMatchObject({
+    isLoading: false,
+    isSuccess: false,
+    error: 'Something went wrong while trying to update the action status.',
+    updateActionFrom: 'action_page',
+  });
+});
+
+describe('a workflow', () => {
+  const { id, versionId, questionPathId, xml } = workflows[0]!;
+  const definition = { id, versionId, deviceXmlQuestionPathId: questionPathId, deviceXml: pack(xml) };
+
+  it('that comes twice at once is stored once, and counts as stored only in its own version', async () => {
+    await Promise.all([definition, definition].map((one) => office.receiver.handleGetWorkFlowId(one)));
+    const db = (await getDbHelper()) as QuestionPathDAL_V2;
+    expect(await db.getActionByQpId(questionPathId, versionId)).toBeDefined();
+    await expect(
+      office.receiver.handleGetWorkFlowId({ ...definition, id: 'next', versionId: 99, deviceXml: '' }),
+    ).rejects.toThrow();
+    expect(state().workflows.alreadyStoredWorkflow).toEqual({ [id]: { questionPathId, versionId } });
+  });
+
+  it.each(['', 'bm8gc3RyZWFt', pack('<no')])(
+    'that cannot be read leaves a line in the log: "%s"',
+    async (deviceXml) => {
+      const error = vi.spyOn(logger, 'error');
+      void store.dispatch(thunks.getWorkflowById('broken'));
+      office.answerLast({ id: 'broken', versionId: 98, deviceXmlQuestionPathId: 1, deviceXml });
+      await vi.waitFor(() => expect(error.mock.calls.join()).toContain('workflow not stored'));
+      expect(state().workflows.alreadyStoredWorkflow).toEqual({});
+    },
+  );
+});
+
+describe('the event of a leg', () => {
+  const [list, elsewhere] = [PageIds.Schedule, PageIds.LegDetail];
+  const ofAnother = { ...legEvent('removed', 'a').detail, detailHeader: { driverId: 'carla' } };
+
+  it.each([
+    ['on the list', list, legEvent('updated', 'a', false), 'fetched popup'],
+    ['elsewhere', elsewhere, legEvent('created', 'b', false), 'waits popup'],
+    ['as a push', list, legEvent('updated', 'a', true), 'waits'],
+    ['that only releases it', list, legEvent('updated', 'a', false, ['Updated:CanExecute']), 'fetched'],
+    ['that removes it', elsewhere, legEvent('removed', 'a'), 'popup gone'],
+    ['for another driver', list, { detail: ofAnother }, ''],
+    ['without content', list, {}, ''],
+  ])('%s', (_name, visiblePageId, event, expected) => {
+    store.dispatch(scheduleActions.setLegs(pageOf([leg('a')])));
+    setSlices(store, { mainNavigation: { visiblePageId } });
+    updateLeg(event);
+    const effects = {
+      fetched: office.routes().includes('/v3/trips/trip-a/legs/a'),
+      waits: state().notificationPayload === event,
+      popup: state().showNotificationPopup,
+      gone: state().legs.items.length === 0,
+    };
+    expect(
+      Object.entries(effects)
+        .flatMap(([name, holds]) => (holds ? name : []))
+        .join(' '),
+    ).toBe(expected);
+  });
+
+  it('means nothing to a company without scheduled trips', () => {
+    const { selectedCompany } = store.getState().company;
+    setSlices(store, {
+      company: { selectedCompany: { ...selectedCompany, setScheduledTripAccess: 'NotAvailable' } },
+    });
+    updateLeg(legEvent('removed', 'a'));
+    expect(state().showNotificationPopup).toBe(false);
+  });
+});

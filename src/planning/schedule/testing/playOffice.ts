@@ -1,0 +1,57 @@
+import { vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
+import type { BffMessage } from '@/core/bff/BffMessage';
+import { waitsForNetwork } from '@/core/bff/sendFailures';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { selectIsOffline } from '../actionRules';
+import { ScheduleReceiver } from '../data/ScheduleReceiver';
+import { scheduleStartState } from '../state/ScheduleState';
+
+/** Signs Ben in with an empty schedule, and holds every request of his until the test answers it. */
+export function playOffice() {
+  setSlices(store, {
+    schedule: { ...scheduleStartState, location: { x: 5.1, y: 52.1 } },
+    auth: { driverId: 'ben', selectedAppVersion: 'v2', loggedInState: 'log_in_success' },
+    company: {
+      selectedCompany: { ...store.getState().company.selectedCompany, setScheduledTripAccess: 'Available' },
+    },
+    linkVehicleReducer: { selectedVehicle: { assetId: 'truck' } } as object,
+    bffReducer: { connectionState: 'IDLE', hasMessagesInQueue: false, lastConnectionTime: undefined },
+    driveStateEvents: { isActivitySelectionEnabled: true },
+  });
+  const receiver = new ScheduleReceiver();
+  const sent: BffMessage[] = [];
+  const waiting = new Map<BffMessage, () => void>();
+  vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
+  const isWaiting = vi.spyOn(BFFClient, 'isWaiting').mockResolvedValue(false);
+  vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
+    sent.push(message);
+    if (selectIsOffline(store.getState())) return Promise.reject(waitsForNetwork);
+    return new Promise((resolve) => waiting.set(message, () => resolve(undefined)));
+  });
+
+  function answer(message: BffMessage | undefined, json: unknown = {}, statusCode = 200): void {
+    if (!message) throw new Error('There is no such request');
+    // As from the queue.
+    const context = JSON.parse(JSON.stringify(message.extraData));
+    receiver.parseMessage(message.messageType, { statusCode, json }, context);
+    waiting.get(message)?.();
+  }
+
+  return {
+    receiver,
+    sent,
+    isWaiting,
+    answer,
+    answerLast: (json?: unknown, statusCode?: number) => answer(sent.at(-1), json, statusCode),
+    routes: () => sent.map(({ route }) => route),
+    setNetwork: (isThere: boolean) =>
+      setSlices(store, {
+        bffReducer: {
+          connectionState: isThere ? 'IDLE' : 'NO_NETWORK_CONNECTION',
+          lastConnectionTime: isThere ? undefined : Date.now() / 1000,
+        },
+      }),
+  };
+}

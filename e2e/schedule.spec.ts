@@ -63,7 +63,8 @@ async function answerLoading(workflow: WorkflowPage): Promise<void> {
   await workflow.choose('Is the load sealed?', 'No');
 }
 
-const loadingAnswers = ['48211', '', '2', '3', '2'].map((value, index) => answer(index, value));
+/** The second and the third are the workflow's own: it measures the order number and compares the length. */
+const loadingAnswers = ['48211', null, '1', '2', '1'].map((value, index) => answer(index, value));
 
 test('a driver works through a trip, and the office hears of every step', async ({ page, services }) => {
   const schedule = await openSchedule(page);

@@ -81,12 +81,16 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
 
   private describe(entryOperation: IEntryOperation, questionPathId: number): WorkflowFeedback {
     const { bffReducer, schedule } = this.getState();
-    const { alreadyStoredWorkflow, currentActionId } = schedule.workflows;
+    const { alreadyStoredWorkflow, currentActionId, currentWorkflowId } = schedule.workflows;
+    // Sets of different versions may give their paths the same id.
+    const withPath = Object.entries(alreadyStoredWorkflow).filter(
+      ([, one]) => one.questionPathId === questionPathId,
+    );
+    const version = alreadyStoredWorkflow[currentWorkflowId]?.versionId;
+    const [workflowId] = withPath.find(([, { versionId }]) => versionId === version) ?? withPath[0] ?? [];
     const isOffline = bffReducer.connectionState === bffConnectionStates.noNetworkConnection;
     return {
-      workflowId: Object.keys(alreadyStoredWorkflow).find(
-        (id) => alreadyStoredWorkflow[id]?.questionPathId === questionPathId,
-      ),
+      workflowId,
       sessionId: currentActionId,
       isOfflineFeedback: isOffline,
       offlineFeedbackTime: isOffline ? new Date().toISOString() : null,

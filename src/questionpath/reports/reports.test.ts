@@ -99,9 +99,10 @@ beforeEach(async () => {
       workflows: {
         alreadyStoredWorkflow: {
           other: { questionPathId: 71, versionId: 1 },
+          older: { questionPathId: 70, versionId: 9 },
           'load 1': { questionPathId: 70, versionId: 1 },
         },
-        currentWorkflowId: '',
+        currentWorkflowId: 'other',
         currentActionId: 'session-1',
         workflowsToBeFetch: [],
       },

@@ -46,7 +46,7 @@ export function startWorkflow(selected: WorkflowOfAction, openedFrom: PageName):
     const goesOn =
       currentActionId === actionId &&
       running.currentAction?.questionPathId === stored.questionPathId &&
-      running.loadingState === questionPathLoadingStates.qpReady &&
+      running.loadingState !== questionPathLoadingStates.qpFinished &&
       alreadyStoredWorkflow[currentWorkflowId]?.versionId === stored.versionId;
     dispatch(scheduleActions.setActionIdForWorkflow(actionId));
     if (alreadyStoredWorkflow[currentWorkflowId]?.versionId !== stored.versionId) {

@@ -26,9 +26,10 @@ import {
 import { displayNameOf, shortTimeFormat, startOrFinish } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
 import { FeedbackLocationWatcher } from './feedbackParts';
+import { OrdersList } from './orderPages';
 import {
   ButtonRow,
-  CommentAndItems,
+  CommentAndList,
   Dimmed,
   MissionHeader,
   NavigateButton,
@@ -68,6 +69,7 @@ export function ActionDetailPage({ navigation }: PageProps) {
     <SchedulePage>
       <FeedbackLocationWatcher />
       <HeaderBarHandler isNested navigation={navigation} title={title} />
+      <FeedbackErrorAlert />
       {leg && mission && action && (
         <PageBody>
           <MissionHeader mission={mission} position={findMissionIndex}>
@@ -90,7 +92,7 @@ export function ActionDetailPage({ navigation }: PageProps) {
               leg.status,
             )}
           />
-          <CommentAndItems
+          <CommentAndList
             testID="activity_details_tabs"
             accessibilityLabel="TabsID"
             labels={[
@@ -100,8 +102,7 @@ export function ActionDetailPage({ navigation }: PageProps) {
               }),
             ]}
             comment={action.comment}
-            items={orders}
-            onPressItem={openOrder}
+            list={orders.length > 0 && <OrdersList orders={orders} onPressOrderItem={openOrder} />}
           />
         </PageBody>
       )}
@@ -158,7 +159,6 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
         <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
       </ButtonRow>
       <WorkflowFetchAlert showAlertMessage={isWaiting} />
-      <FeedbackErrorAlert />
       {!assetId && (
         <Hint
           type={notificationTypes.ASSET_HAS_TO_BE_ASSIGNED}

@@ -42,6 +42,7 @@ export function LegDetailPage({ navigation }: PageProps) {
       <ScheduleLoader />
       <FeedbackLocationWatcher />
       <HeaderBarHandler isNested navigation={navigation} title={t('legDetail.title', 'Trips')} />
+      <FeedbackErrorAlert />
       {leg && (
         <PageBody>
           <View>
@@ -53,7 +54,6 @@ export function LegDetailPage({ navigation }: PageProps) {
             </Dimmed>
           </View>
           <LegButton leg={leg} />
-          <FeedbackErrorAlert />
           <LegHints leg={leg} />
           <TwoTabs
             testID="scheduled_leg_tabs"
@@ -64,13 +64,17 @@ export function LegDetailPage({ navigation }: PageProps) {
               }),
             ]}
           >
-            <Typography>{leg.comment}</Typography>
+            <LegInfoTab comment={leg.comment} />
             <ActionTabs leg={leg} />
           </TwoTabs>
         </PageBody>
       )}
     </SchedulePage>
   );
+}
+
+function LegInfoTab({ comment }: { comment?: string }) {
+  return <Typography>{comment}</Typography>;
 }
 
 /** Also when the network is back: the driver may stand at the ramp and wait for one. */

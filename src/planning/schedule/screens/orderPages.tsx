@@ -1,12 +1,16 @@
 import { Typography } from 'component-kit/basics/Typography';
+import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
+import type { ScheduleLoadCarrier, ScheduleOrder } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
-import { CommentAndItems, PageBody, SchedulePage } from './pageParts';
+import { CommentAndList, PageBody, SchedulePage } from './pageParts';
 import { useScheduleLookup } from './useScheduleLookup';
 
 export function ActivityOrderDetailPage({ navigation }: PageProps) {
@@ -26,7 +30,7 @@ export function ActivityOrderDetailPage({ navigation }: PageProps) {
       <HeaderBarHandler isNested navigation={navigation} title={mission?.name ?? ''} />
       <PageBody>
         <Typography variant="h5">{order?.name}</Typography>
-        <CommentAndItems
+        <CommentAndList
           testID="orders_details_tabs"
           accessibilityLabel="orders tabs"
           labels={[
@@ -40,8 +44,11 @@ export function ActivityOrderDetailPage({ navigation }: PageProps) {
             ),
           ]}
           comment={order?.comment}
-          items={loadCarriers}
-          onPressItem={openLoadCarrier}
+          list={
+            loadCarriers.length > 0 && (
+              <LoadCarrierList loadCarriers={loadCarriers} onPressLoadCarrierItem={openLoadCarrier} />
+            )
+          }
         />
       </PageBody>
     </SchedulePage>
@@ -62,3 +69,44 @@ export function OrderLoadCarrierDetailPage({ navigation }: PageProps) {
     </SchedulePage>
   );
 }
+
+type OnPressItem = (id: string) => void;
+
+export function OrdersList(props: { orders: readonly ScheduleOrder[]; onPressOrderItem: OnPressItem }) {
+  return <NamedItems items={props.orders} onPress={props.onPressOrderItem} />;
+}
+
+function LoadCarrierList(props: {
+  loadCarriers: readonly ScheduleLoadCarrier[];
+  onPressLoadCarrierItem: OnPressItem;
+}) {
+  return <NamedItems items={props.loadCarriers} onPress={props.onPressLoadCarrierItem} />;
+}
+
+function NamedItems({ items, onPress }: { items: readonly ScheduleLoadCarrier[]; onPress: OnPressItem }) {
+  return (
+    <View>
+      {items.map(({ id, name, comment }, position) => (
+        <ListItem key={id || position} onPress={() => onPress(id)} bottomDivider containerStyle={styles.item}>
+          <ListItemAdvanced
+            showChevron
+            style={styles.fill}
+            title={name}
+            subtitle={
+              comment ? (
+                <Typography variant="body2" numberOfLines={2} style={styles.fill}>
+                  {comment}
+                </Typography>
+              ) : undefined
+            }
+          />
+        </ListItem>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  item: { padding: 0, marginHorizontal: -12 },
+});

@@ -3,8 +3,6 @@ import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { Icon } from 'component-kit/icons/Icon';
 import { Avatar } from 'component-kit/indicators/Avatar';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ButtonProps } from 'component-kit/types/ButtonProps';
@@ -13,7 +11,7 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import { useTexts } from '@/core/startup/useTexts';
-import type { ScheduleLoadCarrier, ScheduleMission } from '../data/scheduleRecords';
+import type { ScheduleMission } from '../data/scheduleRecords';
 import { numberToLetter } from '../scheduleTexts';
 import { ScheduleSyncAlert } from './scheduleAlerts';
 
@@ -57,7 +55,7 @@ export function MissionHeader({ mission, position, isGrey, children }: MissionHe
       <Avatar
         size={28}
         title={numberToLetter(position) ?? ' '}
-        titleStyle={{ color: primary.contrastText }}
+        titleStyle={{ color: primary.contrastText, fontSize: 16 }}
         containerStyle={{ backgroundColor: isGrey ? text.secondary : primary.main }}
       />
       <View style={styles.fill}>
@@ -70,7 +68,13 @@ export function MissionHeader({ mission, position, isGrey, children }: MissionHe
 
 /** Begins or ends a trip or an activity. */
 export function StepButton({ isStop, ...props }: ButtonProps & { isStop: boolean }) {
-  return <Button width="auto" startIcon={<Icon>{isStop ? 'stop' : 'play-arrow'}</Icon>} {...props} />;
+  const { primary, text } = useTheme().colors.palette;
+  const icon = (
+    <Icon color={props.disabled ? text.disabled : primary.contrastText}>
+      {isStop ? 'stop' : 'play-arrow'}
+    </Icon>
+  );
+  return <Button width="auto" startIcon={icon} {...props} />;
 }
 
 export function ButtonRow({ children }: { children: ReactNode }) {
@@ -109,53 +113,31 @@ export function TwoTabs({ labels, children, ...names }: TwoTabsProps) {
   );
 }
 
-interface CommentAndItemsProps extends ElementNames {
+interface CommentAndListProps extends ElementNames {
   /** Of the comment and of the list. */
   labels: readonly [string, string];
   comment?: string;
-  items: readonly ScheduleLoadCarrier[];
-  onPressItem: (id: string) => void;
+  /** Absent when it would be empty. */
+  list?: ReactNode;
 }
 
 /** The orders of an activity, or the load carriers of an order, beside what the office says about the whole. */
-export function CommentAndItems({ labels, comment, items, onPressItem, ...names }: CommentAndItemsProps) {
-  if (items.length === 0) {
-    return comment ? (
-      <>
-        <Typography variant="body1Semibold">{labels[0]}</Typography>
-        <Divider variant="dashed" />
+export function CommentAndList({ labels, comment, list, ...names }: CommentAndListProps) {
+  if (list) {
+    return (
+      <TwoTabs {...names} labels={labels}>
         <Typography>{comment}</Typography>
-      </>
-    ) : null;
+        {list}
+      </TwoTabs>
+    );
   }
-  return (
-    <TwoTabs {...names} labels={labels}>
+  return comment ? (
+    <>
+      <Typography variant="body1Semibold">{labels[0]}</Typography>
+      <Divider variant="dashed" />
       <Typography>{comment}</Typography>
-      <View>
-        {items.map(({ id, name, comment: note }, position) => (
-          <ListItem
-            key={id || position}
-            onPress={() => onPressItem(id)}
-            bottomDivider
-            containerStyle={styles.item}
-          >
-            <ListItemAdvanced
-              showChevron
-              style={styles.itemContent}
-              title={name}
-              subtitle={
-                note ? (
-                  <Typography variant="body2" numberOfLines={2} style={styles.fill}>
-                    {note}
-                  </Typography>
-                ) : undefined
-              }
-            />
-          </ListItem>
-        ))}
-      </View>
-    </TwoTabs>
-  );
+    </>
+  ) : null;
 }
 
 interface SeeMoreTextProps {
@@ -207,11 +189,9 @@ export function SeeMoreText({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  body: { padding: 16, gap: 16, width: '100%', maxWidth: 840 },
+  body: { padding: 16, gap: 16 },
   header: { flexDirection: 'row', gap: 12 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  item: { padding: 0 },
-  itemContent: { flex: 1, paddingHorizontal: 4 },
   unseen: { height: 0, overflow: 'hidden' },
   measured: { position: 'absolute', start: 0, end: 0 },
   start: { alignSelf: 'flex-start' },

@@ -139,10 +139,19 @@ export function WorkflowFetchAlert({
   );
 }
 
-/** The backend has refused the last step. */
+/** The backend has refused the last step. Stands above what scrolls: the driver may be far down a trip. */
 export function FeedbackErrorAlert() {
   const error = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.error);
-  return error ? <Alert key={error} testID="feedbackError" type="error" message={error} close /> : null;
+  return error ? (
+    <Alert
+      key={error}
+      testID="feedbackError"
+      type="error"
+      message={error}
+      close
+      containerStyle={styles.banner}
+    />
+  ) : null;
 }
 
 export const isStringInArray = (

@@ -90,7 +90,7 @@ function NamedItems({ items, onPress }: { items: readonly ScheduleLoadCarrier[];
         <ListItem key={id || position} onPress={() => onPress(id)} bottomDivider containerStyle={styles.item}>
           <ListItemAdvanced
             showChevron
-            style={styles.fill}
+            style={styles.content}
             title={name}
             subtitle={
               comment ? (
@@ -108,5 +108,7 @@ function NamedItems({ items, onPress }: { items: readonly ScheduleLoadCarrier[];
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  item: { padding: 0, marginHorizontal: -12 },
+  item: { padding: 0 },
+  // The page has its margin already.
+  content: { flex: 1, marginHorizontal: -12 },
 });

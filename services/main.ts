@@ -4,7 +4,8 @@ import { startServices } from './startServices';
 const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
 
 startServices(port, { hasMapTiles: true }).then(
-  ({ url }) => {
+  ({ url, dispatch }) => {
+    dispatch.beginShift();
     console.log(`The services answer at ${url}`);
     for (const { name, username, password, generation } of drivers) {
       console.log(`  ${username}  ${password}  (${name}, ${generation})`);

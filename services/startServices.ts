@@ -5,6 +5,8 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { ActivityLog } from './ActivityLog';
 import { Drivers } from './Drivers';
 import { Fleet } from './Fleet';
+import { Dispatch } from './messaging/Dispatch';
+import { addMessageRoutes } from './messaging/messageRoutes';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
 import { RealTime } from './realtime/RealTime';
 import { addRealTimeRoutes } from './realtime/realTimeRoutes';
@@ -30,6 +32,7 @@ export interface RunningServices {
   url: string;
   switches: TestSwitches;
   realTime: RealTime;
+  dispatch: Dispatch;
   stop(): Promise<void>;
 }
 
@@ -39,12 +42,14 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   const router = new Router();
   const drivers = new Drivers();
   const realTime = new RealTime();
+  const dispatch = new Dispatch(realTime);
   const fleet = new Fleet();
   const schedule = new Schedule(realTime);
   const activityLog = new ActivityLog(fleet);
   switches.onReset(() => {
     drivers.reset();
     realTime.reset();
+    dispatch.reset();
     fleet.reset();
     schedule.reset();
     activityLog.reset();
@@ -62,6 +67,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addQuestionPathRoutes(router);
   addMapRoutes(router, hasMapTiles);
   addScheduleRoutes(router, drivers, schedule);
+  addMessageRoutes(router, dispatch);
   addPlanningRoutes(router);
   addVehicleRoutes(router);
 
@@ -80,6 +86,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     switches,
     realTime,
+    dispatch,
     stop: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

@@ -27,6 +27,8 @@ export interface SnackbarProps extends ElementNames {
   message: string;
   onClose?: (event: { reason: SnackbarCloseReason }) => void;
   action?: string;
+  /** Called at the press; `onClose` hears of it only when the bar has closed. */
+  onAction?: () => void;
   closeButtonAvailable?: boolean;
   autoHideDuration?: number;
   variant?: SnackbarVariant;
@@ -45,6 +47,7 @@ function OpenSnackbar({
   message,
   onClose,
   action,
+  onAction,
   closeButtonAvailable = false,
   autoHideDuration = 4000,
   variant = variants.singleLine,
@@ -88,7 +91,10 @@ function OpenSnackbar({
               variant="text"
               testID="snackbarActionButton"
               titleStyle={styles.actionButtonStyle(theme)}
-              onPress={() => close('actionclick')}
+              onPress={() => {
+                onAction?.();
+                close('actionclick');
+              }}
             >
               {action}
             </Button>

@@ -1,15 +1,14 @@
-import { type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
+import { chromium, type Locator, type Page } from '@playwright/test';
 import { WorkflowPage } from '../../e2e/pages/WorkflowPage';
 import { findBrowser } from '../../e2e/support/findBrowser';
 import { startWork } from '../../e2e/support/startWork';
 import { startServices } from '../../services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
+import { watchOwnWork } from './support/ownWork';
 
 const answers = 100;
 const twoFrames = 2000 / 60;
-/** Painting is left out: a machine without a graphics card takes longer for it than for all the rest. */
-const ownWork = ['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration'];
 const sizes = { phone: { width: 400, height: 800 }, tablet: { width: 1280, height: 800 } };
 
 /** What a browser computes from the tap on an answer until the next question is drawn, on a path of 100 answers. */
@@ -39,38 +38,25 @@ export async function benchNextQuestion(): Promise<{ name: string; ratio: number
 /** The median in milliseconds of the page's own thread, so that other programs on the machine don't count. */
 async function measure(page: Page): Promise<number> {
   const workflow = new WorkflowPage(page);
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const workOf = await watchOwnWork(page);
+  const workOfTap = async (button: Locator, untilShown: () => Promise<void>) => {
+    await button.waitFor();
+    // Looking for it among all the answers is not the app's work.
+    const element = await button.elementHandle();
+    return workOf(async () => {
+      await element?.evaluate((node) => (node as unknown as { click(): void }).click());
+      await untilShown();
+    });
+  };
   await page.getByRole('button', { name: 'Loading' }).click();
   await workflow.type('Order number', '1234');
 
   const times: number[] = [];
   while (times.length < answers) {
     const option = page.getByText('Roll containers', { exact: true }).last();
-    times.push(await workOf(devTools, option, () => workflow.field.waitFor()));
+    times.push(await workOfTap(option, () => workflow.field.waitFor()));
     await workflow.field.fill('12');
-    times.push(await workOf(devTools, workflow.wayOn, () => workflow.field.waitFor({ state: 'detached' })));
+    times.push(await workOfTap(workflow.wayOn, () => workflow.field.waitFor({ state: 'detached' })));
   }
   return median(times);
-}
-
-async function workOf(
-  devTools: CDPSession,
-  button: Locator,
-  untilShown: () => Promise<void>,
-): Promise<number> {
-  await button.waitFor();
-  // Looking for it among all the answers is not the app's work.
-  const element = await button.elementHandle();
-  const before = await readWork(devTools);
-  await element?.evaluate((node) => (node as unknown as { click(): void }).click());
-  await untilShown();
-  return (await readWork(devTools)) - before;
-}
-
-async function readWork(devTools: CDPSession): Promise<number> {
-  const { metrics } = await devTools.send('Performance.getMetrics');
-  const own = metrics.filter(({ name }) => ownWork.includes(name));
-  if (own.length !== ownWork.length) throw new Error('The browser does not tell what it has done');
-  return own.reduce((sum, { value }) => sum + value, 0) * 1000;
 }

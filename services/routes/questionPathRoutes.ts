@@ -2,14 +2,13 @@ import { type Router, refusal, type ServiceHandler } from '../Router';
 import { withToken } from '../withToken';
 
 /**
- * Takes what the driver answered, scanned and closed, and what his workflows write to the dispatchers.
+ * Takes what the driver answered, scanned and closed.
  * `switches.arrived` lists it; over HTTP that is GET /test/arrived?path=/v1/actions
  */
 export function addQuestionPathRoutes(router: Router): void {
   router.on('POST', '/v1/actions/questionpathfeedback', taking('vehicleId', 'action', 'entryFeedbacks'));
   router.on('POST', '/v1/actions/closequestionpath', taking('vehicleId', 'action', 'reason'));
   router.on('POST', '/v1/actions/docscans/upload', taking('vehicleId', 'uid', 'images'));
-  router.on('POST', '/v2/api/messages/send', taking('vehicleId', 'contactId', 'message', 'vehicleMessageId'));
 }
 
 /** Accepts a report that has these fields. */

@@ -36,6 +36,7 @@ providePages({
   [PageNames.DriverActivityMapview]: workPage('DriverActivityMapviewPage'),
   [PageNames.ActivitySelection]: workPage('ActivitySelectionPage'),
   [PageNames.ScheduleTab]: workPage('ScheduleStackNavigator'),
+  [PageNames.Messaging]: workPage('TextMessagingPage'),
   [PageNames.QuestionPath]: workPage('QuestionPathPage'),
   [PageNames.Home]: workPage('MainOverviewPage'),
 });

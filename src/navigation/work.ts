@@ -14,6 +14,7 @@ export { AutomaticSigninPage } from '@/core/vehiclelink/screens/handover/Automat
 export { AutomaticSignoutPage } from '@/core/vehiclelink/screens/handover/AutomaticSignoutPage';
 export { SelectCompany } from '@/core/vehiclelink/screens/SelectCompany';
 export { SelectVehicle } from '@/core/vehiclelink/screens/SelectVehicle';
+export { TextMessagingPage } from '@/messaging/screens/TextMessagingPage';
 export { ScheduleStackNavigator } from '@/planning/schedule/screens/ScheduleStackNavigator';
 export { QuestionPathPage } from '@/questionpath/screens/QuestionPathPage';
 export { connectFeatures } from './connectFeatures';

@@ -45,8 +45,8 @@ it('tells a missing permission from a driver who took no picture', async () => {
   expect(media.calls).toHaveLength(1);
 });
 
-it('gives the path of a scanned page', async () => {
-  documentScanner.pages = ['/page.png'];
-  expect(await captureMedia('scanner', true, 0, 'Waybill')).toBe('/page.png');
+it('gives the paths of all scanned pages', async () => {
+  documentScanner.pages = [['/front.png', '/back.png']];
+  expect(await captureMedia('scanner', true, 0, 'Waybill')).toEqual(['/front.png', '/back.png']);
   expect(documentScanner.titles).toEqual(['Waybill']);
 });

@@ -46,7 +46,7 @@ const cameraDelay = 200;
 const widestPhoto = 1000;
 
 /**
- * Takes a photo, lets the driver choose pictures or scans a page, of which it gives the path. Nothing when a permission
+ * Takes a photo, lets the driver choose pictures or scans pages, of which it gives the paths. Nothing when a permission
  * is missing; an empty list when the driver goes back, or when the office takes no pictures.
  */
 export function captureMedia(
@@ -57,22 +57,21 @@ export function captureMedia(
   includeBase64?: boolean,
 ): Promise<CapturedFile[] | undefined>;
 export function captureMedia(
-  source: ImageSource,
+  source: 'scanner',
   resize?: boolean,
   selectionLimit?: number,
   scannerOptions?: string,
-  includeBase64?: boolean,
-): Promise<CapturedFile[] | string | undefined>;
+): Promise<string[] | undefined>;
 export async function captureMedia(
   source: ImageSource,
   resize = true,
   selectionLimit = 0,
   scannerOptions = '',
   includeBase64 = true,
-): Promise<CapturedFile[] | string | undefined> {
+): Promise<CapturedFile[] | string[] | undefined> {
   const options = boundStore()?.getState().config.planning;
   if (await checkForPermissions(source)) return undefined;
-  if (source === 'scanner') return (await scanDocument(scannerOptions))[0];
+  if (source === 'scanner') return scanDocument(scannerOptions);
 
   const wanted = options?.pictureDimensionsAndQuality.separate;
   const {

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import type { PageNavigation } from './pageRegistry';
 
 /** What the header bar shows; the page that gains focus writes it. */
@@ -10,5 +10,6 @@ export interface HeaderBarOptions {
   navigation?: PageNavigation;
   getCenterComponent?: () => ReactElement;
   getLeftComponent?: () => ReactElement;
-  getRightComponent?: () => ReactElement;
+  /** Takes the place of the driver's picture, which it may show beside its own controls. */
+  getRightComponent?: (driver?: ReactNode) => ReactElement;
 }

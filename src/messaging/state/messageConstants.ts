@@ -81,3 +81,5 @@ export const permissionTypes = { block: 'blocked', denied: 'denied', granted: 'g
 
 /** The backend wants this very text where a message names an asset. */
 export const messagingString = 'string';
+
+export const messagingTabs = { messages: 0, favorites: 1 } as const;

@@ -75,7 +75,7 @@ export function HeaderBar({ navigation, menu = false }: HeaderBarProps) {
             </Typography>
           )
         }
-        rightComponent={getRightComponent ? getRightComponent() : driver}
+        rightComponent={getRightComponent ? getRightComponent(driver) : driver}
       />
     </View>
   );

@@ -10,11 +10,15 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { authenticationStates } from '@/core/signin/state/authStates';
+import { ReadOutLoudOnNotification } from '@/core/speech/ReadOutLoudDialog';
+import { speakText } from '@/core/speech/speakText';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/tryStep';
+import { MessagesLoader } from '@/messaging/MessagesLoader';
+import { MessagingMenu } from '@/messaging/screens/MessagingHeader';
+import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';
 import { planningActions } from '@/planning/state/planningActions';
-import { stopSpeaking } from '@/platform/sound/speech';
 import { MainScreenPopups } from '../popups/MainScreenPopups';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
@@ -81,6 +85,10 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
           )}
         />
       </MainScreenFrame>
+      <MessagingMenu />
+      <MessagesLoader />
+      <NewMessageDialog />
+      <ReadOutLoudOnNotification />
       {isMessageOpening && <CircularProgress blockUI />}
       <MessagingNotice />
       <ProfileSignOutCard />
@@ -97,7 +105,7 @@ function MessagingNotice() {
   useEffect(() => {
     if (option !== 'NotAvailable') return;
     setIsOpen(true);
-    void tryStep('silence', stopSpeaking);
+    void tryStep('silence', () => speakText('', true));
   }, [option]);
   return (
     <Snackbar

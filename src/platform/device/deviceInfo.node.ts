@@ -4,6 +4,8 @@ export const deviceInfo: DeviceInfo = {
   uniqueId: async () => 'test-device',
   maker: 'Testmaker',
   model: 'Testphone 1',
+  name: 'Cab phone',
+  platformVersion: '34',
   systemName: 'TestOS',
   systemVersion: '14',
   appVersion: '1.0.0',

@@ -9,7 +9,7 @@ import {
 import { getBatteryLevelAsync } from 'expo-battery';
 import { getCarrierNameAsync } from 'expo-cellular';
 import Constants from 'expo-constants';
-import { DeviceType, deviceType, manufacturer, modelName, osName, osVersion } from 'expo-device';
+import { DeviceType, deviceName, deviceType, manufacturer, modelName, osName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 import { getInstallationId } from './installationId';
 
@@ -18,8 +18,12 @@ export interface DeviceInfo {
   uniqueId(): Promise<string>;
   maker: string;
   model: string;
+  /** What its owner calls the device. */
+  name: string;
   systemName: string;
   systemVersion: string;
+  /** On Android the API level, elsewhere the system's version. */
+  platformVersion: string;
   appVersion: string;
   buildNumber: string;
   appName: string;
@@ -44,11 +48,17 @@ export const deviceInfo: DeviceInfo = {
   get model() {
     return modelName ?? '';
   },
+  get name() {
+    return deviceName ?? '';
+  },
   get systemName() {
     return osName ?? '';
   },
   get systemVersion() {
     return osVersion ?? '';
+  },
+  get platformVersion() {
+    return Platform.OS === 'android' ? String(Platform.Version) : (osVersion ?? '');
   },
   get appVersion() {
     return nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';

@@ -1,28 +1,31 @@
-import type { SpeechOptions, Voice } from './speech';
+import type { SpeechEnd, SpeechOptions, Voice } from './speech';
 
-/** For tests: the texts that were read out, and the one that is being read. */
-export const speech: { spoken: string[]; speaking?: string } = { spoken: [] };
+/** For tests: the device's voices, the texts that were read out, and the one that is being read and how. */
+export const speech: { voices: Voice[]; spoken: string[]; speaking?: string; options?: SpeechOptions } = {
+  voices: [{ id: 'test', name: 'Test', language: 'en-GB' }],
+  spoken: [],
+};
 
-let end: (() => void) | undefined;
+let end: ((outcome: SpeechEnd | Error) => void) | undefined;
 
-/** For tests: the text has been read to its end. */
-export function finishSpeaking(): void {
+/** For tests: the text has been read to its end, or the reading ends otherwise. */
+export function finishSpeaking(outcome: SpeechEnd | Error = 'finished'): void {
   speech.speaking = undefined;
-  end?.();
+  end?.(outcome);
   end = undefined;
 }
 
-export function speakText(text: string, _options?: SpeechOptions): Promise<void> {
+export function speakText(text: string, options?: SpeechOptions): Promise<SpeechEnd> {
   finishSpeaking();
   speech.spoken.push(text);
-  speech.speaking = text;
-  return new Promise((resolve) => {
-    end = resolve;
+  Object.assign(speech, { speaking: text, options });
+  return new Promise((resolve, reject) => {
+    end = (outcome) => (outcome instanceof Error ? reject(outcome) : resolve(outcome));
   });
 }
 
 export async function stopSpeaking(): Promise<void> {
-  finishSpeaking();
+  finishSpeaking('cancelled');
 }
 
-export const listVoices = async (): Promise<Voice[]> => [{ id: 'test', name: 'Test', language: 'en-GB' }];
+export const listVoices = async (): Promise<Voice[]> => speech.voices;

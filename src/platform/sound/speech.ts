@@ -16,11 +16,17 @@ export interface Voice {
   language: string;
 }
 
-/** Reads the text out. Resolves when it was read to its end, was stopped or could not be read. */
-export function speakText(text: string, options: SpeechOptions = {}): Promise<void> {
-  return new Promise((resolve) => {
-    const end = () => resolve();
-    speak(text, { ...options, onDone: end, onStopped: end, onError: end });
+export type SpeechEnd = 'finished' | 'cancelled';
+
+/** Reads the text out, to its end or until it is stopped. Rejects when the device cannot read it. */
+export function speakText(text: string, options: SpeechOptions = {}): Promise<SpeechEnd> {
+  return new Promise((resolve, reject) => {
+    speak(text, {
+      ...options,
+      onDone: () => resolve('finished'),
+      onStopped: () => resolve('cancelled'),
+      onError: reject,
+    });
   });
 }
 

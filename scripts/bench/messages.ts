@@ -1,0 +1,132 @@
+import { DatabaseSync } from 'node:sqlite';
+import { chromium, type Page } from '@playwright/test';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { MessageReceiver } from '@/messaging/data/MessageReceiver';
+import { MessagesPage } from '../../e2e/pages/MessagesPage';
+import { findBrowser } from '../../e2e/support/findBrowser';
+import { startWork } from '../../e2e/support/startWork';
+import { startServices } from '../../services/startServices';
+import { median } from './support/median';
+import { openApp } from './support/openApp';
+import { watchOwnWork } from './support/ownWork';
+
+const many = 2000;
+const truck = 12;
+const now = Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
+
+const history = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    ServerMsgId: index + 1,
+    Text: `Stop ${count - index}: ${'as planned. '.repeat(1 + ((count - index) % 7))}`,
+    Addressee: 7,
+    Time: now - (count - index) * 1800,
+    Status: 'READ',
+  }));
+
+/** From the channel's text to the list in the state, against parsing it and putting the same rows into a table. */
+export async function benchSync() {
+  const published = JSON.stringify({ Inbox: history(many), Outbox: [], CleanMessages: 1 });
+  setSlices(store, { auth: { vehicle: { id: truck } } });
+  const sync = () =>
+    new Promise<void>((resolve) => {
+      const stop = store.subscribe(() => {
+        stop();
+        resolve();
+      });
+      new MessageReceiver().syncTextMessages(JSON.parse(published));
+    });
+
+  const bare = new DatabaseSync(':memory:');
+  bare.exec(`CREATE TABLE messages (id INTEGER PRIMARY KEY, vehicleId, remoteUserId, messageId, message,
+    messageStatus, messageType, createDatetime)`);
+  const insert = bare.prepare("INSERT INTO messages VALUES (NULL, ?, ?, ?, ?, ?, 'Inbox', ?)");
+  const parseAndInsert = () => {
+    bare.exec('BEGIN; DELETE FROM messages');
+    for (const { Addressee, ServerMsgId, Text, Status, Time } of JSON.parse(published).Inbox) {
+      const time = new Date(Time * 1000).toISOString();
+      insert.run(truck, Addressee, ServerMsgId, JSON.stringify({ txt: Text, atch: null }), Status, time);
+    }
+    bare.exec('COMMIT');
+  };
+
+  const ratios: number[] = [];
+  while (ratios.length < 25) ratios.push((await timeOf(sync)) / (await timeOf(parseAndInsert)));
+  if (store.getState().messagingReducer.messages.length !== many) throw new Error('The sync has not arrived');
+  return [
+    { name: 'A sync of 2,000 messages, to the bare parse and insert', ratio: median(ratios), limit: 2.5 },
+  ];
+}
+
+export async function benchPage() {
+  const browser = await chromium.launch(await findBrowser());
+  const measureWith = async (count: number) => {
+    const services = await startServices();
+    try {
+      for (const message of history(count)) services.dispatch.file(truck, 'Inbox', message);
+      const page = await (await openApp(browser, services)).newPage();
+      await startWork(page);
+      return await measure(page, (text) => services.dispatch.write(truck, text));
+    } finally {
+      await services.stop();
+    }
+  };
+  try {
+    const [short, long] = [await measureWith(20), await measureWith(many)];
+    return [
+      // The list is in the state by then: there is no read to allow for.
+      {
+        name: 'Opening the page with 2,000 messages, to that with 20',
+        ratio: long.opening / short.opening,
+        limit: 2,
+      },
+      {
+        name: 'Own work from a published message to its bubble among 2,000, to 100 ms',
+        ratio: long.arrival / 100,
+        limit: 1,
+      },
+    ];
+  } finally {
+    await browser.close();
+  }
+}
+
+async function measure(page: Page, write: (text: string) => void) {
+  const messages = new MessagesPage(page);
+  const workOf = await watchOwnWork(page);
+  // Looking for a bubble by a locator would be most of the page's work.
+  const isShown = (text: string) =>
+    page.waitForFunction(
+      `document.querySelector('[data-testid=messageList]')?.textContent.includes('${text}')`,
+    );
+  const tap = (testId: string) => page.evaluate(`document.querySelector('[data-testid=${testId}]').click()`);
+  await messages.open();
+  await isShown('Stop 1:');
+
+  const openings: number[] = [];
+  const arrivals: number[] = [];
+  for (let turn = 0; turn < 9; turn += 1) {
+    await tap('bottomNavigationDriverActivitiesModule');
+    await page.getByTestId('messageList').waitFor({ state: 'detached' });
+    await page.waitForTimeout(500);
+    openings.push(await workOf(() => tap('bottomNavigationMessaging').then(() => isShown('Stop 1:'))));
+  }
+  for (let turn = 0; turn < 9; turn += 1) {
+    // The one before has been marked as read and saved by then.
+    await page.waitForTimeout(1500);
+    arrivals.push(
+      await workOf(() => {
+        write(`News ${turn}`);
+        return isShown(`News ${turn}`);
+      }),
+    );
+  }
+  await page.context().close();
+  return { opening: median(openings), arrival: median(arrivals) };
+}
+
+async function timeOf(work: () => unknown): Promise<number> {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}

@@ -1,0 +1,78 @@
+import { useEffect, useRef } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { pubnubStates } from '@/core/realtime/state/pubnubActions';
+import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from '@/core/vehiclelink/vehicleLinkStateSender';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { getMessageTime } from './data/messagePackets';
+import { messageServiceSender, messagingMessageTypes } from './data/messageServiceSender';
+import { messagingLoadStates } from './state/messageConstants';
+import { linkedVehicleId, messagingDbActionThunks } from './state/messagingDbActionThunks';
+
+/** Seconds for which the messages of a sync count as complete. */
+const syncInterval = 900;
+
+/** Keeps the vehicle's messages and its address book up to date, whichever page is on view. Shows nothing. */
+export function MessagesLoader(): null {
+  const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
+  const isLinked = useSelector(({ auth }: RootState) => auth.vehicleLinkState === vehicleLinkStates.linked);
+  const loadState = useSelector(({ messagingReducer }: RootState) => messagingReducer.loadState);
+  const isAvailable = useSelector(({ config }: RootState) => config.atWork.textMessaging === 'Available');
+  // The answers come on the real-time channel.
+  const isListening = useSelector(
+    ({ pubnub }: RootState) =>
+      pubnub.pubnubConnectedState && pubnub.pubnubState === pubnubStates.feature_subscribed,
+  );
+  /** Until then a recent sync counts for nothing: what was written while the app was closed is not in it. */
+  const hasAsked = useRef(false);
+
+  useEffect(() => {
+    if (loadState === messagingLoadStates.init)
+      return void dispatch(messagingDbActionThunks.initMessagingDb());
+    if (!isAvailable) hasAsked.current = false;
+    const { auth, messagingReducer } = store.getState();
+    const isDue = !hasAsked.current || getMessageTime() - messagingReducer.lastSyncTime >= syncInterval;
+    const isAble = isAvailable && isLinked && isListening && loadState !== messagingLoadStates.fail;
+    if (!isDue || !isAble || !auth.vehicle) return;
+    hasAsked.current = true;
+    void requestMessages(auth.vehicle.id);
+  }, [dispatch, store, isLinked, loadState, isListening, isAvailable]);
+
+  useEffect(() => {
+    if (!isLinked) return;
+    void dispatch(messagingDbActionThunks.reloadMessages());
+    sendDiagnostics(String(linkedVehicleId(store.getState())));
+  }, [dispatch, store, isLinked]);
+
+  return null;
+}
+
+async function requestMessages(vehicleId: number | string): Promise<void> {
+  const { getMessages, addressBook } = messagingMessageTypes;
+  let step = 'SYNC MESSAGE';
+  try {
+    await messageServiceSender(getMessages, '', { Id: String(vehicleId) });
+    step = 'UPDATE ADDRESS BOOK';
+    await messageServiceSender(addressBook, JSON.stringify({ vehicleId }));
+  } catch (error) {
+    logger.error(LogFeatures.COMMUNICATION, `MESSAGESLOADER | ${step} API: `, error);
+  }
+}
+
+/** Tells the back office which device is in the vehicle, in the very form that it reads. */
+function sendDiagnostics(vehicleId: string): void {
+  const dateTime = new Date().toISOString();
+  const { systemName, platformVersion, maker, model, name, appVersion } = deviceInfo;
+  const line =
+    `${dateTime}:<Diagnostics><Os>${systemName}</Os><OsVersion>${platformVersion}</OsVersion>` +
+    `<Manufacturer>${maker}</Manufacturer><DeviceName>${model}\n       </DeviceName>` +
+    `<BluetoothName>${name}</BluetoothName><PlyxAppVersion>${appVersion}</PlyxAppVersion>`;
+  const record = { dateTime, feature: 'F_PLYX', line, type: 'plyxsolo', vehicleId, customerIdDovra: 1 };
+  // The sender logs a failure.
+  vehicleLinkStateSender(vehicleLinkMessageTypes.logLine, record).catch(() => undefined);
+}

@@ -1,0 +1,204 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { PageIds } from '@/core/pages/PageIds';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import * as files from '@/platform/files/files';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import { getContents, updateInboxReadStatus } from '../state/messagingUtils';
+import { undoOffer } from '../state/undoOffer';
+import { linkVehicle, messaging, type Office, playOffice, text } from '../testing/playOffice';
+import { createReceivePacket } from './messagePackets';
+import { messageServiceSender } from './messageServiceSender';
+import { sendDraft, sendTextMessage } from './sendTextMessage';
+
+let office: Office;
+beforeEach(async () => {
+  office = await playOffice();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  setAppState('active');
+});
+
+const list = () =>
+  messaging().messages.map(({ messageId, messageStatus }) => `${messageId} ${messageStatus}`);
+const draft = { text: 'Grüße', addressee: { id: '7', title: 'Marta' }, images: [] };
+
+describe('sending', () => {
+  it('two messages of a workflow within a second each get their own answer, and then their own status', async () => {
+    vi.setSystemTime('2000-01-01T00:01:40.900Z');
+    await sendTextMessage('Arrived');
+    await sendTextMessage('Gate closed');
+    expect(office.sent()).toEqual(
+      ['Arrived', 'Gate closed'].map((txt, position) => ({
+        vehicleId: '12',
+        driverId: 1001,
+        contactId: '0',
+        remoteAssetId: 'string',
+        textMessageUnixTime: 946_684_900,
+        message: { title: 1001, txt, priority: 'true' },
+        vehicleMessageId: 100 + position,
+        attachments: null,
+      })),
+    );
+    // The answer is there before the row is.
+    await office.accept(0, 50);
+    expect(list()).toEqual(['null Sending', '50 Delivered']);
+    await office.accept(1, 51);
+    office.receiver.syncTextMessageStatus({ ServerMsgId: 50, Status: 'TREATED' });
+    office.receiver.syncTextMessageStatus({ ServerMsgId: 51, Status: 'DELIVERED' });
+    await office.settled();
+    expect(list()).toEqual(['51 Delivered', '50 Read']);
+  });
+
+  it('a reply takes its pictures along and marks what it answers', async () => {
+    await office.sync([text(9, 'READ')]);
+    vi.spyOn(files, 'readBase64').mockResolvedValue('YWJj');
+    const images = [{ path: 'documents/a.png', mime: 'image/png' }];
+    await store.dispatch(sendDraft({ ...draft, images, replyMessageId: 9 }));
+    expect(office.sent()).toMatchObject([
+      {
+        driverId: '1001',
+        contactId: '7',
+        docType: -1,
+        attachments: [{ imageFile: 'YWJj', imageType: 2 }],
+      },
+    ]);
+    await office.accept(0, 10);
+    const [reply, answered] = messaging().messages;
+    expect(getContents(reply!.message)).toEqual({
+      message: 'Grüße',
+      documentType: 'NA',
+      attachmentType: 'image',
+      attachmentURL: [{ id: 0, attachment: { uri: 'documents/a.png' } }],
+    });
+    expect([reply?.relatedMessageId, answered?.relatedMessageId]).toEqual([9, true]);
+    expect(office.statuses()).toEqual(['replied 9']);
+  });
+
+  it('what cannot be queued does not stand in the list', async () => {
+    const images = [{ path: 'documents/gone.png', mime: 'image/png' }];
+    await expect(store.dispatch(sendDraft({ ...draft, images }))).rejects.toBeDefined();
+    setSlices(store, { auth: { vehicle: undefined } });
+    await expect(store.dispatch(sendDraft(draft))).rejects.toThrow('No vehicle');
+    await sendTextMessage('From no vehicle');
+    await expect(messageServiceSender('MESSAGE RECEIVED', '')).rejects.toThrow('unknown message type');
+    await office.settled();
+    expect([list(), office.requests]).toEqual([[], []]);
+  });
+});
+
+describe('receiving', () => {
+  it.each([
+    ['on another page', PageIds.PlanningModule, 'active', 1, [['', false, 1]]],
+    ['in the background', PageIds.PlanningModule, 'background', 1, []],
+    ['among the messages', PageIds.Messaging, 'active', 0, []],
+  ] as const)('a message for a driver %s', async (_, visiblePageId, appState, dialogs, sounds) => {
+    const play = vi.spyOn(notificationSound, 'playNotification').mockResolvedValue();
+    setSlices(store, { mainNavigation: { visiblePageId } });
+    setAppState(appState);
+    office.receiver.handleReceivedMessages({ ...text(3), Priority: 1 });
+    await office.settled();
+    expect([list(), office.statuses(), play.mock.calls]).toEqual([['3 Delivered'], ['delivered 3'], sounds]);
+    expect(messaging().notificationMessages).toHaveLength(dialogs);
+  });
+
+  it.each([
+    ['handleReceivedMessages', { Text: 'No id' }],
+    ['handleReceivedMessages', { ServerMsgId: 4 }],
+    ['handleReceivedMessages', null],
+    ['syncTextMessages', { Outbox: [], CleanMessages: 1 }],
+    ['syncTextMessageStatus', { Status: 'READ' }],
+  ] as const)('%s refuses %j and changes nothing', async (operation, message) => {
+    await office.sync([text(1, 'READ')]);
+    const before = messaging();
+    expect(() => office.receiver[operation](message)).toThrow();
+    await office.settled();
+    expect(messaging()).toBe(before);
+    expect(office.requests).toEqual([]);
+  });
+
+  it('what arrives as the driver leaves the vehicle is not shown to the next one', async () => {
+    office.receiver.handleReceivedMessages(text(1));
+    linkVehicle(34);
+    await office.settled();
+    expect(list()).toEqual([]);
+  });
+});
+
+describe('a sync', () => {
+  it('replaces what the backend knows of this vehicle, once however many overlap, and keeps the rest', async () => {
+    linkVehicle(34);
+    await office.sync([text(99, 'READ')]);
+    linkVehicle(12);
+    await office.sync([text(1, 'READ'), text(2, 'READ')]);
+    store.dispatch(undoOffer.addFavorite(2));
+    await sendTextMessage('Unsent');
+
+    const all = () =>
+      office.sync([text(2, 'REPLIED'), null, { Text: 'No id' }, text(4)], [text(3, 'TREATED')]);
+    await Promise.all([all(), all(), all()]);
+    expect(list()).toEqual(['null Sending', '4 Delivered', '3 Read', '2 Read']);
+    expect(messaging()).toMatchObject({ newMessages: 1, newMessageBannerCount: 2, loadState: 'success' });
+    expect(messaging().messages[3]).toMatchObject({ isFavorite: 'true', relatedMessageId: true });
+    expect(office.statuses()).toEqual(Array(3).fill('delivered 4'));
+
+    linkVehicle(34);
+    await office.sync([text(100, 'READ')], [], 0);
+    expect(list()).toEqual(['100 Read', '99 Read']);
+  });
+
+  it('is not held up by a row that cannot be stored', async () => {
+    const row = (id: number) => createReceivePacket({ txt: '' }, 7, id, id);
+    const rows = [row(1), { ...row(2), message: null as never }, row(3)];
+    await store.dispatch(messagingDbActionThunks.syncMessageData(rows, 1, 5));
+    expect(list()).toEqual(['3 Delivered', '1 Delivered']);
+  });
+});
+
+it.each([
+  [
+    'a received message',
+    2,
+    ['read 9', 'read 50'],
+    ['null Sending', '51 Delivered', '50 Read', '40 Delivered', '9 Read'],
+  ],
+  [
+    'an unsent message',
+    0,
+    ['read 9', 'read 50', 'read 51'],
+    ['null Sending', '51 Read', '50 Read', '40 Delivered', '9 Read'],
+  ],
+  [
+    'beyond the oldest',
+    5,
+    [],
+    ['null Sending', '51 Delivered', '50 Delivered', '40 Delivered', '9 Delivered'],
+  ],
+])('reading from %s marks exactly what it reports', async (_, position, reported, after) => {
+  await office.sync([text(9), text(50), text(51)], [text(40)]);
+  await sendTextMessage('Unsent');
+  await office.settled();
+  office.requests.length = 0;
+  const untouched = messaging().messages[3];
+  await store.dispatch(updateInboxReadStatus(position, messaging().messages));
+  expect([office.statuses(), list()]).toEqual([reported, after]);
+  expect(messaging().messages[3]).toBe(untouched);
+});
+
+it('the backend hears of a deletion only when it can no longer be undone', async () => {
+  await office.sync([1, 2, 3].map((id) => text(id, 'READ')));
+  store.dispatch(undoOffer.deleteMessage(1));
+  store.dispatch(undoOffer.undo());
+  store.dispatch(undoOffer.deleteMessage(2));
+  expect(office.statuses()).toEqual([]);
+  store.dispatch(undoOffer.addFavorite(3));
+  store.dispatch(undoOffer.undo());
+  store.dispatch(undoOffer.settle());
+  await office.settled();
+  expect([list(), office.statuses()]).toEqual([['3 Read', '1 Read'], ['deleted 2']]);
+  expect(messaging().messages.map(({ isFavorite }) => isFavorite)).toEqual(['false', 'false']);
+});

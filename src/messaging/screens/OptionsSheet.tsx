@@ -1,0 +1,78 @@
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { MenuItem } from 'component-kit/layout/MenuItem';
+import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet } from 'react-native';
+import { useIsTablet } from '@/core/device/useIsTablet';
+
+export interface Option {
+  title: string;
+  icon: string;
+  iconType?: 'icomoon';
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+interface OptionsSheetProps {
+  /** Only a tablet shows it. */
+  title: string;
+  /** Those that are false are not offered. */
+  options: readonly (Option | false)[];
+  /** Also called before an option is run. */
+  onClose: () => void;
+}
+
+/** What the driver can do next: a sheet from below on a phone, a dialog on a tablet. */
+export function OptionsSheet({ title, options, onClose }: OptionsSheetProps) {
+  const { text } = useTheme().colors.palette;
+  const isTablet = useIsTablet();
+  const rows = options
+    .filter((option) => option !== false)
+    .map(({ icon, iconType, onPress, ...row }) => ({
+      ...row,
+      icon: (
+        <Icon type={iconType} color={row.disabled ? text.disabled : text.secondary}>
+          {icon}
+        </Icon>
+      ),
+      onPress: () => {
+        onClose();
+        onPress();
+      },
+    }));
+
+  if (!isTablet) return <BottomSheet open menuItemList={rows} onClose={onClose} />;
+  return (
+    <Dialog onBackdropPress={onClose} containerStyle={styles.dialog}>
+      <DialogTitle title={title} onClose={onClose} />
+      <Divider />
+      {rows.map(({ title: words, icon, disabled, onPress }) => (
+        <MenuItem key={words} disabled={disabled} onPress={onPress} pressableStyle={styles.row}>
+          {icon}
+          <Typography
+            variant="body1"
+            style={[styles.words, { color: disabled ? text.disabled : text.primary }]}
+          >
+            {words}
+          </Typography>
+        </MenuItem>
+      ))}
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  dialog: { maxWidth: 480, paddingBottom: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    paddingStart: 20,
+    gap: 12,
+  },
+  words: { flexShrink: 1 },
+});

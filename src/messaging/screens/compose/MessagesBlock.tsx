@@ -1,0 +1,198 @@
+import { Fab } from 'component-kit/basics/Fab';
+import { IconButton } from 'component-kit/basics/IconButton';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { TextField } from 'component-kit/inputs/TextField';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { closeProfileCard } from '@/activities/screens/overviewState';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { sendDraft } from '@/messaging/data/sendTextMessage';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import { onBackKey } from '@/platform/screen/backKey';
+import { hideKeyboard } from '@/platform/screen/keyboard';
+import { MessagesListBlock } from '../list/MessagesListBlock';
+import { useChange, useMessaging } from '../useMessaging';
+import { AttachmentDialogs } from './AttachmentDialogs';
+import { AttachmentThumbnailBlock, SelectAddressee, useAddressee } from './ComposeParts';
+import { useAttachments } from './useAttachments';
+
+const longestText = 1320;
+
+/** All messages, and under them the place where the driver writes one. A phone shows that only when asked. */
+export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const isTablet = useIsTablet();
+  const messages = useMessaging('messages');
+  const isSearching = useMessaging('toggleSearchIsVisible');
+  const replyMessageId = useMessaging('replyMessageId');
+  const isReplyAsked = useMessaging('onReply');
+  const addressee = useAddressee();
+  const attachments = useAttachments(isOnView);
+  const field = useRef<TextInputInstance>(null);
+  const [text, setText] = useState('');
+  const [isOpen, setOpen] = useState(false);
+  const [isSending, setSending] = useState(false);
+  const [buttonVariant, setButtonVariant] = useState<'extended' | 'round'>('extended');
+  const { images, documentType } = attachments;
+  const hasContent = text.trim() !== '' || images.length > 0;
+
+  const open = () => {
+    dispatch(closeProfileCard());
+    dispatch(messagingActions.updateMenuVisible(false));
+    if (!isTablet) dispatch(mainNavigationActions.keyBoardVisible(true));
+    setOpen(true);
+    // Only when the sheet with the options has gone.
+    setTimeout(() => field.current?.focus());
+  };
+  const close = () => {
+    if (isOpen) addressee.choose(undefined);
+    addressee.setOpen(false);
+    setOpen(false);
+    dispatch(messagingActions.updateReplyMessageId());
+    dispatch(showTabBar());
+  };
+
+  const send = async () => {
+    dispatch(closeProfileCard());
+    addressee.setOpen(false);
+    hideKeyboard();
+    if (!addressee.chosen) return addressee.miss();
+    setSending(true);
+    try {
+      await dispatch(
+        sendDraft({ text: text.trim(), addressee: addressee.chosen, images, documentType, replyMessageId }),
+      );
+      setText('');
+      attachments.clear();
+      close();
+    } catch (error) {
+      logger.error(LogFeatures.MESSAGING, 'MessagesBlock | SENDMESSAGE', error);
+    }
+    setSending(false);
+  };
+
+  useChange(isOnView && isReplyAsked, () => {
+    if (!isReplyAsked) return;
+    open();
+    dispatch(messagingActions.updateReplyAction(false));
+  });
+  useChange(isOnView, () => {
+    addressee.choose(undefined);
+    if (isOnView) return;
+    field.current?.blur();
+    attachments.setStep(undefined);
+    dispatch(showTabBar());
+  });
+  useChange(isSearching, () => dispatch(showTabBar()));
+
+  const goBack = useEffectEvent(() => isOnView && isOpen && close());
+  useEffect(() => {
+    // What was being answered when the app was ended is not what the driver writes now.
+    dispatch(messagingActions.updateReplyMessageId());
+    const stopBackKey = onBackKey(() => {
+      goBack();
+      return false;
+    });
+    return () => {
+      stopBackKey();
+      dispatch(showTabBar());
+    };
+  }, [dispatch]);
+
+  const attachButton = attachments.canAttach && (
+    <IconButton
+      testID="attachButton"
+      size="small"
+      onPress={() => {
+        dispatch(closeProfileCard());
+        addressee.setOpen(false);
+        attachments.setStep(attachments.canPicture ? 'options' : 'documentType');
+      }}
+    >
+      <Icon>attach-file</Icon>
+    </IconButton>
+  );
+  return (
+    <>
+      <MessagesListBlock
+        tab="messages"
+        isOnView={isOnView}
+        messages={messages}
+        onScrolled={setButtonVariant}
+        onReplyPress={open}
+        onSelectClose={() => {
+          if (!hasContent) return close();
+          addressee.setOpen(false);
+          hideKeyboard();
+          dispatch(showTabBar());
+        }}
+      />
+      {!isSearching && (isOpen || isTablet) && (
+        <View style={[styles.area, isTablet && styles.areaOfTablet]}>
+          <SelectAddressee addressee={addressee} />
+          {images.length > 0 && <AttachmentThumbnailBlock attachments={attachments} />}
+          <View style={styles.row}>
+            <TextField
+              testID="messageField"
+              inputRef={field}
+              multiline
+              maxLength={longestText}
+              placeholder={t('messagingPage.messagePlaceHolder', 'Type message')}
+              value={text}
+              onFocus={() => addressee.setOpen(false)}
+              onChangeText={(typed) => {
+                dispatch(closeProfileCard());
+                addressee.setOpen(false);
+                setText(typed);
+              }}
+              startAdornment={attachButton}
+              containerStyle={styles.field}
+            />
+            <IconButton
+              testID="sendMessageButton"
+              color="contained"
+              disabled={!hasContent || isSending}
+              onPress={() => void send()}
+              style={styles.send}
+            >
+              <Icon>send</Icon>
+            </IconButton>
+          </View>
+        </View>
+      )}
+      {!isSearching && !isOpen && !isTablet && (
+        <Fab
+          testID="newMessageButton"
+          color="primary"
+          variant={buttonVariant}
+          extendedText={t('messagingPage.newFloatingButton', 'New')}
+          icon={<Icon>add</Icon>}
+          onPress={open}
+          containerStyle={styles.newButton}
+        />
+      )}
+      <AttachmentDialogs attachments={attachments} isOnView={isOnView} />
+    </>
+  );
+}
+
+/** The bar made room for a keyboard, of which a device with keys of its own never says that it has gone. */
+const showTabBar = (): AppThunk => (dispatch, getState) => {
+  if (getState().mainNavigation.keyBoardVisible) dispatch(mainNavigationActions.keyBoardVisible(false));
+};
+
+const styles = StyleSheet.create({
+  area: { paddingTop: 4 },
+  areaOfTablet: { paddingHorizontal: 8 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', marginHorizontal: 16, marginTop: 8, gap: 8 },
+  field: { flex: 1, marginTop: 2, paddingBottom: 4 },
+  send: { width: 48, height: 48, borderRadius: 24 },
+  newButton: { position: 'absolute', bottom: 10, end: 5 },
+});

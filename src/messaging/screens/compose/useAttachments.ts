@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { captureMedia } from '@/core/capture/captureMedia';
+import { BottomsheetCameraTimeout } from '@/core/configuration/options/configurationOptions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { ImageSource } from '@/core/permissions/permissionLists';
+import type { RootState } from '@/core/store/storeTypes';
+import type { AttachedImage } from '@/messaging/data/sendTextMessage';
+import { imageSource } from '@/messaging/state/messageConstants';
+import { rotatePicture } from '@/platform/capture/media';
+import { platformKind } from '@/platform/device/platformKind';
+import { hideKeyboard } from '@/platform/screen/keyboard';
+
+export type Attachments = ReturnType<typeof useAttachments>;
+
+/** What lies over the page while the driver attaches something. */
+type Step = 'options' | 'documentType' | 'removeAll';
+
+/** Milliseconds that iOS needs on top to take a full-screen page away. */
+const pageClosing = 500;
+
+/** The pictures, or the pages of one document, that go with the message that is being written. */
+export function useAttachments(isOnView: boolean) {
+  const docScanner = useSelector(({ config }: RootState) => config.atWork.docScanner);
+  const canPicture = useSelector(({ config }: RootState) => config.planning.picture.separate === 'Available');
+  const canScan = docScanner !== 'NotAvailable';
+  const [images, setImages] = useState<readonly AttachedImage[]>([]);
+  const [source, setSource] = useState<ImageSource>();
+  const [chosenType, setChosenType] = useState<string>();
+  const [step, setStep] = useState<Step>();
+  const [isSourceOffShown, setSourceOffShown] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isScan = source === imageSource.SCANNER;
+
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const isSourceOff = source !== undefined && !(isScan ? canScan : canPicture);
+  useEffect(() => {
+    if (!canScan && !canPicture) setStep(undefined);
+    if (!isSourceOff || !isOnView) return;
+    setImages([]);
+    setSourceOffShown(true);
+  }, [canScan, canPicture, isSourceOff, isOnView]);
+
+  const capture = async (from: ImageSource, documentType?: string) => {
+    hideKeyboard();
+    setSource(from);
+    try {
+      const taken = await take(from, documentType);
+      setImages((before) => [...before, ...taken]);
+      setStep(undefined);
+    } catch (error) {
+      logger.error(LogFeatures.MESSAGING, 'MessagesBlock | handleCapture ', error);
+    }
+  };
+  /** A phone cannot open the camera while a sheet is still closing. */
+  const captureSoon = (from: ImageSource, documentType = chosenType, extraDelay = 0) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => void capture(from, documentType), BottomsheetCameraTimeout + extraDelay);
+  };
+
+  return {
+    images,
+    source,
+    isScan,
+    canScan,
+    canPicture,
+    step,
+    setStep,
+    chosenType,
+    /** A type that was chosen for pages that are gone does not name the photos that follow. */
+    documentType: isScan && images.length > 0 ? chosenType : undefined,
+    canAttach: images.length === 0 && (canPicture || docScanner === 'AvailableViaCamScanner'),
+    isSourceOffShown,
+    hideSourceOff: () => setSourceOffShown(false),
+    captureSoon,
+
+    /** For the pages that are there, or else for a new scan. */
+    chooseType(documentType: string) {
+      setChosenType(documentType);
+      const isIos = platformKind() === 'ios';
+      if (images.length > 0 || isIos) setStep(undefined);
+      if (images.length === 0) captureSoon(imageSource.SCANNER, documentType, isIos ? pageClosing : 0);
+    },
+    closeTypes() {
+      clearTimeout(timer.current);
+      setStep(undefined);
+      if (images.length === 0) setChosenType(undefined);
+    },
+
+    /** A quarter turn counter-clockwise. */
+    async rotate(position: number) {
+      const image = images[position];
+      if (!image) return;
+      try {
+        // The turned picture is a JPEG, whatever it was.
+        const turned = {
+          path: await rotatePicture(image.path, -90),
+          mime: image.mime.replace(/\/.*/, '/jpeg'),
+        };
+        setImages((all) => all.map((one) => (one === image ? turned : one)));
+      } catch (error) {
+        logger.error(LogFeatures.MESSAGING, 'MESSAGING | Image rotation: ', error);
+      }
+    },
+    remove(position: number) {
+      hideKeyboard();
+      setImages((all) => all.filter((_, index) => index !== position));
+    },
+    clear() {
+      clearTimeout(timer.current);
+      setImages([]);
+      setChosenType(undefined);
+      setStep(undefined);
+    },
+  };
+}
+
+async function take(source: ImageSource, documentType: string | undefined): Promise<AttachedImage[]> {
+  const images =
+    source === imageSource.SCANNER
+      ? (await captureMedia(source, true, 0, documentType))?.map(toPage)
+      : (await captureMedia(source, true, 0, undefined, false))?.map(({ path, mime }) => ({ path, mime }));
+  if (!images) throw new Error('A permission is missing');
+  return images;
+}
+
+/** A browser's scanner gives an address, a phone's a path. */
+const toPage = (path: string) => ({
+  path: path.startsWith('/') ? `file://${path}` : path,
+  mime: 'document/jpeg',
+});

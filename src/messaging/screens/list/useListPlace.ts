@@ -1,0 +1,77 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useRef, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { Message } from '@/messaging/state/Message';
+
+/** Where in the view a message comes to stand. */
+export const edges = { top: 0, middle: 0.5, bottom: 1 } as const;
+
+/** Milliseconds without a movement after which the driver is taken to look at the list. */
+const restTime = 200;
+/** Milliseconds for which a list that has loaded still insists on the place where it began. */
+const startTime = 120;
+
+export interface Rest {
+  /** From the end of the list, in points. */
+  distance: number;
+  /** The position of the newest message that is on view, if only in part. */
+  newest: number;
+}
+
+/**
+ * Scrolls a list that is drawn oldest first by the positions of the state, which count from the newest, and tells
+ * where it has come to rest. A list passes many messages on its way that nobody has seen.
+ */
+export function useListPlace(count: number, onRest: (rest: Rest) => void) {
+  const list = useRef<FlashListRef<Message>>(null);
+  const distance = useRef(0);
+  const journeys = useRef(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [isLoaded, setLoaded] = useState(false);
+  const latest = useRef({ count, onRest, isLoaded });
+  useEffect(() => {
+    latest.current = { count, onRest, isLoaded };
+  });
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const awaitRest = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      if (!list.current || !latest.current.isLoaded || journeys.current > 0) return;
+      const newest = latest.current.count - 1 - list.current.computeVisibleIndices().endIndex;
+      latest.current.onRest({ distance: distance.current, newest });
+    }, restTime);
+  };
+
+  const travel = async (failureText: string, move: (view: FlashListRef<Message>) => unknown) => {
+    journeys.current += 1;
+    try {
+      if (list.current) await move(list.current);
+    } catch (error) {
+      logger.error(LogFeatures.MESSAGING, `MessagesListBlock | ${failureText}`, error);
+    }
+    journeys.current -= 1;
+    awaitRest();
+  };
+
+  return {
+    isLoaded,
+    awaitRest,
+    scrollToEnd: () => travel('Scroll ', (view) => view.scrollToEnd({ animated: false })),
+    scrollTo: (position: number, viewPosition: number, animated: boolean, failureText = 'Scroll ') =>
+      travel(failureText, (view) =>
+        view.scrollToIndex({ index: count - 1 - position, viewPosition, animated }),
+      ),
+    listProps: {
+      ref: list,
+      onLoad: () => void setTimeout(() => setLoaded(true), startTime),
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+        const { contentSize, layoutMeasurement, contentOffset } = nativeEvent;
+        distance.current = contentSize.height - layoutMeasurement.height - contentOffset.y;
+        awaitRest();
+      },
+    },
+  };
+}

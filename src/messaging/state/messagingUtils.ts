@@ -1,0 +1,126 @@
+import type { TextBubbleProps } from 'component-kit/chat/TextBubble';
+import { coordinatesMatcher, findLinks } from 'component-kit/links/findLinks';
+import { trackingConstants } from '@/core/constants/trackingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { MAPPROVIDER } from '@/core/map/mapConfig';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { TextCache } from '@/core/textcache/TextCache';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { sendMessageStatus } from '../data/messageServiceSender';
+import { isFavorite, isInbox, isUnread, type Message, type MessageBody } from './Message';
+import {
+  attachmentType,
+  messageStatusType,
+  messageType,
+  messagingDbUpdateTypes,
+  messagingTabs,
+  updateStatusTypes,
+} from './messageConstants';
+import { messagingActions } from './messagingActions';
+import { messagingDbActionThunks } from './messagingDbActionThunks';
+
+export interface DocumentType {
+  documentType: string;
+  id: number | undefined;
+}
+
+/** What a bubble shows of a message. */
+export function getContents({ txt, atch }: MessageBody): TextBubbleProps['content'] {
+  const text = txt ? { message: txt } : {};
+  const values = Object.values(atch ?? {});
+  if (values.length === 0) return text;
+  const files = values.flat().filter(({ data }) => data);
+  return {
+    ...text,
+    documentType: files[0]?.name || 'NA',
+    attachmentType:
+      files[0]?.type === attachmentType.document ? attachmentType.document : attachmentType.image,
+    attachmentURL: files.map(({ data: uri }, id) => ({ id, attachment: { uri } })),
+  };
+}
+
+/** The dispatcher to whom the driver has written, unless it went to all of them. */
+export function addresseeOf(message: Message): string | undefined {
+  if (isInbox(message) || message.remoteUserId === trackingConstants.REMOTE_USER_ID) return undefined;
+  return message.message.title ?? undefined;
+}
+
+/** Stores where the text stands in the list of the tab: once for a message's words, and once for its addressee. */
+export function searchMessage(
+  text: string,
+  reset: boolean,
+  messages: readonly Message[],
+  tabIndex: number,
+): AppThunk {
+  return (dispatch, getState) => {
+    const showsPositions = getState().config.map.provider !== MAPPROVIDER.NOMAPS;
+    const word = text.toLowerCase();
+    const searched = tabIndex === messagingTabs.favorites ? messages.filter(isFavorite) : messages;
+    const hits = (word ? searched : []).flatMap((message, position) =>
+      [asShown(message.message.txt ?? '', showsPositions), addresseeOf(message)]
+        .filter((part) => part?.toLowerCase().includes(word))
+        .map(() => position),
+    );
+    dispatch(messagingActions.updateSearchData(hits));
+    if (reset) dispatch(messagingActions.updateSearchIndex(0));
+  };
+}
+
+/** The driver searches what he sees, and a bubble shows a word in the place of an address or a position. */
+function asShown(text: string, showsPositions: boolean): string {
+  const words: Record<string, string> = { url: messageType.viewlink, latlng: messageType.navigate };
+  return findLinks(text, showsPositions ? [coordinatesMatcher] : [])
+    .map((piece) => (piece.kind && words[piece.kind]) ?? piece.text)
+    .join('');
+}
+
+export function goToMessage(messageId: number | null | undefined): AppThunk {
+  return (dispatch, getState) => {
+    if (!messageId) return;
+    const position = getState().messagingReducer.messages.findLastIndex((one) => one.messageId === messageId);
+    if (position >= 0) dispatch(messagingActions.updateGoToMessageIndex(position));
+  };
+}
+
+/** The driver has seen the list from this position to its oldest message; the dispatchers hear of each. */
+export function updateInboxReadStatus(
+  position: number,
+  messages: readonly Message[],
+): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const ids = messages
+      .slice(position)
+      .filter(isUnread)
+      .flatMap(({ messageId }) => messageId ?? [])
+      .reverse();
+    if (ids.length === 0) return;
+    const { UPDATE_INBOX_READ_STATUS } = messagingDbUpdateTypes;
+    const marking = dispatch(
+      messagingDbActionThunks.updateMessageFields(
+        Math.max(...ids),
+        UPDATE_INBOX_READ_STATUS,
+        messageStatusType.read,
+      ),
+    );
+    await Promise.all([marking, ...ids.map((id) => sendMessageStatus(updateStatusTypes.read, id))]);
+  };
+}
+
+/** The kinds of document that the company knows, by their names in the driver's language. */
+export async function getDocumentTypes(): Promise<DocumentType[]> {
+  try {
+    const docTypes = (await (await getDbHelper())?.getDocTypesAtWork(true)) ?? [];
+    return docTypes.flatMap(({ textId, docTypeUniqueId: id }) => {
+      const documentType = textId && TextCache.getTextById(textId);
+      return documentType ? { documentType, id } : [];
+    });
+  } catch (error) {
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'MESSAGESMODULE | exception while parsing document types: ',
+      error,
+    );
+    return [];
+  }
+}

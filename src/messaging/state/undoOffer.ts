@@ -1,0 +1,49 @@
+import type { AppThunk } from '@/core/store/storeTypes';
+import { sendMessageStatus } from '../data/messageServiceSender';
+import { messagingDbUpdateTypes, updateStatusTypes } from './messageConstants';
+import { messagingActions } from './messagingActions';
+import { messagingDbActionThunks } from './messagingDbActionThunks';
+
+const { UPDATE_FAVORITE, DELETE_MESSAGE } = messagingDbUpdateTypes;
+const { updateMessageFields } = messagingDbActionThunks;
+const { updateDeleteMessageId, updateMarkFavoriteMessageId } = messagingActions;
+
+/** A new favourite and a deletion show at once and can be taken back for a moment; one at a time. */
+export const undoOffer = {
+  addFavorite:
+    (messageId: number): AppThunk =>
+    (dispatch) => {
+      dispatch(undoOffer.settle());
+      void dispatch(updateMessageFields(messageId, UPDATE_FAVORITE, 'true'));
+      dispatch(updateMarkFavoriteMessageId(messageId));
+    },
+
+  deleteMessage:
+    (messageId: number): AppThunk =>
+    (dispatch) => {
+      dispatch(undoOffer.settle());
+      void dispatch(updateMessageFields(messageId, DELETE_MESSAGE, true, true));
+      dispatch(updateDeleteMessageId(messageId));
+    },
+
+  undo: (): AppThunk => (dispatch, getState) => {
+    const { deleteMessageId: deleted, markFavoriteMessageId: marked } = getState().messagingReducer;
+    if (deleted !== undefined) void dispatch(updateMessageFields(deleted, DELETE_MESSAGE, false));
+    if (marked !== undefined) void dispatch(removeFavorite(marked));
+    dispatch(endOffer());
+  },
+
+  /** It stays as it is. Only now does the backend hear of a deletion. */
+  settle: (): AppThunk => (dispatch, getState) => {
+    const { deleteMessageId } = getState().messagingReducer;
+    if (deleteMessageId !== undefined) void sendMessageStatus(updateStatusTypes.deleted, deleteMessageId);
+    dispatch(endOffer());
+  },
+};
+
+export const removeFavorite = (messageId: number) => updateMessageFields(messageId, UPDATE_FAVORITE, 'false');
+
+const endOffer = (): AppThunk => (dispatch) => {
+  dispatch(updateDeleteMessageId());
+  dispatch(updateMarkFavoriteMessageId());
+};

@@ -1,26 +1,216 @@
-import { ActivitiesPage } from './pages/ActivitiesPage';
+import type { Page } from '@playwright/test';
+import type { RunningServices } from '../services/startServices';
 import { CustomerPage } from './pages/CustomerPage';
 import { WorkflowPage } from './pages/WorkflowPage';
-import { choosePlace, planWork } from './support/planWork';
+import { setNetwork } from './support/network';
+import {
+  boxTruck,
+  collectEmpties,
+  planningReports,
+  signAndConfirm,
+  startPlannedDay,
+  tractor,
+} from './support/plannedWork';
+import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
-import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
-test('planned work at a customer is done order by order, with papers, pictures and a signature', async ({
+const [notBegun, started, finished] = [0, 4, 6];
+
+/** The reports of a vehicle, with all their fields. */
+const reportsBy = (vehicleId: number) => ({
+  status: (planningId: number, status: number) => ({
+    vehicleId,
+    vehicleTransferId: expect.any(Number),
+    statuses: [{ planningId, planningIdType: 1, status }],
+  }),
+  ofTrip: (planningId: number, actionId: number) => ({ vehicleId, planningId, planningIdType: 1, actionId }),
+  ofPlace: (planningId: number, actionId: number) => ({
+    vehicleId,
+    planningId,
+    planningIdType: 1,
+    actionId,
+    createTimeStamp: expect.stringMatching(/^\d{4}-\d\d-\d\dT[\d:.]+Z$/),
+  }),
+});
+
+test('a trip is done in its fixed order, while the office changes one place and withdraws another', async ({
   page,
   services,
 }) => {
-  test.slow();
-  await startWork(page);
-  await planWork(page);
+  test.setTimeout(300_000);
+  const planning = await startPlannedDay(page, services, boxTruck);
+  await expect(planning.text('Planned trips (2)')).toBeVisible();
+  await expect(planning.text('Planned places (1)')).toBeVisible();
+  await planning.trip(40).click();
+
+  await test.step('the information has a link and a document', async () => {
+    await expect(planning.text('Keep the load dry')).toBeVisible();
+    await new CustomerPage(page).openLink('Traffic in Flanders', 'https://corvanta.test/traffic');
+    const isOpened = page.context().waitForEvent('page');
+    await planning.text('Trip sheet').click();
+    await (await isOpened).close();
+    await expect(page.getByTestId('icon_file-download-done')).toBeVisible();
+  });
+
+  await test.step('the map shows the places by their letters', async () => {
+    await planning.openMap();
+    for (const [id, letter] of [
+      [50, 'A'],
+      [60, 'B'],
+      [65, 'C'],
+    ] as const)
+      await expect(planning.pin(id)).toHaveText(letter);
+    await planning.closeMap();
+  });
+
+  await planning.openTab('Places (0 / 3)');
+  await expect(planning.text('Trip needs to be started before you can start activities.')).toBeVisible();
+  await expect(planning.buttonOf(50)).toBeDisabled();
+  await planning.startTrip();
+  await expect(planning.buttonOf(50)).toBeEnabled();
+  await expect(planning.buttonOf(60)).toBeDisabled();
+  await expect(planning.tripButton).toBeDisabled();
+
+  await planning.openPlace(50);
+  await planning.openTab('Jobs (2)');
+  await planning.text('Order 51').click();
+  await planning.openTab('Products (1)');
+  await expect(planning.text('8 sacks of 25 kg. Keep dry')).toBeVisible();
+  await planning.goBack();
+  await planning.startPlace(120_510);
+  await loadAtWarehouse(page, services, () => {
+    services.planning.changePlace(boxTruck.id, 65, { Displaytext: 'Bakery Mechelen, back door' });
+    services.planning.withdrawPlace(boxTruck.id, 60);
+  });
+
+  await expect(planning.text('Places (1 / 2)')).toBeVisible();
+  await expect(planning.place(50)).toContainText('Done');
+  await expect(planning.place(60)).toHaveCount(0);
+  await expect(planning.place(65)).toContainText('Bakery Mechelen, back door');
+  await planning.startPlace(120_590, 65);
+  await collectEmpties(page);
+  await planning.stopTrip();
+  await expect(planning.text('Planned trips (1)')).toBeVisible();
+
+  const { status, ofTrip, ofPlace } = reportsBy(boxTruck.id);
+  await expect
+    .poll(() => planningReports(services))
+    .toEqual([
+      status(40, started),
+      ofTrip(40, 1201),
+      status(50, started),
+      ofPlace(50, 1007),
+      {
+        vehicleId: boxTruck.id,
+        planningLevelId: expect.any(Number),
+        vehiclePlanningId: expect.any(Number),
+        parentPlanningId: 50,
+        parentPlanningIdType: 1,
+        actionId: 0,
+        display: 'YEAST-1',
+        location: { validPosition: 0, heading: 0 },
+      },
+      status(50, finished),
+      status(65, started),
+      ofPlace(65, 1011),
+      status(65, finished),
+      status(40, finished),
+      ofTrip(40, 1202),
+    ]);
+});
+
+test('a trip in free order goes on through a dead spot and an app that is closed at a place', async ({
+  page,
+  services,
+}) => {
+  test.setTimeout(300_000);
+  const planning = await startPlannedDay(page, services, tractor);
+  const workflow = new WorkflowPage(page);
+  await planning.trip(40).click();
+  await planning.openTab('Places (0 / 3)');
+  await planning.startTrip();
+
+  await test.step('a place that is begun and discarded counts as not begun', async () => {
+    await planning.buttonOf(50).click();
+    await planning.cancel();
+    await planning.startPlace(120_505, 60);
+    await workflow.isAsked('Which order do you begin with?');
+    await workflow.discard();
+    await expect(planning.buttonOf(60)).toHaveText('Start Activity');
+  });
+
+  services.planning.withdrawPlace(tractor.id, 50);
+  services.planning.changePlace(tractor.id, 60, { Displaytext: 'Market Antwerp, hall 2' });
+  await expect(planning.place(60)).toContainText('Market Antwerp, hall 2');
+  await expect(planning.text('Places (0 / 2)')).toBeVisible();
+
+  await setNetwork(page, false);
+  await planning.startPlace(120_560, 65);
+  await workflow.type('How many crates?', '20');
+  await workflow.isAsked('Let the customer sign');
+  await reopenApp(page);
+  await workflow.saveAndLeave();
+  await planning.openList();
+  await expect(planning.trip(40)).toContainText('Busy');
+  await planning.trip(40).click();
+  await planning.openTab('Places (0 / 2)');
+  await expect(planning.place(65)).toContainText('Busy');
+  await expect(planning.buttonOf(60)).toBeDisabled();
+  await planning.buttonOf(65).getByText('Workflow').click();
+  await signAndConfirm(page);
+  await expect(planning.text('Places (1 / 2)')).toBeVisible();
+
+  // The office has not heard of any of it when it sends the planning again.
+  const syncs = () => services.switches.arrived.filter(({ url }) => url.endsWith('syncplanning')).length;
+  const syncsBefore = syncs();
+  await reopenApp(page);
+  await planning.openList();
+  await expect(planning.trip(40)).toContainText('1 of 2 places done');
+  await setNetwork(page, true);
+  await expect.poll(syncs).toBeGreaterThan(syncsBefore);
+  services.planning.changePlace(tractor.id, 60, { Displaytext: 'Market Antwerp, closed' });
+  await planning.trip(40).click();
+  await planning.openTab(/^Places/);
+  await expect(planning.place(60)).toContainText('closed', { timeout: 60_000 });
+  await expect(planning.place(65)).toContainText('Done');
+  services.planning.withdrawPlace(tractor.id, 60);
+  await planning.stopTrip();
+
+  await test.step('the free place can be done once no trip runs', async () => {
+    await planning.startPlace(120_640, 70);
+    await workflow.isAsked('How many crates?');
+    await workflow.saveAndLeave();
+    await planning.buttonOf(70).getByText('Workflow').click();
+    await collectEmpties(page);
+    await expect(planning.text('Planned trips (1)')).toBeVisible();
+    await expect(planning.place(70)).toHaveCount(0);
+  });
+
+  const { status, ofTrip, ofPlace } = reportsBy(tractor.id);
+  await expect
+    .poll(() => planningReports(services))
+    .toEqual([
+      status(40, started),
+      ofTrip(40, 1201),
+      status(60, started),
+      ofPlace(60, 1008),
+      status(60, notBegun),
+      status(65, started),
+      ofPlace(65, 1011),
+      status(65, finished),
+      status(40, finished),
+      ofTrip(40, 1202),
+      status(70, started),
+      ofPlace(70, 1011),
+      status(70, finished),
+    ]);
+});
+
+/** Order by order, with every kind of planned question. */
+async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile: () => void): Promise<void> {
   const workflow = new WorkflowPage(page);
   const customer = new CustomerPage(page);
-  await new ActivitiesPage(page).start('Arrival');
-  await workflow.type('Number of the dock', '4');
-  await choosePlace(page);
-  // The arrival names the work that follows.
-  await workflow.goOn();
-
   await workflow.choose('Which order do you begin with?', 'Order 51');
   await workflow.isAsked('Remarks on this order');
   await workflow.goOn();
@@ -33,7 +223,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
     await workflow.type('How many did you load?', '8');
   }
 
-  services.switches.arrived = [];
+  meanwhile();
   await workflow.isAsked('Scan products');
   await customer.typeBarcodeOfProduct('FLOUR-25');
   await customer.addUnplannedProduct('YEAST-1');
@@ -64,11 +254,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   await workflow.isAsked('Hand on the address');
   await customer.tryApp('Route planner');
   await workflow.goOn();
-  await workflow.isAsked('Let the customer sign');
-  await customer.sign();
-  await workflow.goOn();
-  await workflow.goOn();
-  await new ActivitiesPage(page).isShown();
+  await signAndConfirm(page);
 
   await closingArrives(services);
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
@@ -79,19 +265,7 @@ test('planned work at a customer is done order by order, with papers, pictures a
   const uploads = reportsOf(services).flatMap(({ body }) => (body as Partial<Upload>).images ?? []);
   expect(uploads.map(({ imageFile }) => imageFile.slice(0, 4))).toEqual(['/9j/', '/9j/', 'iVBO']);
   expect(Math.min(...uploads.map(({ imageFile }) => imageFile.length))).toBeGreaterThan(1000);
-
-  // The office hears of the product that nobody had planned, and that the place is done.
-  const planning = () =>
-    services.switches.arrived
-      .filter(({ url, status }) => url.startsWith('/v1/api/planning/') && status === 200)
-      .map(({ body }) => body);
-  await expect
-    .poll(planning)
-    .toEqual([
-      expect.objectContaining({ display: 'YEAST-1', parentPlanningId: 50 }),
-      expect.objectContaining({ statuses: [{ planningId: 50, planningIdType: 1, status: 6 }] }),
-    ]);
-});
+}
 
 interface Answers {
   entryFeedbacks: { value: string }[];

@@ -4,8 +4,9 @@ import { startServices } from './startServices';
 const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
 
 startServices(port, { hasMapTiles: true }).then(
-  ({ url, dispatch }) => {
+  ({ url, dispatch, planning }) => {
     dispatch.beginShift();
+    planning.plansByItself = true;
     console.log(`The services answer at ${url}`);
     for (const { name, username, password, generation } of drivers) {
       console.log(`  ${username}  ${password}  (${name}, ${generation})`);

@@ -7,6 +7,7 @@ import { Drivers } from './Drivers';
 import { Fleet } from './Fleet';
 import { Dispatch } from './messaging/Dispatch';
 import { addMessageRoutes } from './messaging/messageRoutes';
+import { PlanningOffice } from './planning/PlanningOffice';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
 import { RealTime } from './realtime/RealTime';
 import { addRealTimeRoutes } from './realtime/realTimeRoutes';
@@ -33,6 +34,7 @@ export interface RunningServices {
   switches: TestSwitches;
   realTime: RealTime;
   dispatch: Dispatch;
+  planning: PlanningOffice;
   stop(): Promise<void>;
 }
 
@@ -43,6 +45,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   const drivers = new Drivers();
   const realTime = new RealTime();
   const dispatch = new Dispatch(realTime);
+  const planning = new PlanningOffice(realTime);
   const fleet = new Fleet();
   const schedule = new Schedule(realTime);
   const activityLog = new ActivityLog(fleet);
@@ -50,6 +53,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
     drivers.reset();
     realTime.reset();
     dispatch.reset();
+    planning.reset();
     fleet.reset();
     schedule.reset();
     activityLog.reset();
@@ -68,7 +72,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addMapRoutes(router, hasMapTiles);
   addScheduleRoutes(router, drivers, schedule);
   addMessageRoutes(router, dispatch);
-  addPlanningRoutes(router);
+  addPlanningRoutes(router, planning);
   addVehicleRoutes(router);
 
   const server = createServer((message, response) => {
@@ -87,6 +91,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
     switches,
     realTime,
     dispatch,
+    planning,
     stop: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

@@ -21,6 +21,11 @@ export class WorkflowPage {
     await this.wayOn.click();
   }
 
+  /** The end of the workflow, which may take a moment to come. */
+  async confirm(): Promise<void> {
+    await this.wayOn.getByText('Confirm').click();
+  }
+
   async type(question: string, answer: string): Promise<void> {
     await this.isAsked(question);
     await this.field.fill(answer);

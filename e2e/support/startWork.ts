@@ -6,16 +6,21 @@ import { SignInPage } from '../pages/SignInPage';
 import { WorkflowPage } from '../pages/WorkflowPage';
 
 /** A driver of the older platform opens the app for the first time and links his vehicle. */
-export async function linkVehicle(page: Page): Promise<void> {
+export async function linkVehicle(page: Page, code = '123'): Promise<void> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
   await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
-  await new LinkVehiclePage(page).link('123');
+  await new LinkVehiclePage(page).link(code);
 }
 
 /** ... and begins his shift. */
 export async function startWork(page: Page): Promise<void> {
   await linkVehicle(page);
+  await beginShift(page);
+  await new ActivitiesPage(page).isShown();
+}
+
+export async function beginShift(page: Page): Promise<void> {
   const workflow = new WorkflowPage(page);
   await workflow.isAsked('Check your vehicle before you leave.');
   await workflow.goOn();
@@ -25,5 +30,4 @@ export async function startWork(page: Page): Promise<void> {
   await workflow.isAsked('Start of your shift');
   await workflow.goOn();
   await workflow.goOn();
-  await new ActivitiesPage(page).isShown();
 }

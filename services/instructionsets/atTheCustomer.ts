@@ -325,16 +325,7 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
         SelectMethod: SelectMethodType.Optional,
       },
     ),
-    set.entry(
-      kinds.SetSignature,
-      set.text(
-        'Let the customer sign',
-        'Laat de klant tekenen',
-        'Lass den Kunden unterschreiben',
-        'Poproś klienta o podpis',
-      ),
-      linked,
-    ),
+    set.entry(kinds.SetSignature, letSign(set), linked),
     set.entry(kinds.CopyBufferToPlanning, 0, {
       Source: buffers.jobCount,
       PlanningLevel: PlanningLevelType.Place,
@@ -347,6 +338,34 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
   ];
   return set.pathOfAction(steps, landingPage(set, checked));
 }
+
+/** A short call that is planned: one number and a signature. */
+export function emptyCrates(set: InstructionSetWriter): number {
+  const steps = [
+    set.entry(
+      kinds.Numeric,
+      set.text('How many crates?', 'Hoeveel kratten?', 'Wie viele Kisten?', 'Ile skrzynek?'),
+      {
+        Numbers: 3,
+        CanBeZero: true,
+      },
+    ),
+    set.entry(kinds.SetSignature, letSign(set), { Planning: LandingPagePlace }),
+    set.entry(kinds.FinishPlanning, 0, {
+      PlanningLevel: PlanningLevelType.Place,
+      FinishCurrentSelected: true,
+    }),
+  ];
+  return set.pathOfAction(steps, landingPage(set, set.path()));
+}
+
+const letSign = (set: InstructionSetWriter) =>
+  set.text(
+    'Let the customer sign',
+    'Laat de klant tekenen',
+    'Lass den Kunden unterschreiben',
+    'Poproś klienta o podpis',
+  );
 
 /** The page begins with the entry that has the lowest number. */
 function landingPage(set: InstructionSetWriter, onSelect: Reference): Reference[] {

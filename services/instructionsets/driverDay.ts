@@ -1,13 +1,13 @@
 import { ActionType } from 'questionpath';
 import { FixedActionId } from '@/core/activity/FixedActionId';
-import { arrival, loading, plannedWork, waybill } from './atTheCustomer';
+import { arrival, emptyCrates, loading, plannedWork, waybill } from './atTheCustomer';
 import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, damage, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
 export const driverDayVersion = 9;
 
-const ids = {
+export const actionIds = {
   driving: 1001,
   standstill: 1002,
   loading: 1003,
@@ -18,6 +18,7 @@ const ids = {
   plannedUnloading: 1008,
   arrival: 1009,
   damage: 1010,
+  emptyCrates: 1011,
   startOfShift: 1101,
   endOfShift: 1102,
   changeOfTrailer: 1103,
@@ -31,7 +32,7 @@ export function driverDay(): string {
   const reportPath = loading(set);
 
   set.action({
-    ActionID: ids.driving,
+    ActionID: actionIds.driving,
     TextID: set.text('Driving', 'Rijden', 'Fahren', 'Jazda'),
     // Nobody answers questions while he drives.
     ID: set.pathOfAction([]),
@@ -39,7 +40,7 @@ export function driverDay(): string {
     Confirmation: false,
   });
   set.action({
-    ActionID: ids.standstill,
+    ActionID: actionIds.standstill,
     TextID: set.text('Waiting', 'Wachten', 'Warten', 'Oczekiwanie'),
     ID: waiting(set),
     FixedActionId: FixedActionId.Standstill,
@@ -47,38 +48,38 @@ export function driverDay(): string {
     Confirmation: false,
   });
   set.action({
-    ActionID: ids.loading,
+    ActionID: actionIds.loading,
     TextID: set.text('Loading', 'Laden', 'Beladen', 'Załadunek'),
     ID: loading(set),
     CloseQpWhenDriving: true,
-    PlyxPlaceActionID: [ids.plannedLoading],
+    PlyxPlaceActionID: [actionIds.plannedLoading],
   });
   set.action({
-    ActionID: ids.border,
+    ActionID: actionIds.border,
     TextID: set.text('Border', 'Grens', 'Grenze', 'Granica'),
     ID: border(set),
   });
   set.action({
-    ActionID: ids.fuel,
+    ActionID: actionIds.fuel,
     TextID: set.text('Refuelling', 'Tanken', 'Betanken', 'Tankowanie'),
-    ID: fuel(set, ids.driving),
+    ID: fuel(set, actionIds.driving),
     CloseQpWhenDriving: true,
   });
   set.action({
-    ActionID: ids.rest,
+    ActionID: actionIds.rest,
     TextID: set.text('Rest', 'Rust', 'Pause', 'Odpoczynek'),
     ID: rest(set),
     PauseTrip: 1,
   });
   set.action({
-    ActionID: ids.arrival,
+    ActionID: actionIds.arrival,
     TextID: set.text('Arrival', 'Aankomst', 'Ankunft', 'Przyjazd'),
-    ID: arrival(set, ids.plannedLoading),
+    ID: arrival(set, actionIds.plannedLoading),
   });
   // Planned work is started from the trip and not from the menu; its report runs beside it.
   for (const isLoading of [true, false]) {
     set.action({
-      ActionID: isLoading ? ids.plannedLoading : ids.plannedUnloading,
+      ActionID: isLoading ? actionIds.plannedLoading : actionIds.plannedUnloading,
       TextID: isLoading
         ? set.text(
             'Loading at the customer',
@@ -100,7 +101,7 @@ export function driverDay(): string {
   }
 
   set.action({
-    ActionID: ids.startOfShift,
+    ActionID: actionIds.startOfShift,
     Instruction: Registration,
     TextID: set.text('Start of shift', 'Begin dienst', 'Schichtbeginn', 'Początek pracy'),
     ID: startOfShift(set),
@@ -108,7 +109,7 @@ export function driverDay(): string {
     DisableInfo: 3,
   });
   set.action({
-    ActionID: ids.endOfShift,
+    ActionID: actionIds.endOfShift,
     Instruction: Registration,
     TextID: set.text('End of shift', 'Einde dienst', 'Schichtende', 'Koniec pracy'),
     ID: endOfShift(set),
@@ -116,21 +117,28 @@ export function driverDay(): string {
     DisableInfo: 3,
   });
   set.action({
-    ActionID: ids.changeOfTrailer,
+    ActionID: actionIds.changeOfTrailer,
     Instruction: Registration,
     TextID: set.text('Change of trailer', 'Oplegger wisselen', 'Auflieger wechseln', 'Zmiana naczepy'),
     ID: changeOfTrailer(set),
   });
   set.action({
-    ActionID: ids.report,
+    ActionID: actionIds.report,
     Instruction: Registration,
     TextID: set.text('Report of the load', 'Laadrapport', 'Ladebericht', 'Raport załadunku'),
     ID: reportPath,
   });
   set.action({
-    ActionID: ids.damage,
+    ActionID: actionIds.damage,
     TextID: set.text('Damage', 'Schade', 'Schaden', 'Szkoda'),
     ID: damage(set),
+  });
+  set.action({
+    ActionID: actionIds.emptyCrates,
+    TextID: set.text('Collecting empties', 'Leeggoed ophalen', 'Leergut abholen', 'Odbiór opakowań'),
+    ID: emptyCrates(set),
+    LinkedPlyxRegistration: reportPath,
+    PlaceActionID: 3,
   });
 
   set.docType(1, waybill(set));

@@ -25,7 +25,6 @@ export function addVehicleRoutes(router: Router): void {
 
   for (const path of [
     '/v1/drivers/me/logout',
-    '/v1/api/planning/syncplanning',
     '/v1/api/statusresponses/create',
     '/v1/device/logline',
     '/v1/trailers/connect',

@@ -37,6 +37,7 @@ providePages({
   [PageNames.ActivitySelection]: workPage('ActivitySelectionPage'),
   [PageNames.ScheduleTab]: workPage('ScheduleStackNavigator'),
   [PageNames.Messaging]: workPage('TextMessagingPage'),
+  [PageNames.PlanningModule]: workPage('PlanningNavigator'),
   [PageNames.QuestionPath]: workPage('QuestionPathPage'),
   [PageNames.Home]: workPage('MainOverviewPage'),
 });

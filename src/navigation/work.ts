@@ -16,6 +16,7 @@ export { SelectCompany } from '@/core/vehiclelink/screens/SelectCompany';
 export { SelectVehicle } from '@/core/vehiclelink/screens/SelectVehicle';
 export { TextMessagingPage } from '@/messaging/screens/TextMessagingPage';
 export { ScheduleStackNavigator } from '@/planning/schedule/screens/ScheduleStackNavigator';
+export { PlanningNavigator } from '@/planning/screens/PlanningNavigator';
 export { QuestionPathPage } from '@/questionpath/screens/QuestionPathPage';
 export { connectFeatures } from './connectFeatures';
 export { MainOverviewPage } from './debug/MainOverviewPage';

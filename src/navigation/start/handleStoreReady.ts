@@ -1,4 +1,5 @@
 import { isInstructionsetMissing, requestInstructionset } from '@/activities/requestInstructionset';
+import { componentSizesMaxDimension } from '@/core/constants/layoutConstants';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import type { DeviceState } from '@/core/device/state/deviceReducer';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -14,9 +15,7 @@ import { setUpBffClient } from '../setUpBffClient';
 import { reportConnection } from './reportConnection';
 import { restoreSettings } from './restoreSettings';
 
-/** In layout points: tablets narrower than this, and phones lower than this, are the smaller of their kind. */
-const mediumSize = 750;
-const smallPhone = 667;
+const { mediumSize, smallPhone } = componentSizesMaxDimension;
 
 /** What can begin only when the saved state is back. */
 export async function handleStoreReady(): Promise<void> {

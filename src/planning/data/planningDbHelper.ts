@@ -66,6 +66,7 @@ export const planningDbHelper = {
     await planningDbHelper.insertPlanData(db, places, Place);
     await planningDbHelper.insertPlanData(db, jobs, Job);
     await planningDbHelper.insertPlanData(db, products, Product);
+    if (messages.length > 0) await logOrphans(db);
     return planningDbHelper.getPlanningData(db);
   },
 
@@ -199,6 +200,17 @@ export const planningDbHelper = {
     }
   },
 };
+
+/** They are kept: their parents may still come. */
+async function logOrphans(db: DbHelper): Promise<void> {
+  const result = await db.executeQuery(`
+    SELECT PlaceId AS id FROM place WHERE ParentID IS NOT NULL AND ParentID NOT IN (SELECT TripId FROM trip)
+    UNION ALL SELECT JobId FROM job WHERE ParentID NOT IN (SELECT PlaceId FROM place)
+    UNION ALL SELECT ProductId FROM product
+      WHERE ParentID NOT IN (SELECT JobId FROM job) AND ParentID NOT IN (SELECT PlaceId FROM place)`);
+  const ids = getArrayForRows(result).map(({ id }) => id);
+  if (ids.length > 0) logError('planningDbHelper | not shown, as their parents are unknown: ', ids);
+}
 
 /** What the row does not have, the item does not have either. */
 function toTreeItem(row: SqlRow, level: PlanningLevels): Record<string, unknown> {

@@ -11,11 +11,11 @@ import type { RootState } from '@/core/store/storeTypes';
 import { decompressData } from '@/planningstore/database/planningConfigText';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { demoTrip } from '../../../services/planning/demoTrip';
 import type { PlanningFieldUpdate, PlanningMessage, SentPlanningItem } from '../data/PlanningMessage';
 import { MAX_LONG } from '../data/planningConstants';
 import { planningSender } from '../data/planningSender';
 import { parsePlanningMessage } from '../parsePlanningMessage';
+import { smallTrip } from '../testing/smallTrip';
 import { planningActions } from './planningActions';
 import { getPlanningDb, planningActionThunks as thunks } from './planningActionThunks';
 
@@ -71,7 +71,7 @@ async function receive(...messages: PlanningMessage[]) {
 
 describe('planning of the office', () => {
   it('is shown as trips with places, their jobs and products', async () => {
-    await receive(demoTrip(), insert({ Places: [{ PlanningId: 70, ParentId: MAX_LONG, Status: 0 }] }));
+    await receive(smallTrip(), insert({ Places: [{ PlanningId: 70, ParentId: MAX_LONG, Status: 0 }] }));
     const { trips, places } = planning().planningData!;
     expect(trips).toMatchObject([{ PlanningId: 40, Displaytext: 'Ghent and Antwerp' }]);
     expect(trips?.[0]?.Places).toMatchObject([
@@ -125,7 +125,7 @@ describe('planning of the office', () => {
       update('Places', 50, { 8: 'Depot', 10: '{"door": "Tür"}', 99: 1 }),
       // Jobs have no start and one status; neither may cost the other changes.
       update('Jobs', 51, { 1: 5, 14: Started }),
-      demoTrip(),
+      smallTrip(),
     );
     const places = planning().planningData?.trips?.[0]?.Places;
     expect(places).toMatchObject([
@@ -142,7 +142,7 @@ describe('planning of the office', () => {
   });
 
   it('stays as it was when a message is broken', async () => {
-    await receive(demoTrip());
+    await receive(smallTrip());
     const before = planning().planningData;
     await receive({ Type: 'PlanningV4', Message: { Trips: [{ PlanningId: 1, Status: 0 }] } } as never);
     expect(planning().planningData).toEqual(before);
@@ -150,7 +150,7 @@ describe('planning of the office', () => {
   });
 
   it('is gone after the driver has left', async () => {
-    await receive(demoTrip());
+    await receive(smallTrip());
     await dispatch(thunks.clearPlanningData());
     expect(planning().loadState).toBe('clear');
     expect(planning().planningData).toBeUndefined();
@@ -225,7 +225,7 @@ describe('reports to the office', () => {
 
 describe('the driver', () => {
   it('discards planned work, which then is as if never begun, unless it is finished', async () => {
-    await receive(demoTrip());
+    await receive(smallTrip());
     let take: (response: HttpResponse) => void = ignore;
     const lateAnswer = new Promise<HttpResponse>((resolve) => {
       take = resolve;
@@ -260,7 +260,7 @@ describe('the driver', () => {
   });
 
   it('adds a product, which workflows show and the planning does not', async () => {
-    await receive(demoTrip());
+    await receive(smallTrip());
     const id = 1_700_000_000_000;
     const item = {
       planningLevelId: PlanningLevelType.Product,

@@ -217,7 +217,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   }
 
   async loadJobs(entry: LoadTableContentsEntry): Promise<JobItem[]> {
-    const busyPlace = await this.planningProvider?.getBusyPlace();
+    const busyPlace = await this.getBusyPlace();
     const jobs = busyPlace && (await this.planningProvider?.getJobsForPlace(busyPlace.planningId));
     const allowed: JobItem[] = [];
     await this.addAllowedJobsOrProducts(entry, allowed, jobs ?? []);
@@ -225,7 +225,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   }
 
   async loadProducts(entry: LoadTableContentsEntry): Promise<ProductItem[]> {
-    const busyPlace = await this.planningProvider?.getBusyPlace();
+    const busyPlace = await this.getBusyPlace();
     if (!busyPlace) return [];
     let products: ProductItem[] | undefined;
     if (!entry.parentPlanningLevel || entry.parentPlanningLevel === PlanningLevelType.Place) {
@@ -237,6 +237,13 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     const allowed: ProductItem[] = [];
     await this.addAllowedJobsOrProducts(entry, allowed, products ?? []);
     return allowed;
+  }
+
+  /** A place counts as started only once its workflow runs, whose first steps may ask for its jobs already. */
+  private async getBusyPlace(): Promise<{ planningId: number } | undefined> {
+    const planning = boundStore()?.getState().planning;
+    const planningId = planning?.isActivityProgress ? planning.selectedPlanItem.PlanningId : undefined;
+    return planningId === undefined ? this.planningProvider?.getBusyPlace() : { planningId };
   }
 
   /** Trips and places pass the same tests, once they are for the entry's action. */

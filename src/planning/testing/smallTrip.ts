@@ -1,4 +1,4 @@
-import type { PlanningInsertMessage } from '@/planning/data/PlanningMessage';
+import type { PlanningInsertMessage } from '../data/PlanningMessage';
 
 /** The largest 64-bit number: no parent. */
 const none = 2 ** 64;
@@ -13,7 +13,7 @@ const warehouseSettings = {
 const shared = { Comment: '', Flags: 0, Status: 0, StatusTime: 0, PlanningConfig: '' };
 
 /** What the office plans for a day: a trip with two places, their orders and what is in them. */
-export function demoTrip(): PlanningInsertMessage {
+export function smallTrip(): PlanningInsertMessage {
   const trip = { ...shared, PlanningLevelId: 1 };
   const place = { ...shared, PlanningLevelId: 2, ParentId: 40, RouteId: 0, MaxDuration: 1800 };
   const job = { ...shared, PlanningLevelId: 3 };

@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import type { RunningServices } from '../../services/startServices';
+import { CustomerPage } from '../pages/CustomerPage';
+import { PlanningPage } from '../pages/PlanningPage';
+import { WorkflowPage } from '../pages/WorkflowPage';
+import { beginShift, linkVehicle } from './startWork';
+
+/** The first has to keep to the order of the places, the second is free in it. */
+export const boxTruck = { id: 12, code: '123' };
+export const tractor = { id: 34, code: '456' };
+
+/** The driver begins his shift, hears that the office has planned his day, and looks at it. */
+export async function startPlannedDay(
+  page: Page,
+  services: RunningServices,
+  { code } = boxTruck,
+): Promise<PlanningPage> {
+  services.planning.plansByItself = true;
+  await linkVehicle(page, code);
+  await beginShift(page);
+  const planning = new PlanningPage(page);
+  await planning.followNotice();
+  return planning;
+}
+
+/** The short workflow of a place, from its first question to its end. */
+export async function collectEmpties(page: Page): Promise<void> {
+  await new WorkflowPage(page).type('How many crates?', '20');
+  await signAndConfirm(page);
+}
+
+export async function signAndConfirm(page: Page): Promise<void> {
+  const workflow = new WorkflowPage(page);
+  await workflow.isAsked('Let the customer sign');
+  await new CustomerPage(page).sign();
+  await workflow.goOn();
+  await workflow.confirm();
+}
+
+/** What the office has taken about the planning, in the order in which it came. */
+export const planningReports = ({ switches }: RunningServices): unknown[] =>
+  switches.arrived
+    .filter(({ url, status }) => /^\/v1\/api\/planning\/(?!sync)/.test(url) && status === 200)
+    .map(({ body }) => body);

@@ -1,0 +1,87 @@
+import type { PlanningInsertMessage, PlanningMessage } from '@/planning/data/PlanningMessage';
+import { pack } from '../instructionsets/pack';
+import type { RealTime } from '../realtime/RealTime';
+import { demoDay } from './demoDay';
+
+type Plan = PlanningInsertMessage['Message'];
+
+/** The numbers by which the changed fields of a place travel. */
+const fieldIds = {
+  MinExecutionTime: 1,
+  Order: 3,
+  Displaytext: 8,
+  Comment: 9,
+  Latitude: 11,
+  Longitude: 12,
+} as const;
+const placeLevel = 2;
+const withdrawn = 9;
+
+/** Plans the work of the vehicles of the older platform, and keeps how far their drivers are with it. */
+export class PlanningOffice {
+  /** A vehicle that asks for its planning gets a day's work. Tests of other things do without, and without its notice. */
+  plansByItself = false;
+  private readonly plans = new Map<number, Plan>();
+
+  constructor(private readonly realTime: RealTime) {}
+
+  reset(): void {
+    this.plans.clear();
+  }
+
+  /** The whole planning of the vehicle, with the statuses that it has reported. */
+  sync(vehicleId: number, servicesUrl: string): void {
+    const plan = this.plans.get(vehicleId) ?? (this.plansByItself ? demoDay(servicesUrl) : undefined);
+    if (plan) this.plan(vehicleId, plan);
+  }
+
+  plan(vehicleId: number, Message: Plan): void {
+    this.plans.set(vehicleId, Message);
+    this.send(vehicleId, { Type: 'PlanningV4', Message });
+  }
+
+  changePlace(
+    vehicleId: number,
+    PlanningId: number,
+    change: { [Field in keyof typeof fieldIds]?: string | number },
+  ): void {
+    this.keep(vehicleId, PlanningId, change);
+    const UpdatePlanningFields = Object.entries(change).map(([field, Value]) => ({
+      FieldId: fieldIds[field as keyof typeof fieldIds],
+      Value,
+    }));
+    this.send(vehicleId, {
+      Type: 'PlanningUpdateItem',
+      Message: { Places: [{ PlanningId, UpdatePlanningFields }] },
+    });
+  }
+
+  withdrawPlace(vehicleId: number, PlanningId: number): void {
+    this.keep(vehicleId, PlanningId, { Status: withdrawn });
+    this.send(vehicleId, {
+      Type: 'PlanningDelete',
+      Message: { Items: [{ PlanningLevelId: placeLevel, PlanningId }] },
+    });
+  }
+
+  /** What is withdrawn stays so, whatever a driver reports who has not heard of it yet. */
+  takeStatus(vehicleId: number, planningId: number, Status: number): void {
+    if (Number(this.find(vehicleId, planningId)?.Status) !== withdrawn)
+      this.keep(vehicleId, planningId, { Status });
+  }
+
+  /** As it is, without a thought for the planning that is kept. */
+  send(vehicleId: number, ...messages: (PlanningMessage | object)[]): void {
+    const Message = { CompressedData: pack(JSON.stringify(messages)) };
+    this.realTime.publish(vehicleId, { Type: 'MultiPartPlanning', Message });
+  }
+
+  private keep(vehicleId: number, planningId: number, change: object): void {
+    Object.assign(this.find(vehicleId, planningId) ?? {}, change);
+  }
+
+  private find(vehicleId: number, planningId: number) {
+    const { Trips = [], Places = [] } = this.plans.get(vehicleId) ?? {};
+    return [...Trips, ...Places].find(({ PlanningId }) => PlanningId === planningId);
+  }
+}

@@ -1,0 +1,215 @@
+import { type Action, PlanningContextProxy, PlanningLevelType } from 'questionpath';
+import { resumeActivity } from '@/activities/resumeActivity';
+import { ActionIdType } from '@/core/activity/FixedActionId';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
+import { type PageName, PageNames } from '@/core/pages/PageNames';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { i18n } from '@/core/startup/i18n';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import {
+  isAnyActivitiesBusy,
+  isPlaceInProgress,
+  isStatusUpdateNeeded,
+} from '@/planningstore/planningStatusPredicates';
+import { showShortMessage } from '@/platform/screen/shortMessage';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import type { SelectedPlanItem } from '../state/PlanningState';
+import { planningActions } from '../state/planningActions';
+import { planningActionThunks } from '../state/planningActionThunks';
+
+export type PlaceToStart = SelectedPlanItem & { PlanningId: number };
+
+/** An action with this code or a higher one is offered nowhere. */
+const firstDisabledCode = 3;
+
+const logInfo = (name: string, ...parts: unknown[]) =>
+  logger.info(LogFeatures.PLANNING, `PlanningQPHelper | ${name}`, ...parts);
+const logFailure = (name: string, error: unknown) =>
+  logger.error(LogFeatures.PLANNING, `PlanningQPHelper | ${name} failed: `, error);
+
+/** Where the driver comes back to from the workflow of a place. */
+export const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
+  ParentId === undefined ? PageNames.PlanningPage : PageNames.PlacesOfTrips;
+
+/** The way from "Start Activity" to the workflow of a place. The screens ask what it puts into the state. */
+export const planningQPHelper = {
+  /** Offers the planned action of the place, with its alternatives when it has several. */
+  async openRelatedActions(dispatch: AppDispatch, place: PlaceToStart): Promise<void> {
+    const { PlanningId, PlanningLevelId, PlannedActionId, ParentId, Displaytext, Status, StatusQp } = place;
+    logInfo('openRelatedActions', PlanningId, PlannedActionId);
+    // Without its jobs and products, which would be saved a second time.
+    const selected = {
+      PlanningId,
+      PlanningLevelId,
+      PlannedActionId,
+      ParentId,
+      Displaytext,
+      Status,
+      StatusQp,
+    };
+    dispatch(planningActions.setSelectedPlan(selected));
+    try {
+      const db = await getDbHelper();
+      if (!db) throw new Error('No generation of the app is chosen');
+      const ids = await db.getAlternateActivitiesList(ActionIdType.ACTION, PlannedActionId);
+      logInfo('openRelatedActions | alternatives', ids);
+      dispatch(planningActions.setRelatedActivities(ids));
+      const planned = PlannedActionId === undefined ? [] : [PlannedActionId];
+      if (ids.length > 1) {
+        dispatch(planningActions.setRelatedActivityList(await db.getActionsFromIds([...ids, ...planned])));
+        dispatch(planningActions.setRelatedActivitiesBSVisible(true));
+      } else {
+        dispatch(planningActions.setRelatedActivityList([]));
+        planningQPHelper.onSingleActionAvailable(await db.getActionsFromIds(planned), dispatch);
+      }
+    } catch (error) {
+      logFailure('openRelatedActions', error);
+      dispatch(dropSelection);
+    }
+  },
+
+  onSingleActionAvailable([action]: readonly Action[], dispatch: AppDispatch): void {
+    if (action && planningQPHelper.checkEligibleAction(action)) {
+      logInfo('onSingleActionAvailable', action.id);
+      dispatch(planningActions.setCurrentPlanningActivity(action));
+      dispatch(planningActions.setPlanningQPDialogVisible(true));
+      return;
+    }
+    logInfo('onSingleActionAvailable() - No actions found ', action?.id);
+    dispatch(dropSelection);
+  },
+
+  checkEligibleAction: (action: Action | undefined): boolean =>
+    action !== undefined && action.disableInfo < firstDisabledCode && action.isPlyx,
+
+  /** An earlier workflow can leave a status at the place; then only the actions that are made for it are offered. */
+  alternativeActionsValidation(
+    statusQp: number | string | undefined,
+    actions: readonly Pick<Action, 'planningModule'>[],
+    index: number,
+  ): boolean {
+    const status = Number.parseInt(String(statusQp || 0), 10);
+    const fits = actions.map(({ planningModule }) =>
+      (planningModule ?? '').split(';').some((part) => Number.parseInt(part, 10) === status),
+    );
+    return fits[index] || !fits.includes(true);
+  },
+
+  onCloseAction(dispatch: AppDispatch): void {
+    dispatch(planningActions.setPlanningQPDialogVisible(false));
+    dispatch(planningActions.setRelatedActivitiesBSVisible(false));
+    dispatch(planningActions.setActivityStatus(false));
+    dispatch(dropSelection);
+  },
+
+  async onPressAlternativeAction(
+    dispatch: AppDispatch,
+    actions: readonly Action[],
+    place: PlaceToStart,
+    actionId: number,
+  ): Promise<void> {
+    logInfo('onPressAlternativeAction', place.PlanningId, actionId);
+    const action = actions.find(({ id }) => id === actionId);
+    if (!action) return;
+    dispatch(planningActions.setCurrentPlanningActivity(action));
+    await planningQPHelper.onPressQPAction(dispatch, place, action);
+  },
+
+  /** Starts the action for the place, and the place with it. However that ends, nothing stays locked. */
+  async onPressQPAction(
+    dispatch: AppDispatch,
+    place: PlaceToStart,
+    action: Action,
+    odometer?: number,
+  ): Promise<void> {
+    if (dispatch((_, getState) => getState().planning.loader)) return;
+    logInfo('onPressQPAction', place.PlanningId, action.id, odometer);
+    dispatch(planningActions.setLoader(true));
+    dispatch(planningActions.setLoginStatus(false));
+    dispatch(planningActions.setActivityStatus(true));
+    dispatch(planningActions.setPlanningQPDialogVisible(false));
+    dispatch(planningActions.setRelatedActivitiesBSVisible(false));
+    dispatch(questionPathActions.setProcessing(true));
+
+    const hasStarted = await planningQPHelper
+      .startPlanningQP(dispatch, place, action, odometer)
+      .catch((error) => logFailure('startPlanningQP', error));
+    if (hasStarted) {
+      dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
+      dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+      dispatch(startPlace(place, action));
+    } else {
+      dispatch(planningActions.setLoginStatus(true));
+      planningQPHelper.onCloseAction(dispatch);
+      showShortMessage(hasStarted === false ? `${action.englishName} started` : getFailureText());
+    }
+    dispatch(questionPathActions.setProcessing(false));
+    dispatch(planningActions.setLoader(false));
+  },
+
+  /** True when the workflow runs, false when the action has none, nothing after a failure. */
+  async startPlanningQP(dispatch: AppDispatch, place: PlaceToStart, action: Action, odometer?: number) {
+    logInfo('startPlanningQP', place.PlanningId, action.id, odometer);
+    const context = new PlanningContextProxy(place.PlanningId, PlanningLevelType.Place);
+    return dispatch(ISCoreActions.start(action, context, odometer));
+  },
+};
+
+/** Takes up the workflow of the place where the driver left it. When none is left, he can begin anew. */
+export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { planning, questionPath } = getState();
+    const { currentAction } = questionPath.activities;
+    if (!currentAction || currentAction.id !== planning.currentActivity.id) {
+      return planningQPHelper.openRelatedActions(dispatch, place);
+    }
+    await dispatch(resumeActivity);
+    dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
+    // The app was closed between the start of the workflow and that of the place.
+    const progress = place.ParentId === undefined ? planning.placeId : planning.placesOfTripsId;
+    if (!isPlaceInProgress(place.PlanningId, progress)) dispatch(startPlace(place, currentAction));
+  };
+}
+
+function startPlace(place: PlaceToStart, action: Action): AppThunk {
+  return (dispatch) => {
+    const { PlanningId, PlannedActionId, ParentId, Status } = place;
+    const isPlaceOfTrips = ParentId !== undefined;
+    const { Started } = PlanningStatus;
+    const markStarted = () => {
+      dispatch(planningActions.setConfirmQPClickedStatus(false));
+      dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlaceOfTrips, PlannedActionId));
+      if (!isStatusUpdateNeeded(Status, Started)) return;
+      void dispatch(
+        planningActionThunks.updatePlanningStatus(
+          PlanningLevels.Place,
+          PlanningId,
+          Status,
+          Started,
+          ParentId,
+          isPlaceOfTrips,
+        ),
+      );
+    };
+    dispatch(planningActionThunks.startPlaces(place, action, isPlaceOfTrips, markStarted, () => undefined));
+  };
+}
+
+/** The next workflow would take a place that was only looked at for its own, and report it. */
+const dropSelection: AppThunk = (dispatch, getState) => {
+  const { questionPath, planning } = getState();
+  const { activities } = questionPath;
+  if (isAnyActivitiesBusy(activities) && activities.currentAction?.id === planning.currentActivity.id) return;
+  dispatch(planningActions.setSelectedPlan({}));
+  dispatch(planningActions.setCurrentPlanningActivity({}));
+};
+
+const getFailureText = () =>
+  i18n.t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ') +
+  i18n.t('activity2point0.loadError.activityLoadError2', 'Please try again');

@@ -1,0 +1,161 @@
+import { useNavigation } from '@react-navigation/native';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import type { Translate } from 'component-kit/i18n/translate';
+import { Alert } from 'component-kit/layout/Alert';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { resumeActivity } from '@/activities/resumeActivity';
+import { driverIdOf } from '@/core/bff/driverIdOf';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import type { PlanningState } from '@/planning/state/PlanningState';
+import { planningActions } from '@/planning/state/planningActions';
+import { serverText } from '@/questionpath/serverText';
+import { planningNavigationHandlers } from '../planningNavigationHandlers';
+import type { PlanningNavigation } from '../planningRoutes';
+import {
+  AlertBoxTypes,
+  constructPlanPropsForHelper,
+  type HelperAlertContext,
+} from './planningHelperTextRules';
+
+enum AlertActionTypes {
+  GO_TO_TRIP = 1,
+  GO_TO_WORKFLOW = 2,
+  DONT_SHOW_AGAIN = 3,
+}
+
+/** Only those that can be switched off for good can be closed. */
+const actionOfScenario: Readonly<Record<AlertBoxTypes, AlertActionTypes | undefined>> = {
+  [AlertBoxTypes.TRIP_NAVIGATE]: AlertActionTypes.GO_TO_TRIP,
+  [AlertBoxTypes.TRIP_STOP]: AlertActionTypes.DONT_SHOW_AGAIN,
+  [AlertBoxTypes.TRIP_START]: AlertActionTypes.DONT_SHOW_AGAIN,
+  [AlertBoxTypes.SECURE_ORDERING]: AlertActionTypes.DONT_SHOW_AGAIN,
+  [AlertBoxTypes.WORKFLOW_COMPLETE]: AlertActionTypes.DONT_SHOW_AGAIN,
+  [AlertBoxTypes.WORKFLOW_NAVIGATE]: AlertActionTypes.GO_TO_WORKFLOW,
+  [AlertBoxTypes.STOP_DRIVING_TO_START]: undefined,
+};
+
+type Flags = PlanningState['disableAlertFor'];
+
+const isAlertClosed = (scenario: AlertBoxTypes, flags: Flags) => Boolean(flags.close[scenario]);
+
+const isDontShowAgainEnabled = (scenario: AlertBoxTypes, flags: Flags, driverId = '') =>
+  Boolean(flags[driverId]?.[scenario]);
+
+const getDriverId = ({ auth }: RootState) => driverIdOf(auth.user)?.toString();
+
+/** Tells the driver why he cannot go on just now, if `choose` finds a reason and he has not switched it off. */
+export function PlanningHelperAlert({
+  choose,
+}: {
+  choose: (context: HelperAlertContext) => AlertBoxTypes | undefined;
+}) {
+  const scenario = useSelector((state: RootState) => {
+    const chosen = choose(constructPlanPropsForHelper(state));
+    const flags = state.planning.disableAlertFor;
+    const isOff =
+      chosen && (isAlertClosed(chosen, flags) || isDontShowAgainEnabled(chosen, flags, getDriverId(state)));
+    return isOff ? undefined : chosen;
+  });
+  return scenario ? <AlertBox key={scenario} scenario={scenario} /> : null;
+}
+
+function AlertBox({ scenario }: { scenario: AlertBoxTypes }) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const navigation = useNavigation<PlanningNavigation>();
+  const message = useSelector((state: RootState) => getMessage(scenario, state, t));
+  const action = actionOfScenario[scenario];
+  return (
+    <Alert
+      testID="planningHelperAlert"
+      type="info"
+      message={message}
+      action={action && getActionTextFor(action, t)}
+      onAction={() => dispatch(getActionHandlerFor(scenario, navigation))}
+      closeAlert={false}
+      close={action === AlertActionTypes.DONT_SHOW_AGAIN}
+      onClose={() => dispatch(planningActions.setDisableAlertFor(String(scenario)))}
+      containerStyle={styles.alert}
+    />
+  );
+}
+
+function getMessage(scenario: AlertBoxTypes, { planning, questionPath }: RootState, t: Translate): string {
+  const workflowFirst = 'Workflow "{{workflowName}}" must be completed before you can start a new activity.';
+  const running = questionPath.activities.currentAction;
+  switch (scenario) {
+    case AlertBoxTypes.TRIP_NAVIGATE:
+      return t(
+        'planningPage.helperAlert.message.gotoTrip',
+        'Trip "{{tripName}}" must be stopped before you can start this trip.',
+        {
+          tripName: planning.tripId.tripName ?? '',
+        },
+      );
+    case AlertBoxTypes.TRIP_STOP:
+      return t(
+        'planningPage.helperAlert.message.stopTrip',
+        'Trip can only be stopped when all places are done.',
+      );
+    case AlertBoxTypes.TRIP_START:
+      return t(
+        'planningPage.helperAlert.message.startTrip',
+        'Trip needs to be started before you can start activities.',
+      );
+    case AlertBoxTypes.SECURE_ORDERING:
+      return t(
+        'planningPage.helperAlert.message.securePlanning',
+        'These places must be completed in a specific order.',
+      );
+    case AlertBoxTypes.WORKFLOW_COMPLETE: {
+      const planned =
+        planning.activityNames[Number(planning.placesOfTripsId.activityId || planning.placeId.activityId)];
+      const workflowName = planning.currentActivity.englishName ?? running?.englishName ?? planned ?? '';
+      return t('planningPage.helperAlert.message.completeWorkflowFirst', workflowFirst, { workflowName });
+    }
+    case AlertBoxTypes.WORKFLOW_NAVIGATE:
+      return t('planningPage.helperAlert.message.gotoWorkflow', workflowFirst, {
+        workflowName: serverText(running?.textId) ?? '',
+      });
+    case AlertBoxTypes.STOP_DRIVING_TO_START:
+      return t(
+        'planningPage.helperAlert.message.stopDriving',
+        "You can't start a new activity while you are driving.",
+      );
+  }
+}
+
+function getActionTextFor(action: AlertActionTypes, t: Translate): string {
+  switch (action) {
+    case AlertActionTypes.GO_TO_TRIP:
+      return t('planningPage.helperAlert.action.gotoTrip', 'Go to trip');
+    case AlertActionTypes.GO_TO_WORKFLOW:
+      return t('planningPage.helperAlert.action.gotoWorkflow', 'Go to workflow');
+    case AlertActionTypes.DONT_SHOW_AGAIN:
+      return t('planningPage.helperAlert.action.dontShowAgain', "Don't show again");
+  }
+}
+
+function getActionHandlerFor(scenario: AlertBoxTypes, navigation: PlanningNavigation): AppThunk {
+  return (dispatch, getState) => {
+    const { planningData, tripId } = getState().planning;
+    switch (actionOfScenario[scenario]) {
+      case AlertActionTypes.GO_TO_TRIP: {
+        const trips = planningData?.trips ?? [];
+        const trip = trips.find(({ PlanningId }) => PlanningId === tripId.inProgress);
+        if (trip)
+          planningNavigationHandlers.onPressTripItemAction(dispatch, navigation, trip, trips.indexOf(trip));
+        break;
+      }
+      case AlertActionTypes.GO_TO_WORKFLOW:
+        void dispatch(resumeActivity);
+        break;
+      case AlertActionTypes.DONT_SHOW_AGAIN:
+        dispatch(planningActions.setDisableAlertFor(String(scenario), getDriverId(getState())));
+        break;
+    }
+  };
+}
+
+const styles = StyleSheet.create({ alert: { marginHorizontal: 10, marginVertical: 8 } });

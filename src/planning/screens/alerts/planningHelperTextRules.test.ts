@@ -1,0 +1,64 @@
+import type { Action } from 'questionpath';
+import { expect, it } from 'vitest';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { initialState } from '@/planning/state/PlanningState';
+import {
+  AlertBoxTypes,
+  getHelperForPlanningListBlock,
+  getHelperForPlanningPage,
+  type HelperAlertContext,
+  placesLevelHelper,
+  tripNavigateHelper,
+  tripStopHelper,
+} from './planningHelperTextRules';
+
+type Situation = Partial<HelperAlertContext>;
+
+const [listed, planned] = [{ id: 1 }, { id: 2 }] as Action[];
+const open = (currentAction?: Action): Situation => ({
+  qpActivity: { loadingState: questionPathLoadingStates.qpReady, actions: [listed!], currentAction },
+});
+const trip = (inProgress: number): Situation => ({ tripId: { inProgress, completed: [] } });
+const places = (inProgress: number | '', ...completed: number[]): Situation => ({
+  ...trip(1),
+  placesOfTripsId: { inProgress, completed },
+});
+
+const [goToTrip, stop, start, order, complete, goToWorkflow, driving] = [1, 2, 3, 4, 5, 6, 7].map(
+  (type) => AlertBoxTypes[type],
+);
+const none = undefined;
+
+// Trip 1 has the places 11 and 12; 70 is free.
+it.each<[string, Situation, (string | undefined)[]]>([
+  ['before any work', {}, [order, none, start, order, order]],
+  ['in free order', { securePlanOrder: 0 }, [none, none, start, none, none]],
+  ['while the vehicle rolls', { driverState: 'Rolling' }, [driving, none, driving, driving, driving]],
+  ['in the trip', trip(1), [none, stop, order, order, none]],
+  ['in another trip', trip(2), [none, goToTrip, none, order, none]],
+  ['in an activity of the list', open(listed), [goToWorkflow, none, start, goToWorkflow, goToWorkflow]],
+  ['in planned work', { ...places(12), ...open(planned) }, [none, stop, complete, complete, complete]],
+  [
+    'in a workflow that nothing is known of',
+    { ...trip(1), ...open() },
+    [none, stop, none, complete, complete],
+  ],
+  ['at the place, without a workflow', places(11), [none, stop, none, none, complete]],
+  ['after the last place', places('', 11, 12), [none, none, none, none, none]],
+])('the planning, the trip, its list, its place and the free place say %s', (_, situation, expected) => {
+  const context: HelperAlertContext = {
+    ...initialState,
+    qpActivity: { loadingState: questionPathLoadingStates.init, actions: [] },
+    driverState: 'Standstill',
+    securePlanOrder: 1,
+    ...situation,
+  };
+  const scenarios = [
+    getHelperForPlanningPage(context),
+    tripNavigateHelper(1, context) ?? tripStopHelper(1, 2, context),
+    getHelperForPlanningListBlock(1, 2, context),
+    placesLevelHelper({ PlanningId: 11, ParentId: 1 }, context),
+    placesLevelHelper({ PlanningId: 70 }, context),
+  ];
+  expect(scenarios.map((scenario) => scenario && AlertBoxTypes[scenario])).toEqual(expected);
+});

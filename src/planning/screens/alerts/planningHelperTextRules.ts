@@ -1,0 +1,128 @@
+import type { RootState } from '@/core/store/storeTypes';
+import type { PlanningState } from '@/planning/state/PlanningState';
+import {
+  constructPlacesStateObject,
+  isAnyActivitiesBusy,
+  isDriving,
+  isIdsInProgress,
+  isPlaceInProgress,
+  isSecurePlannnigActive,
+  isSomePlaceInprogress,
+  isSomeTripInprogress,
+  isTripCompleted,
+  isTripInProgress,
+  isTripInProgressHasCompletedAllPlaces,
+  isTripNotStarted,
+  isTripPlacesInProgress,
+} from '@/planningstore/planningStatusPredicates';
+import { getProgressOf, isPlaceDone } from '../planningPageUtilities';
+import type { OpenedItem } from '../planningRoutes';
+
+/** Why the driver cannot go on just now. The numbers are saved with those that he has switched off. */
+export enum AlertBoxTypes {
+  TRIP_NAVIGATE = 1,
+  TRIP_STOP = 2,
+  TRIP_START = 3,
+  SECURE_ORDERING = 4,
+  WORKFLOW_COMPLETE = 5,
+  WORKFLOW_NAVIGATE = 6,
+  STOP_DRIVING_TO_START = 7,
+}
+
+type Activities = Pick<RootState['questionPath']['activities'], 'loadingState' | 'actions' | 'currentAction'>;
+type Scenario = AlertBoxTypes | undefined;
+
+export interface HelperAlertContext extends Pick<PlanningState, 'tripId' | 'placeId' | 'placesOfTripsId'> {
+  qpActivity: Activities;
+  driverState: string;
+  securePlanOrder: number;
+}
+
+export function constructPlanPropsForHelper({
+  planning,
+  questionPath,
+  driveState,
+  config,
+}: RootState): HelperAlertContext {
+  const { tripId, placeId, placesOfTripsId } = planning;
+  return {
+    tripId,
+    placeId,
+    placesOfTripsId,
+    qpActivity: questionPath.activities,
+    driverState: driveState.state,
+    securePlanOrder: config.general.securePlanningViaOrder,
+  };
+}
+
+/** The running workflow belongs to an activity of the list, and not to a place. */
+const workflowStatus = ({ actions, currentAction }: Activities) =>
+  actions.some(({ id }) => id === currentAction?.id);
+
+const getWorkflowAlert = (activities: Activities) =>
+  workflowStatus(activities) ? AlertBoxTypes.WORKFLOW_NAVIGATE : AlertBoxTypes.WORKFLOW_COMPLETE;
+
+const ifSecure = ({ securePlanOrder }: HelperAlertContext): Scenario =>
+  isSecurePlannnigActive(securePlanOrder) ? AlertBoxTypes.SECURE_ORDERING : undefined;
+
+/** Above the free places. */
+export function getHelperForPlanningPage(context: HelperAlertContext): Scenario {
+  const { tripId, placeId, qpActivity } = context;
+  if (isSomeTripInprogress(tripId)) return undefined;
+  if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
+  if (isAnyActivitiesBusy(qpActivity) || isIdsInProgress(placeId)) {
+    return qpActivity.currentAction && getWorkflowAlert(qpActivity);
+  }
+  return ifSecure(context);
+}
+
+/** Above the places of a trip. */
+export function getHelperForPlanningListBlock(
+  id: number | undefined,
+  placeCount: number,
+  context: HelperAlertContext,
+): Scenario {
+  const { tripId, placesOfTripsId, qpActivity } = context;
+  if (isTripCompleted(id, tripId)) return undefined;
+  if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
+  if (isTripNotStarted(id, tripId))
+    return isSomeTripInprogress(tripId) ? undefined : AlertBoxTypes.TRIP_START;
+  if (isAnyActivitiesBusy(qpActivity)) return qpActivity.currentAction && getWorkflowAlert(qpActivity);
+  if (isTripPlacesInProgress(id, tripId, placesOfTripsId, placeCount)) {
+    return qpActivity.currentAction && AlertBoxTypes.WORKFLOW_COMPLETE;
+  }
+  return isTripInProgressHasCompletedAllPlaces(id, tripId, placesOfTripsId, placeCount)
+    ? undefined
+    : ifSecure(context);
+}
+
+/** On the page of a trip that has to wait for another. */
+export function tripNavigateHelper(id: number, { tripId }: HelperAlertContext): Scenario {
+  return isTripNotStarted(id, tripId) && isSomeTripInprogress(tripId)
+    ? AlertBoxTypes.TRIP_NAVIGATE
+    : undefined;
+}
+
+/** On the page of the running trip. */
+export function tripStopHelper(
+  id: number,
+  placeCount: number,
+  { tripId, placesOfTripsId }: HelperAlertContext,
+): Scenario {
+  const areAllDone = isTripInProgressHasCompletedAllPlaces(id, tripId, placesOfTripsId, placeCount);
+  return isTripInProgress(id, tripId) && !areAllDone ? AlertBoxTypes.TRIP_STOP : undefined;
+}
+
+/** On the page of a place. */
+export function placesLevelHelper(place: OpenedItem, context: HelperAlertContext): Scenario {
+  const { tripId, placeId, placesOfTripsId, qpActivity } = context;
+  if (isPlaceDone(place, context)) return undefined;
+  if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
+  if (isAnyActivitiesBusy(qpActivity)) return getWorkflowAlert(qpActivity);
+  if (isSomePlaceInprogress(constructPlacesStateObject(placeId, placesOfTripsId))) {
+    return isPlaceInProgress(place.PlanningId, getProgressOf(place, context))
+      ? undefined
+      : getWorkflowAlert(qpActivity);
+  }
+  return place.ParentId === undefined && isSomeTripInprogress(tripId) ? undefined : ifSecure(context);
+}

@@ -1,0 +1,84 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { StyleSheet, View } from 'react-native';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
+import { PlanningHelperAlert } from '../alerts/PlanningHelperAlert';
+import { placesLevelHelper, tripNavigateHelper, tripStopHelper } from '../alerts/planningHelperTextRules';
+import { PlaceLetter, PlanItemDateTime, PlannedActivity, StatusChip } from '../lists/itemMarks';
+import { usePlanningProgress } from '../pageHooks';
+import { isStartNavigateRequired, type ShownItem } from '../planningPageUtilities';
+import { PlanActionButtonBlock, useItemButton } from '../start/PlanActionButtonBlock';
+
+interface ItemHeaderProps {
+  shown: ShownItem;
+  placeIndex: number;
+}
+
+/** What the item is, what the driver can do with it, and why not. */
+export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
+  const isTablet = useIsTablet();
+  const progress = usePlanningProgress();
+  const { level, item } = shown;
+  return (
+    <>
+      <View testID="childContainer" style={[styles.block, isTablet && styles.sideBySide]}>
+        <View style={[styles.texts, isTablet && styles.fill]}>
+          <PlanDetailTitle shown={shown} placeIndex={placeIndex} />
+          {level !== 'job' && <PlanItemDateTime dataItem={item} />}
+        </View>
+        {isStartNavigateRequired(shown, progress) && <PlanActionButtonBlock shown={shown} />}
+      </View>
+      {level === 'trip' && (
+        <PlanningHelperAlert
+          choose={(context) =>
+            tripNavigateHelper(item.PlanningId, context) ??
+            tripStopHelper(item.PlanningId, item.Places.length, context)
+          }
+        />
+      )}
+      {level === 'place' && <PlanningHelperAlert choose={(context) => placesLevelHelper(item, context)} />}
+    </>
+  );
+}
+
+function PlanDetailTitle({ shown: { level, item }, placeIndex }: ItemHeaderProps) {
+  if (level === 'trip') return <TripTitle trip={item} />;
+  if (level === 'place') return <PlaceTitle place={item} index={placeIndex} />;
+  return <Typography variant="h6">{item.Displaytext}</Typography>;
+}
+
+function TripTitle({ trip }: { trip: TripTreeItem }) {
+  const { chipState } = useItemButton(trip);
+  return (
+    <View style={styles.title}>
+      <Typography variant="h6" style={styles.name}>
+        {trip.Displaytext}
+      </Typography>
+      {chipState && <StatusChip isCompleted={false} />}
+    </View>
+  );
+}
+
+function PlaceTitle({ place, index }: { place: PlaceTreeItem; index: number }) {
+  const { chipState, isCompleted } = useItemButton(place);
+  return (
+    <>
+      <View style={styles.title}>
+        <PlaceLetter place={place} index={index} />
+        <Typography variant="h5" style={styles.name}>
+          {place.Displaytext}
+        </Typography>
+      </View>
+      <PlannedActivity place={place} hasChip={chipState} isCompleted={isCompleted} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { padding: 16, paddingBottom: 12, gap: 12 },
+  sideBySide: { flexDirection: 'row', alignItems: 'flex-start' },
+  texts: { gap: 4 },
+  fill: { flex: 1 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1 },
+});

@@ -1,0 +1,67 @@
+import { useNavigation } from '@react-navigation/native';
+import { Typography } from 'component-kit/basics/Typography';
+import { memo, useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
+import { isPlaceCompleted, isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
+import { planningNavigationHandlers } from '../planningNavigationHandlers';
+import { getProgressOf, isPlaceDone } from '../planningPageUtilities';
+import type { PlanningNavigation } from '../planningRoutes';
+import { PlaceButtons } from '../start/PlanActionButtonBlock';
+import { PlaceLetter, PlanItemDateTime, PlannedActivity } from './itemMarks';
+import { InfoPreviewContext, ListRow } from './listLayout';
+
+interface PlaceListItemProps {
+  placeItem: PlaceTreeItem;
+  /** Among the places of its trip, or among the free ones. */
+  index: number;
+  /** On the map a tap does not open the place. */
+  isClickable?: boolean;
+}
+
+/** The card of a place: what is to be done there and when, and the buttons to get there and begin. */
+export const PlaceListItem = memo(function PlaceListItem({
+  placeItem,
+  index,
+  isClickable = true,
+}: PlaceListItemProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const navigation = useNavigation<PlanningNavigation>();
+  const showsComment = useContext(InfoPreviewContext);
+  const { PlanningId, Displaytext, Comment } = placeItem;
+  const isDone = useSelector(({ planning }: RootState) => isPlaceDone(placeItem, planning));
+  const isBusy = useSelector(
+    ({ planning }: RootState) =>
+      !planning.isLogin && isPlaceInProgress(PlanningId, getProgressOf(placeItem, planning)),
+  );
+  const hasButtons = useSelector(({ planning }: RootState) =>
+    isClickable ? !isDone : !isPlaceCompleted(PlanningId, getProgressOf(placeItem, planning)),
+  );
+  const open = () =>
+    planningNavigationHandlers.onPressPlaceItemAction(dispatch, navigation, placeItem, index);
+  return (
+    <View testID={`place_${PlanningId}`} style={styles.card}>
+      <ListRow
+        mark={<PlaceLetter place={placeItem} index={index} />}
+        onPress={isClickable ? open : undefined}
+      >
+        <Typography variant="body1Bold">{Displaytext}</Typography>
+        <PlannedActivity place={placeItem} hasChip={isBusy || isDone} isCompleted={isDone} />
+        <PlanItemDateTime dataItem={placeItem} />
+        {showsComment && Comment ? (
+          <Typography variant="body3" numberOfLines={3}>
+            {Comment}
+          </Typography>
+        ) : null}
+      </ListRow>
+      {hasButtons && <PlaceButtons place={placeItem} style={styles.buttons} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { flexGrow: 1, justifyContent: 'space-between' },
+  buttons: { paddingHorizontal: 16, paddingBottom: 16 },
+});

@@ -1,0 +1,97 @@
+import { Chip } from 'component-kit/basics/Chip';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { Avatar } from 'component-kit/indicators/Avatar';
+import { Badge } from 'component-kit/indicators/Badge';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { getY2KFormattedDate } from '@/core/utils/dateTimeUtils';
+import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
+import { alphabetsForIcons, dateFormat, dateFormat2 } from '@/planning/data/planningConstants';
+import { placesOfTrips } from '@/planning/rules/placesOfTrips';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
+
+const { chipFeature, icon } = placesOfTrips;
+
+export function StatusChip({ isCompleted }: { isCompleted: boolean }) {
+  return (
+    <Chip
+      testID="StatusChip"
+      size={chipFeature.iconSize}
+      icon={<Icon>{isCompleted ? icon.btnCompletedIcon : icon.btnStartIcon}</Icon>}
+      label={isCompleted ? chipFeature.iconDoneLabel : chipFeature.iconLabel}
+      color={isCompleted ? chipFeature.iconDoneColor : chipFeature.iconColour}
+    />
+  );
+}
+
+export function PlanUpdatedBadge({ planType, planId }: { planType: PlanningLevels; planId: number }) {
+  const isUpdated = useSelector(({ planning: { updatedPlan } }: RootState) =>
+    (planType === PlanningLevels.Trip ? updatedPlan.tripId : updatedPlan.placeId).includes(planId),
+  );
+  return isUpdated ? <Badge status="error" /> : null;
+}
+
+/** What is added to the position of a place to find its letter. Free places keep theirs when others leave the list. */
+export const useLetterShift = (isPlaceOfTrips: boolean): number =>
+  useSelector(({ planning }: RootState) => (isPlaceOfTrips ? 0 : planning.placeId.indexToShift));
+
+export function PlaceLetter({ place, index }: { place: PlaceTreeItem; index: number }) {
+  const shift = useLetterShift(place.ParentId !== undefined);
+  return (
+    <Avatar
+      testID="placeLetter"
+      size={28}
+      title={alphabetsForIcons[index + shift] ?? ''}
+      titleStyle={styles.letter}
+      containerStyle={styles.circle}
+    />
+  );
+}
+
+interface PlannedActivityProps {
+  place: PlaceTreeItem;
+  hasChip: boolean;
+  isCompleted: boolean;
+}
+
+/** What is to be done at the place, and how far the driver is with it. */
+export function PlannedActivity({ place, hasChip, isCompleted }: PlannedActivityProps) {
+  const t = useTranslate();
+  const name = useSelector(({ planning }: RootState) => planning.activityNames[place.PlannedActionId ?? 0]);
+  return (
+    <View testID="rowContainerView" style={styles.activity}>
+      <Typography variant="body2" testID="displayActivityTextForPlaceID" style={styles.activityName}>
+        {name || t('driverActivity.unknown_activity', 'Unknown')}
+      </Typography>
+      {hasChip && <StatusChip isCompleted={isCompleted} />}
+    </View>
+  );
+}
+
+/** When the work is planned to begin, if the office has said so. */
+export function PlanItemDateTime({ dataItem }: { dataItem: TripTreeItem | PlaceTreeItem }) {
+  const { secondary } = useTheme().colors.palette.text;
+  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+  if (!dataItem.MinExecutionTime) return null;
+  const isTrip = 'Places' in dataItem;
+  return (
+    <Typography
+      variant="body2"
+      testID={isTrip ? 'formattedDateID' : 'displayDateTimeID'}
+      style={{ color: secondary }}
+    >
+      {getY2KFormattedDate(dataItem.MinExecutionTime, isTrip ? dateFormat : dateFormat2, timezone)}
+    </Typography>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { backgroundColor: '#000000' },
+  letter: { color: '#ffffff' },
+  activity: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  activityName: { flexShrink: 1 },
+});

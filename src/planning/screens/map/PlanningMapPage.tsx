@@ -1,0 +1,94 @@
+import type { RouteProp } from '@react-navigation/native';
+import { Paper } from 'component-kit/basics/Paper';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { MapFabButton } from '@/core/map/MapFabButton';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import { PageNames } from '@/core/pages/PageNames';
+import type { RootState } from '@/core/store/storeTypes';
+import { PlaceListItem } from '../lists/PlaceListItem';
+import { useCloseWhenGone, usePlanningProgress } from '../pageHooks';
+import { planningNavigationHandlers } from '../planningNavigationHandlers';
+import { getPlacesUnderSelection, getUpdatedData } from '../planningPageUtilities';
+import type { PlanningNavigation, PlanningRoutes } from '../planningRoutes';
+import { PlanningMap } from './PlanningMap';
+import { findStatusOfMarkers, getPlacesGeoLocation, noPlace } from './placeMarkers';
+
+interface PlanningMapPageProps {
+  navigation: PlanningNavigation;
+  route: RouteProp<PlanningRoutes, typeof PageNames.PlanningMapPage>;
+}
+
+/** Of the button alone, and of the button above the card of a place. */
+const coveredHeights = { button: 88, card: 270 };
+
+/** The places of the page beneath it on a map, with the card of the one that is picked. */
+export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPageProps) {
+  const t = useTranslate();
+  const { componentType, navigationPropData, isPlaceOfTrips } = params;
+  const trip = useSelector(({ planning }: RootState) => planning.item);
+  const places = useSelector(({ planning }: RootState) => getPlacesUnderSelection(planning, isPlaceOfTrips));
+  const { tripId, placeId, placesOfTripsId } = usePlanningProgress();
+  // Not its position in the list, which changes when the office does something to the trip.
+  const [pickedPlanId, setPickedPlanId] = useState<number>();
+
+  const isOfFreePlaces = componentType === PageNames.PlanningPage;
+  const shown = isOfFreePlaces ? undefined : getUpdatedData(componentType, navigationPropData, trip, places);
+  const isGone = !isOfFreePlaces && !shown;
+  useCloseWhenGone(isGone, navigation);
+  const goBack = useCallback(
+    () => planningNavigationHandlers.onPressBackButtonPlanningMapPage(navigation),
+    [navigation],
+  );
+  if (isGone) return null;
+
+  const markers = findStatusOfMarkers(
+    getPlacesGeoLocation(places),
+    isPlaceOfTrips ? placesOfTripsId : placeId,
+    tripId,
+  );
+  const picked = shown?.place ?? places.find(({ PlanningId }) => PlanningId === pickedPlanId);
+  const pickedId = picked ? places.indexOf(picked) : noPlace;
+  return (
+    <View style={styles.page}>
+      <HeaderBarHandler
+        isNested
+        overruleDefaultGoBack
+        navigation={navigation}
+        title={shown ? shown.item.Displaytext : t('pagesNames.planning', 'Planning')}
+        onGoBack={goBack}
+      />
+      <PlanningMap
+        placeMarkers={markers.filter(({ isCompleted }) => !(isOfFreePlaces && isCompleted))}
+        placeToSelect={shown?.place ? pickedId : noPlace}
+        pickedId={pickedId}
+        onPick={(id) => setPickedPlanId(places[id]?.PlanningId)}
+        isPlaceOfTrips={isPlaceOfTrips}
+        coveredHeight={picked ? coveredHeights.card : coveredHeights.button}
+      />
+      <View style={styles.lowerEdge}>
+        <MapFabButton
+          icon="format-list-bulleted"
+          text={t('planningPage.fabIcon.viewDetails', 'View details')}
+          variant="extended"
+          style={styles.button}
+          onPress={() => planningNavigationHandlers.onPressDetailsFabAction(navigation)}
+        />
+        {picked && (
+          <Paper testID="pickedPlace">
+            <PlaceListItem placeItem={picked} index={pickedId} isClickable={false} />
+          </Paper>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // Above the credits of the map.
+  lowerEdge: { position: 'absolute', start: 16, end: 16, bottom: 32, gap: 16, pointerEvents: 'box-none' },
+  button: { alignSelf: 'flex-end' },
+});

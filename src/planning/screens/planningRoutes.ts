@@ -1,0 +1,38 @@
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { PageNames } from '@/core/pages/PageNames';
+
+export type ItemPageName =
+  | typeof PageNames.PlacesOfTrips
+  | typeof PageNames.JobsForPlaces
+  | typeof PageNames.ProductForPlaces
+  | typeof PageNames.ProductForJobs;
+
+/** The item as it was when its page was opened. Pages find it anew by these ids, as the office may have changed it. */
+export interface OpenedItem {
+  PlanningId: number;
+  ParentId?: number;
+}
+
+export interface ItemPageParams {
+  item: OpenedItem;
+  index?: number;
+  isPlaceOfTrips: boolean;
+}
+
+export interface MapPageParams {
+  /** The page that the map was opened from... */
+  componentType: ItemPageName | typeof PageNames.PlanningPage;
+  /** ...and its item, if it has one. */
+  navigationPropData?: OpenedItem;
+  isPlaceOfTrips: boolean;
+}
+
+export type PlanningRoutes = Record<ItemPageName, ItemPageParams> & {
+  [PageNames.PlanningPage]: undefined;
+  [PageNames.PlanningMapPage]: MapPageParams;
+};
+
+export type PlanningNavigation = StackNavigationProp<PlanningRoutes>;
+
+export const isPlacePage = (name: string): boolean =>
+  name === PageNames.JobsForPlaces || name === PageNames.ProductForPlaces;

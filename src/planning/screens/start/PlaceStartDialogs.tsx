@@ -1,0 +1,99 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { Action } from 'questionpath';
+import { useEffect } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { OdoMeterEntryDialog } from '@/activities/screens/OdoMeterEntryDialog';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
+import { onPressAction } from '@/planning/rules/planningButtonRules';
+import { planningQPHelper } from '@/planning/rules/planningQPHelper';
+import { planningActions } from '@/planning/state/planningActions';
+import { questionPathActions } from '@/questionpath/questionPathActions';
+import { ActivityDialog } from './ActivityDialog';
+
+/**
+ * What the driver is asked between "Start Activity" and the workflow: which activity, whether he means it, and his
+ * mileage. It stands once, and lies over whichever page of the planning he pressed the button on.
+ */
+export function PlaceStartDialogs() {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const place = useSelector(findSelectedPlace);
+  const action = useSelector(({ planning: { currentActivity } }: RootState) =>
+    currentActivity instanceof Action ? currentActivity : undefined,
+  );
+  const offered = useSelector(({ planning }: RootState) => planning.relatedActivityList);
+  const plannedName = useSelector(
+    ({ planning }: RootState) => planning.activityNames[place?.PlannedActionId ?? 0],
+  );
+  const isSheetOpen = useSelector(({ planning }: RootState) => planning.relatedActivitiesBSVisible);
+  const isDialogOpen = useSelector(({ planning }: RootState) => planning.planningQPDialogVisible);
+  const isMileageAsked = useSelector(({ questionPath }: RootState) => questionPath.showOdometer);
+  const isStarting = useSelector(({ planning }: RootState) => planning.loader);
+  const mileagePopup = useSelector(({ config }: RootState) => config.questionPath.mileagePopup);
+
+  // The office can withdraw the place while the driver is being asked.
+  const isAskedInVain = !place && (isSheetOpen || isDialogOpen || isMileageAsked);
+  useEffect(() => {
+    if (isAskedInVain) cancel(dispatch);
+  }, [dispatch, isAskedInVain]);
+  if (!place) return null;
+
+  const start = (mileage?: number) =>
+    action && void planningQPHelper.onPressQPAction(dispatch, place, action, mileage);
+  const accept = () => {
+    dispatch(planningActions.setPlanningQPDialogVisible(false));
+    if (!onPressAction(mileagePopup, dispatch)) start();
+  };
+  const startWithMileage = (mileage: number) => {
+    dispatch(questionPathActions.startQp(mileage, true));
+    start(mileage);
+    dispatch(questionPathActions.setOdometer(false));
+  };
+  return (
+    <>
+      <BottomSheet
+        open={isSheetOpen && offered.length > 0}
+        title={t('planningPage.workflow.bottomSheetTitle', 'Start a new activity')}
+        menuItemList={offered.map(({ id, englishName = '' }, index) => ({
+          title: englishName,
+          disabled: !planningQPHelper.alternativeActionsValidation(place.StatusQp, offered, index),
+          onPress: () => void planningQPHelper.onPressAlternativeAction(dispatch, offered, place, id),
+        }))}
+        onClose={() => cancel(dispatch)}
+      />
+      <ActivityDialog
+        open={isDialogOpen}
+        activityName={action?.englishName}
+        onAccept={accept}
+        onClose={() => cancel(dispatch)}
+      />
+      <OdoMeterEntryDialog
+        visible={isMileageAsked}
+        isPlanning
+        action={`${plannedName ?? ''} - ${place.Displaytext ?? ''}`}
+        onConfirm={startWithMileage}
+        onCancel={() => cancel(dispatch)}
+      />
+      {isStarting && <CircularProgress blockUI />}
+    </>
+  );
+}
+
+function cancel(dispatch: AppDispatch): void {
+  dispatch(questionPathActions.setOdometer(false));
+  planningQPHelper.onCloseAction(dispatch);
+}
+
+function findSelectedPlace({
+  planning: { selectedPlanItem, planningData },
+}: RootState): PlaceTreeItem | undefined {
+  const { PlanningId: id, ParentId } = selectedPlanItem;
+  const places =
+    ParentId === undefined
+      ? planningData?.places
+      : planningData?.trips?.find(({ PlanningId }) => PlanningId === ParentId)?.Places;
+  return places?.find(({ PlanningId }) => PlanningId === id);
+}

@@ -1,0 +1,124 @@
+import { useNavigation } from '@react-navigation/native';
+import { Button } from 'component-kit/basics/Button';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useCallback, useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
+import { buttonKinds, getButtonText } from '@/planning/rules/placesOfTrips';
+import {
+  getButtonParamters,
+  type ItemButton,
+  onPressNavigateHandler,
+  pressPlaceButton,
+  startTrip,
+  stopTrip,
+} from '@/planning/rules/planningButtonRules';
+import { planningActions } from '@/planning/state/planningActions';
+import { getPlacesGeoLocation } from '../map/placeMarkers';
+import type { ShownItem } from '../planningPageUtilities';
+import type { PlanningNavigation } from '../planningRoutes';
+import { ActivityDialog } from './ActivityDialog';
+
+export const useItemButton = (item: TripTreeItem | PlaceTreeItem): ItemButton =>
+  useSelector((state: RootState) => getButtonParamters(state, item), shallowEqual);
+
+/** The buttons on the page of an item. A job has none. */
+export function PlanActionButtonBlock({ shown: { level, item } }: { shown: ShownItem }) {
+  if (level === 'trip') return <TripButton trip={item} />;
+  return level === 'place' ? <PlaceButtons place={item} /> : null;
+}
+
+function TripButton({ trip }: { trip: TripTreeItem }) {
+  const dispatch = useDispatch<AppDispatch>();
+  const navigation = useNavigation<PlanningNavigation>();
+  const button = useItemButton(trip);
+  const index = useSelector(({ planning }: RootState) => planning.index ?? 0);
+  const isAsked = useSelector(({ planning }: RootState) => planning.tripConfigPopUpVisibility);
+  const isStart = useSelector(({ planning }: RootState) => planning.tripStartDialog);
+  const close = useCallback(
+    () => void dispatch(planningActions.setTripConfigPopUp(false, false)),
+    [dispatch],
+  );
+  // A question about a trip that is withdrawn must not come up at the next one.
+  useEffect(() => close, [close]);
+  const accept = () => {
+    if (isStart) dispatch(startTrip(trip, index));
+    else if (dispatch(stopTrip(trip))) navigation.popToTop();
+  };
+  return (
+    <View testID="PlacesOfTripsView" style={styles.buttons}>
+      <ActionButton
+        testID="buttonID"
+        button={button}
+        onPress={() => dispatch(planningActions.setTripConfigPopUp(true, button.kind === 'tripStart'))}
+      />
+      <ActivityDialog
+        isTrip
+        open={isAsked}
+        startTripDialog={isStart}
+        activityName={trip.Displaytext}
+        onAccept={accept}
+        onClose={close}
+      />
+    </View>
+  );
+}
+
+export function PlaceButtons({ place, style }: { place: PlaceTreeItem; style?: StyleProp<ViewStyle> }) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const button = useItemButton(place);
+  const app = useSelector(({ config }: RootState) => config.planning.navigationApp);
+  const [destination] = getPlacesGeoLocation([place]);
+  return (
+    <View testID="ListItemID" style={[styles.buttons, style]}>
+      <ActionButton
+        testID="ButtonID"
+        button={button}
+        onPress={() => dispatch(pressPlaceButton(place, button.kind))}
+      />
+      {destination && app.action !== -1 && (
+        <Button
+          testID="ButtonNavigateID"
+          variant="outlined"
+          style={styles.button}
+          onPress={() => onPressNavigateHandler(destination.lat, destination.lon, app, t)}
+        >
+          {t('planningPage.buttonText.navigate', 'Navigate')}
+        </Button>
+      )}
+    </View>
+  );
+}
+
+function ActionButton({ button, ...props }: { button: ItemButton; testID: string; onPress: () => void }) {
+  const t = useTranslate();
+  const theme = useTheme();
+  const { type, icon } = buttonKinds[button.kind];
+  const { color } = button.disabled
+    ? theme.Button.disabledTitleStyle(theme)
+    : theme.Button.titleStyle(theme).contained;
+  return (
+    <Button
+      {...props}
+      disabled={button.disabled}
+      style={styles.button}
+      startIcon={
+        <Icon color={color} size={20}>
+          {icon}
+        </Icon>
+      }
+    >
+      {getButtonText(t, type)}
+    </Button>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  button: { minHeight: 44 },
+});

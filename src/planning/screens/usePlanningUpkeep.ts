@@ -1,0 +1,102 @@
+import { useEffect, useMemo } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
+import { pubnubStates } from '@/core/realtime/state/pubnubActions';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import type { PlanningTree } from '../data/PlanningTree';
+import { planningLoadStates, popupTypes } from '../state/PlanningState';
+import { planningActions } from '../state/planningActions';
+import { planningActionThunks } from '../state/planningActionThunks';
+import { getPlannedActivityName } from './planningPageUtilities';
+
+/** How long a tapped push covers the screen, in milliseconds. */
+const pushLoaderTime = 2000;
+
+/** What the first page of the planning sees to for as long as the driver is at work, on view or not. */
+export function usePlanningUpkeep(): void {
+  useSync();
+  useSeenNews();
+  usePushLoader();
+  useActivityNames();
+}
+
+/** The planning comes by the channel, so it is asked for each time that the channel is there. */
+function useSync(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const loadState = useSelector(({ planning }: RootState) => planning.loadState);
+  const isLinked = useSelector(({ auth }: RootState) => Boolean(auth.vehicle));
+  const isListening = useSelector(
+    ({ pubnub }: RootState) =>
+      pubnub.pubnubConnectedState && pubnub.pubnubState === pubnubStates.feature_subscribed,
+  );
+  useEffect(() => {
+    const { init, clear, ready } = planningLoadStates;
+    if (!isLinked) return;
+    if (loadState === init || loadState === clear) void dispatch(planningActionThunks.initPlanningDb());
+    else if (loadState === ready && isListening) void dispatch(planningActionThunks.syncPlanningData());
+  }, [dispatch, loadState, isLinked, isListening]);
+}
+
+/** Who looks at the planning needs no notice of it. */
+function useSeenNews(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isOnView = useSelector(
+    ({ mainNavigation }: RootState) => mainNavigation.visiblePageId === PageIds.PlanningModule,
+  );
+  const isChanged = useSelector(({ planning }: RootState) => planning.isPlanningChanged);
+  const isReloadRequired = useSelector(({ planning }: RootState) => planning.isReloadRequired);
+  const hasPopup = useSelector(({ planning }: RootState) => planning.showPopup[popupTypes.PLANNING_UPDATE]);
+  useEffect(() => {
+    if (!isOnView) return;
+    dispatch(planningActions.clearPlanningCounter());
+    if (isChanged) dispatch(planningActions.setPlanningChangedStatus(false));
+    if (isReloadRequired) dispatch(planningActions.setReloadRequired(false));
+    if (hasPopup) dispatch(planningActions.setShowModalPopUpFor(popupTypes.PLANNING_UPDATE, false));
+    dispatch(messagingActions.updateNotificationLoader({}));
+  }, [dispatch, isOnView, isChanged, isReloadRequired, hasPopup]);
+}
+
+function usePushLoader(): void {
+  const dispatch = useDispatch();
+  const info = useSelector(({ messagingReducer }: RootState) => messagingReducer.pushNotificationInfo);
+  useEffect(() => {
+    // Also when the page has gone by then: nobody else would uncover the screen.
+    if ((info || undefined)?.showLoader)
+      setTimeout(() => dispatch(messagingActions.updateNotificationLoader({})), pushLoaderTime);
+  }, [dispatch, info]);
+}
+
+function useActivityNames(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const planningData = useSelector(({ planning }: RootState) => planning.planningData);
+  const actionIds = useMemo(() => getPlannedActionIds(planningData).join(), [planningData]);
+  const setState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
+  const language = useSelector((state: RootState) => state.language.language);
+  const isOnView = useSelector(
+    ({ mainNavigation }: RootState) => mainNavigation.visiblePageId === PageIds.PlanningModule,
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the planning can come before the instruction set and its texts
+  useEffect(() => {
+    for (const id of actionIds.split(',').filter(Boolean)) void dispatch(lookUpName(Number(id)));
+  }, [dispatch, actionIds, setState, language, isOnView]);
+}
+
+function getPlannedActionIds({ trips = [], places = [] }: PlanningTree = {}): number[] {
+  const all = [...trips.flatMap(({ Places }) => Places), ...places];
+  return [...new Set(all.flatMap(({ PlannedActionId }) => PlannedActionId ?? []))];
+}
+
+function lookUpName(actionId: number): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    try {
+      const name = await getPlannedActivityName(actionId);
+      if (name === getState().planning.activityNames[actionId]) return;
+      dispatch(planningActions.setActivityNameForPlace(actionId, name));
+    } catch (error) {
+      logger.error(LogFeatures.PLANNING, `PlanningPage | no name for the action ${actionId}: `, error);
+    }
+  };
+}

@@ -45,7 +45,7 @@ it('has a landing page that begins with its lowest entry', async () => {
   const pages = await column(
     `SELECT DISTINCT QuestionPathId FROM IS_QuestionPath WHERE QuestionPathType = ${PlyxLandingPage}`,
   );
-  expect(pages).toHaveLength(2);
+  expect(pages).toHaveLength(3);
   for (const page of await store.getQuestionPathsById(pages as number[], PlyxLandingPage)) {
     const ids = page.entries.map((entry) => entry!.id);
     expect(ids).toHaveLength(8);

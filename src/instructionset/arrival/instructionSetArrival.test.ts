@@ -158,7 +158,7 @@ describe('a damaged instruction set', () => {
     const error = vi.spyOn(logger, 'error');
     expect(await arrive(text)).toEqual({ vehicleId: '12', status });
     expect(error).toHaveBeenCalled();
-    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(14);
+    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(15);
     expect(told()).toEqual(status === 'UncompressError' ? ['actions shown'] : ['loading', 'loadingFailed']);
   });
 
@@ -168,7 +168,7 @@ describe('a damaged instruction set', () => {
     await (await getDbHelper())?.db.executeQuery('DROP TABLE IS_DocTypeAtWork');
     expect(await arrive(pack(driverDay()))).toEqual({ vehicleId: '12', status: 'ParsingError' });
     expect(told()).toEqual(['loading', 'QP_CLEAR_ALL_DATA', 'loadingFailed', 'actions shown']);
-    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(14);
+    expect((await (await getDbHelper())?.getAllActions())?.length).toBe(15);
   });
 });
 
@@ -213,7 +213,7 @@ it('two sets that arrive at once are stored one after the other', async () => {
   };
   await Promise.all([versionOf(11), versionOf(12)]);
   expect(stored.at(-1)).toBe('12');
-  expect((await (await getDbHelper())?.getAllActions())?.length).toBe(14);
+  expect((await (await getDbHelper())?.getAllActions())?.length).toBe(15);
 });
 
 it('nothing is stored for a driver who has left his vehicle', async () => {

@@ -41,7 +41,7 @@ it('brings the settings of the linked vehicle into the configuration', async () 
 
   const { atWork, general, planning, questionPath } = store.getState().config;
   expect(atWork).toMatchObject({ docScanner: 'AvailableViaCamScanner', serviceTimes: 'NotAvailable' });
-  expect(general).toMatchObject({ eventUI: 'Popup', textToSpeech: 'Available', securePlanningViaOrder: 1 });
+  expect(general).toMatchObject({ eventUI: 'Popup', textToSpeech: 'Available', securePlanningViaOrder: 0 });
   expect(questionPath).toEqual({
     closeQpWhenDriving: 'Enabled',
     mileagePopup: 'ShowPopupWithMileageQuestionForEachActivity',

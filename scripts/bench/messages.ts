@@ -39,13 +39,14 @@ export async function benchSync() {
 
   const bare = new DatabaseSync(':memory:');
   bare.exec(`CREATE TABLE messages (id INTEGER PRIMARY KEY, vehicleId, remoteUserId, messageId, message,
-    messageStatus, messageType, createDatetime)`);
-  const insert = bare.prepare("INSERT INTO messages VALUES (NULL, ?, ?, ?, ?, ?, 'Inbox', ?)");
+    messageStatus, vehicleMessageId, messageType, createDatetime, isFavorite, isDelete, relatedMessageId)`);
+  const insert = bare.prepare('INSERT INTO messages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?, ?, ?, 0, ?)');
   const parseAndInsert = () => {
     bare.exec('BEGIN; DELETE FROM messages');
     for (const { Addressee, ServerMsgId, Text, Status, Time } of JSON.parse(published).Inbox) {
-      const time = new Date(Time * 1000).toISOString();
-      insert.run(truck, Addressee, ServerMsgId, JSON.stringify({ txt: Text, atch: null }), Status, time);
+      const time = new Date(Time * 1000).toISOString().slice(0, 19).replace('T', ' ');
+      const body = JSON.stringify({ txt: Text, atch: null });
+      insert.run(truck, String(Addressee), ServerMsgId, body, Status, null, 'Inbox', time, 'false', null);
     }
     bare.exec('COMMIT');
   };

@@ -97,14 +97,15 @@ export class MessageReceiver extends BaseReceiver {
 function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
   // Taken as empty, a missing list would cost the driver all messages.
   if (!Array.isArray(list)) throw new Error(`The sync has no ${messageType}`);
-  return list.flatMap((text: ChannelText | null) => {
+  const rows: NewMessage[] = [];
+  for (const text of list as (ChannelText | null)[]) {
     const messageId = idOf(text);
     if (!text || messageId === undefined) {
       logger.error(COMMUNICATION, 'MessageReceiver | syncTextMessages | message without an id: ', text);
-      return [];
+      continue;
     }
     const isAnswered = messageType === messageStatusType.inbox && text.Status === messageStatusType.replied;
-    return {
+    rows.push({
       messageType,
       messageId,
       message: JSON.stringify({ txt: String(text.Text ?? ''), atch: null }),
@@ -112,8 +113,9 @@ function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
       remoteUserId: text.Addressee,
       createDatetime: timeOf(text),
       relatedMessageId: isAnswered || null,
-    };
-  });
+    });
+  }
+  return rows;
 }
 
 const finite = (value: unknown) => {

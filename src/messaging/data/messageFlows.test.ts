@@ -5,12 +5,13 @@ import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import * as files from '@/platform/files/files';
 import { setAppState } from '@/platform/lifecycle/appState.node';
-import { messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import { getMessagingDb, messagingDbActionThunks } from '../state/messagingDbActionThunks';
 import { getContents, updateInboxReadStatus } from '../state/messagingUtils';
 import { undoOffer } from '../state/undoOffer';
 import { linkVehicle, messaging, type Office, playOffice, text } from '../testing/playOffice';
 import { createReceivePacket } from './messagePackets';
 import { messageServiceSender } from './messageServiceSender';
+import { messagingDbHelper } from './messagingDbHelper';
 import { sendDraft, sendTextMessage } from './sendTextMessage';
 
 let office: Office;
@@ -145,6 +146,8 @@ describe('a sync', () => {
     expect(messaging()).toMatchObject({ newMessages: 1, newMessageBannerCount: 2, loadState: 'success' });
     expect(messaging().messages[3]).toMatchObject({ isFavorite: 'true', relatedMessageId: true });
     expect(office.statuses()).toEqual(Array(3).fill('delivered 4'));
+    const stored = await messagingDbHelper.getSyncMessagesFromDb(await getMessagingDb(), 12);
+    expect(messaging().messages).toEqual(stored);
 
     linkVehicle(34);
     await office.sync([text(100, 'READ')], [], 0);

@@ -31,7 +31,7 @@ const schema: SchemaDescription = {
       `CREATE TABLE messages (
         id INTEGER PRIMARY KEY AUTOINCREMENT, vehicleId INTEGER NOT NULL, remoteUserId TEXT, messageId INTEGER,
         message TEXT NOT NULL, messageStatus TEXT, vehicleMessageId INTEGER, messageType TEXT NOT NULL,
-        createDatetime TEXT NOT NULL, isFavorite TEXT NOT NULL, isDelete INTEGER NOT NULL,
+        createDatetime TEXT NOT NULL, isFavorite TEXT NOT NULL, isDelete INTEGER NOT NULL DEFAULT 0,
         relatedMessageId INTEGER, receiveDatetimeStatus TEXT)`,
       `CREATE TABLE favorites (
         vehicleId INTEGER NOT NULL, favoriteMessageId INTEGER NOT NULL,
@@ -39,6 +39,33 @@ const schema: SchemaDescription = {
     ],
   },
 };
+
+/** What is written of a message, in the order of `valuesOf`. */
+const columns = [
+  'vehicleId',
+  'remoteUserId',
+  'messageId',
+  'message',
+  'messageStatus',
+  'vehicleMessageId',
+  'messageType',
+  'createDatetime',
+  'isFavorite',
+  'relatedMessageId',
+];
+
+const valuesOf = (row: StoredMessage) => [
+  row.vehicleId,
+  row.remoteUserId,
+  row.messageId,
+  row.message,
+  row.messageStatus,
+  row.vehicleMessageId,
+  row.messageType,
+  row.createDatetime,
+  row.isFavorite,
+  row.relatedMessageId,
+];
 
 /** Each takes the value, the id that finds the rows, and the vehicle. */
 const updates: Partial<Record<MessagingDbUpdateType, string>> = {
@@ -68,14 +95,13 @@ export const messagingDbHelper = {
   /** Gives nothing when the message cannot be kept. */
   async insertMessage(db: DbHelper, vehicleId: VehicleId, row: NewMessage): Promise<Message | undefined> {
     try {
-      const columns = toColumns(vehicleId, row);
+      const stored = toStored(vehicleId, row);
       // Read first: a row that cannot be read would make every later list fail.
-      const message = getMessage({ ...columns, id: 0 });
-      const { insertId = 0 } = await db.insertRows('messages', Object.keys(columns), Object.values(columns));
-      return { ...message, id: insertId };
+      const message = getMessage(stored);
+      await insert(db, [stored]);
+      return { ...message, id: stored.id };
     } catch (error) {
-      logger.error(MESSAGING, 'insertMessagingDataDb | insert error: ', error);
-      return undefined;
+      return logInsertFailure(error);
     }
   },
 
@@ -100,11 +126,18 @@ export const messagingDbHelper = {
     clean: unknown,
   ): Promise<Message[]> {
     try {
-      await db.inTransaction(async (batch) => {
+      return await db.inTransaction(async (batch) => {
         if (clean === 1) await deleteAllMessages(batch, vehicleId);
-        await insertAll(batch, vehicleId, rows);
+        // Reading thousands of new rows back would take longer than writing them.
+        const kept = await getSyncMessagesFromDb(batch, vehicleId);
+        const favorites = await readFavorites(batch);
+        const added = await insertAll(
+          batch,
+          rows.map((row) => toStored(vehicleId, row)),
+        );
+        for (const row of added) if (favorites.has(row.messageId)) row.favoriteMessageId = row.messageId;
+        return getMessages(added).concat(kept).sort(newestFirst);
       });
-      return await getSyncMessagesFromDb(db, vehicleId);
     } catch (error) {
       logger.error(MESSAGING, 'messagingDbHelper | syncMessages ', error);
       return Promise.reject();
@@ -138,8 +171,7 @@ export const messagingDbHelper = {
 /** The vehicle's messages, newest first. */
 async function getSyncMessagesFromDb(db: DbHelper, vehicleId: VehicleId): Promise<Message[]> {
   const result = await db.executeQuery(
-    `SELECT id, vehicleId, remoteUserId, messageId, message, messageStatus, vehicleMessageId, messageType,
-       createDatetime, isFavorite, relatedMessageId,
+    `SELECT id, ${columns.join(', ')},
        (SELECT favoriteMessageId FROM favorites WHERE favoriteMessageId = messageId) AS favoriteMessageId
      FROM messages WHERE vehicleId = ? AND isDelete = 0 ORDER BY createDatetime DESC, id DESC`,
     [vehicleId],
@@ -147,21 +179,34 @@ async function getSyncMessagesFromDb(db: DbHelper, vehicleId: VehicleId): Promis
   return getMessages(getArrayForRows<StoredMessage>(result));
 }
 
+function newestFirst(one: Message, other: Message): number {
+  if (one.createDatetime === other.createDatetime) return other.id - one.id;
+  return one.createDatetime < other.createDatetime ? 1 : -1;
+}
+
 function getMessages(rows: readonly StoredMessage[]): Message[] {
   return rows.map(getMessage);
 }
 
+/** Field by field: spreading a row of the database takes longer than reading it. */
 function getMessage(row: StoredMessage): Message {
-  const message = parseBody(row.message);
   const { messageId, messageStatus: status, favoriteMessageId } = row;
-  if (messageId === null) return { ...row, message, messageStatus: textBubbleStatusTypes.sending };
+  const isAccepted = messageId !== null;
   const isRead = status === read || status === replied || status === treated;
+  const shownStatus = isRead ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered;
   return {
-    ...row,
-    message,
-    messageStatus: isRead ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered,
-    relatedMessageId: status === replied || row.relatedMessageId,
-    isFavorite: favoriteMessageId === messageId ? 'true' : row.isFavorite,
+    id: row.id,
+    vehicleId: row.vehicleId,
+    remoteUserId: row.remoteUserId,
+    messageId,
+    vehicleMessageId: row.vehicleMessageId,
+    message: parseBody(row.message),
+    messageStatus: isAccepted ? shownStatus : textBubbleStatusTypes.sending,
+    messageType: row.messageType,
+    createDatetime: row.createDatetime,
+    isFavorite: favoriteMessageId === messageId && isAccepted ? 'true' : row.isFavorite,
+    favoriteMessageId,
+    relatedMessageId: (isAccepted && status === replied) || row.relatedMessageId,
   };
 }
 
@@ -174,8 +219,10 @@ function parseBody(text: string): MessageBody {
   }
 }
 
-function toColumns(vehicleId: VehicleId, row: NewMessage) {
+/** It has no id yet. */
+function toStored(vehicleId: VehicleId, row: NewMessage): StoredMessage {
   return {
+    id: 0,
     vehicleId,
     remoteUserId: row.remoteUserId?.toString() ?? null,
     messageId: row.messageId ?? null,
@@ -185,9 +232,37 @@ function toColumns(vehicleId: VehicleId, row: NewMessage) {
     messageType: row.messageType,
     createDatetime: secondsSince2000ToDateTime(row.createDatetime),
     isFavorite: row.isFavorite ?? 'false',
-    isDelete: false,
+    favoriteMessageId: null,
     relatedMessageId: row.relatedMessageId ?? null,
   };
+}
+
+/** Writes all or none, and gives each its id. */
+async function insert(db: DbHelper, rows: readonly StoredMessage[]): Promise<void> {
+  const values: SqlParameter[] = [];
+  for (const row of rows) values.push(...valuesOf(row));
+  const { insertId: lastId = 0 } = await db.insertRows('messages', columns, values);
+  for (const [index, row] of rows.entries()) row.id = lastId - (rows.length - 1 - index);
+}
+
+/** Gives those that were written. */
+async function insertAll(db: DbHelper, rows: StoredMessage[]): Promise<StoredMessage[]> {
+  try {
+    await insert(db, rows);
+  } catch {
+    // One that cannot be kept must not cost the driver the others.
+    for (const row of rows) await insert(db, [row]).catch(logInsertFailure);
+  }
+  return rows.filter(({ id }) => id !== 0);
+}
+
+function logInsertFailure(error: unknown): undefined {
+  logger.error(MESSAGING, 'insertMessagingDataDb | insert error: ', error);
+}
+
+async function readFavorites(db: DbHelper): Promise<Set<unknown>> {
+  const rows = getArrayForRows(await db.executeQuery('SELECT favoriteMessageId FROM favorites'));
+  return new Set(rows.map(({ favoriteMessageId }) => favoriteMessageId));
 }
 
 async function deleteAllMessages(db: DbHelper, vehicleId: VehicleId): Promise<void> {
@@ -195,15 +270,5 @@ async function deleteAllMessages(db: DbHelper, vehicleId: VehicleId): Promise<vo
     await db.executeQuery('DELETE FROM messages WHERE vehicleId = ? AND messageId IS NOT NULL', [vehicleId]);
   } catch (error) {
     logger.error(MESSAGING, 'messagingDbHelper | deleteAllMessages ', error);
-  }
-}
-
-async function insertAll(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
-  try {
-    const all = rows.map((row) => toColumns(vehicleId, row));
-    if (all[0]) await db.insertRows('messages', Object.keys(all[0]), all.flatMap(Object.values));
-  } catch {
-    // One that cannot be kept must not cost the driver the others.
-    for (const row of rows) await messagingDbHelper.insertMessage(db, vehicleId, row);
   }
 }

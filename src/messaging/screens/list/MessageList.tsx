@@ -29,6 +29,7 @@ interface MessageListProps {
   isAway: boolean;
   onAway: (isAway: boolean) => void;
   onOptions: (message: Message) => void;
+  onScrollDown: () => void;
 }
 
 /** Under the newest message, for the floating button. */
@@ -43,7 +44,15 @@ const keptPlace = {
 const anyPart = { viewAreaCoveragePercentThreshold: 1, minimumViewTime: 0 };
 
 /** The bubbles, the newest at the bottom. What the driver has had on view counts as read. */
-export function MessageList({ ref, messages, isAll, isAway, onAway, onOptions }: MessageListProps) {
+export function MessageList({
+  ref,
+  messages,
+  isAll,
+  isAway,
+  onAway,
+  onOptions,
+  onScrollDown,
+}: MessageListProps) {
   const dispatch = useDispatch<AppDispatch>();
   const isSearching = useMessaging('toggleSearchIsVisible');
   const searchWord = useMessaging('searchText');
@@ -133,7 +142,10 @@ export function MessageList({ ref, messages, isAll, isAway, onAway, onOptions }:
         visible={isAway && !isSearching}
         isBadge={newMessages > 0}
         badgeContent={newMessages > 0 ? String(newMessages) : undefined}
-        onPress={scrollToUnread}
+        onPress={() => {
+          onScrollDown();
+          scrollToUnread();
+        }}
         containerStyle={[styles.scrollDown, newMessages > 0 && styles.roomForBadge]}
       />
     </>

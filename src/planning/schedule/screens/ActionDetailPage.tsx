@@ -1,4 +1,3 @@
-import { Typography } from 'component-kit/basics/Typography';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
@@ -36,6 +35,7 @@ import {
   PageBody,
   SchedulePage,
   StepButton,
+  Title,
 } from './pageParts';
 import {
   DrivingHint,
@@ -76,9 +76,7 @@ export function ActionDetailPage({ navigation }: PageProps) {
             {address && <Dimmed>{[address.addressLine, address.postalCode, address.city].join(', ')}</Dimmed>}
             <Dimmed>{formatDateTime(mission.executionTime, shortTimeFormat)}</Dimmed>
           </MissionHeader>
-          <Typography testID="LegListItem" variant="h5">
-            {displayNameOf(action)}
-          </Typography>
+          <Title testID="LegListItem">{displayNameOf(action)}</Title>
           <ActionSteps
             leg={leg}
             mission={mission}

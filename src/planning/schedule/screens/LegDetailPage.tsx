@@ -26,7 +26,7 @@ import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { ActionTabs } from './ActionTabs';
 import { alertNoPosition, FeedbackDialog, FeedbackLocationWatcher } from './feedbackParts';
 import { ScheduleLoader } from './legRequests';
-import { ButtonRow, Dimmed, PageBody, SchedulePage, StepButton, TwoTabs } from './pageParts';
+import { ButtonRow, Dimmed, PageBody, SchedulePage, StepButton, Title, TwoTabs } from './pageParts';
 import { DrivingHint, FeedbackErrorAlert, Hint } from './scheduleAlerts';
 import { useReturnTo } from './useScheduleLookup';
 
@@ -46,7 +46,7 @@ export function LegDetailPage({ navigation }: PageProps) {
       {leg && (
         <PageBody>
           <View>
-            <Typography variant="h5">{leg.name}</Typography>
+            <Title>{leg.name}</Title>
             <Dimmed>
               {t('schedule.detail.firstExecutionTime', '{{ExecutionTime}}', {
                 ExecutionTime: formatDateTime(leg.firstExecutionTime, 'ddd, DD MMM HH:mm'),

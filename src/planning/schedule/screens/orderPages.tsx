@@ -10,7 +10,7 @@ import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import type { ScheduleLoadCarrier, ScheduleOrder } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
-import { CommentAndList, PageBody, SchedulePage } from './pageParts';
+import { CommentAndList, PageBody, SchedulePage, Title } from './pageParts';
 import { useScheduleLookup } from './useScheduleLookup';
 
 export function ActivityOrderDetailPage({ navigation }: PageProps) {
@@ -29,7 +29,7 @@ export function ActivityOrderDetailPage({ navigation }: PageProps) {
     <SchedulePage>
       <HeaderBarHandler isNested navigation={navigation} title={mission?.name ?? ''} />
       <PageBody>
-        <Typography variant="h5">{order?.name}</Typography>
+        <Title>{order?.name}</Title>
         <CommentAndList
           testID="orders_details_tabs"
           accessibilityLabel="orders tabs"
@@ -63,7 +63,7 @@ export function OrderLoadCarrierDetailPage({ navigation }: PageProps) {
     <SchedulePage>
       <HeaderBarHandler isNested navigation={navigation} title={order?.name ?? ''} />
       <PageBody>
-        <Typography variant="h5">{loadCarrier?.name}</Typography>
+        <Title>{loadCarrier?.name}</Title>
         <Typography>{loadCarrier?.comment}</Typography>
       </PageBody>
     </SchedulePage>

@@ -31,10 +31,19 @@ export function PageBody({ children }: { children: ReactNode }) {
   return <ScrollView contentContainerStyle={styles.body}>{children}</ScrollView>;
 }
 
+/** Keeps to the start of the line, also when the office writes in another direction than the driver reads. */
+export function Title({ children, ...names }: ElementNames & { children: ReactNode }) {
+  return (
+    <Typography {...names} variant="h5" style={styles.start}>
+      {children}
+    </Typography>
+  );
+}
+
 export function Dimmed({ children }: { children: ReactNode }) {
   const color = useTheme().colors.palette.text.secondary;
   return (
-    <Typography variant="body2" style={{ color }}>
+    <Typography variant="body2" style={[styles.start, { color }]}>
       {children}
     </Typography>
   );
@@ -59,7 +68,9 @@ export function MissionHeader({ mission, position, isGrey, children }: MissionHe
         containerStyle={{ backgroundColor: isGrey ? text.secondary : primary.main }}
       />
       <View style={styles.fill}>
-        <Typography variant="h6">{mission.name}</Typography>
+        <Typography variant="h6" style={styles.start}>
+          {mission.name}
+        </Typography>
         {children}
       </View>
     </View>

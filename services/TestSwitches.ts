@@ -44,7 +44,7 @@ export class TestSwitches {
     this.rules = [];
   }
 
-  ruleFor(request: ServiceRequest): AnswerRule | undefined {
+  ruleFor(request: Pick<ServiceRequest, 'method' | 'path'>): AnswerRule | undefined {
     const rule = this.rules.find(
       ({ method, path, times }) =>
         times !== 0 && (!method || method === request.method) && request.path.startsWith(path ?? '/'),

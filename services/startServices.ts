@@ -3,6 +3,8 @@ import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import { ActivityLog } from './ActivityLog';
+import type { ChatService } from './chat/ChatService';
+import { startChat } from './chat/chatRoutes';
 import { Drivers } from './Drivers';
 import { Fleet } from './Fleet';
 import { Dispatch } from './messaging/Dispatch';
@@ -32,6 +34,7 @@ export interface RunningServices {
   /** Without a slash at its end. */
   url: string;
   switches: TestSwitches;
+  chat: ChatService;
   realTime: RealTime;
   dispatch: Dispatch;
   planning: PlanningOffice;
@@ -60,6 +63,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   });
   addTestRoutes(router, switches, drivers, realTime);
   addRealTimeRoutes(router, realTime);
+  const chat = startChat(router, drivers, switches);
   addStatusRoutes(router);
   addSettingsRoutes(router);
   addBestRouteRoutes(router);
@@ -89,6 +93,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     switches,
+    chat,
     realTime,
     dispatch,
     planning,

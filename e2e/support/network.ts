@@ -1,7 +1,27 @@
-import type { Page, Route } from '@playwright/test';
+import type { BrowserContext, Page, Route } from '@playwright/test';
 
 const key = 'no-network';
 const addressOfServices = 'http://localhost:8787';
+
+/** What the app in that browser asks of its services goes to those of the road, web sockets included. */
+export async function leadToServices(context: BrowserContext, services: { url: string }): Promise<void> {
+  await context.route(`${addressOfServices}/**`, (route) =>
+    route.continue({ url: route.request().url().replace(addressOfServices, services.url) }),
+  );
+  // No route leads a web socket to another port.
+  await context.addInitScript(
+    ({ from, to, flag }) => {
+      window.WebSocket = class extends WebSocket {
+        constructor(address: string | URL, protocols?: string | string[]) {
+          // Without network, to a path at which nobody takes a socket.
+          super(String(address).replace(from, localStorage.getItem(flag) ? `${to}/nowhere` : to), protocols);
+          window.addEventListener('offline', () => this.close(), { once: true });
+        }
+      };
+    },
+    { from: new URL(addressOfServices).host, to: new URL(services.url).host, flag: key },
+  );
+}
 
 /**
  * Takes the network away from the app, or gives it back. The page itself can still be loaded, as an installed app

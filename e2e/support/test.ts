@@ -1,7 +1,6 @@
 import { test as plain } from '@playwright/test';
 import { type RunningServices, startServices } from '../../services/startServices';
-
-const addressInApp = 'http://localhost:8787';
+import { leadToServices } from './network';
 
 /** Each road has the outside services for itself, and sees what they got. */
 export const test = plain.extend<{ services: RunningServices; hasMapTiles: boolean }>({
@@ -12,9 +11,7 @@ export const test = plain.extend<{ services: RunningServices; hasMapTiles: boole
   services: [
     async ({ context, hasMapTiles }, use) => {
       const services = await startServices(0, { hasMapTiles });
-      await context.route(`${addressInApp}/**`, (route) =>
-        route.continue({ url: route.request().url().replace(addressInApp, services.url) }),
-      );
+      await leadToServices(context, services);
       await use(services);
       await context.unrouteAll({ behavior: 'ignoreErrors' });
       await services.stop();

@@ -56,9 +56,6 @@ export function addFleetRoutes(router: Router, drivers: Drivers, fleet: Fleet): 
     fleet.unlink(driverIdOf(request));
     return { body: {} };
   });
-
-  on('GET', '/v2/api/mirrorFlyLogin', () => ({ body: { data: { token: 'mf-1' } } }));
-  on('POST', '/v2/api/mirrorFlyDeleteBroadcastTable', () => ({ body: {} }));
 }
 
 function preferencesOf(userId: string | undefined, driverLanguage: string): object {

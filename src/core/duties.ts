@@ -1,3 +1,4 @@
+import type { ChatEvent } from '@/chat/state/serviceTypes';
 import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -76,6 +77,8 @@ export interface Duties {
   syncConversations(flag: boolean): Promise<unknown>;
   /** Opens or closes the chat's connection as the app comes and goes. */
   reconnectChat(appState: string): void;
+  /** An event of the fleet platform that has come over the chat's connection. */
+  handleFleetEvent(event: ChatEvent): Promise<void>;
 
   // Settings
   /** Asks the backend for the driver's preferences; resolves when the request is on its way. */

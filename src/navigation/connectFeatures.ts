@@ -4,6 +4,8 @@ import { IncompleteWorkflowPopupController } from '@/activities/reminders/Incomp
 import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
 import { activityActionThunks } from '@/activities/state/activityActionThunks';
 import { activityReports } from '@/activities/state/activityReports';
+import { createDownloadFolder } from '@/chat/media/chatFolders';
+import { messagingInstance } from '@/chat/service/messagingInstance';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { type Duties, provideDuties } from '@/core/duties';
 import { bffApiService } from '@/core/queries/bffApiService';
@@ -21,6 +23,7 @@ import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { settingSender } from '@/settings/data/settingSender';
 import { requestPreferences } from '@/settings/requestPreferences';
+import { handleFleetEvent } from './incoming/handleFleetEvent';
 import { handleRealtimeLanguageUpdate } from './incoming/realtimeEventsHandler';
 
 export const appDuties: Duties = {
@@ -55,11 +58,11 @@ export const appDuties: Duties = {
 
   sendTextMessage,
 
-  // Gaps: there is no chat yet.
-  createDownloadFolder: async () => {},
-  signOutOfChat: async () => {},
-  syncConversations: async () => {},
-  reconnectChat: () => {},
+  createDownloadFolder,
+  signOutOfChat: () => messagingInstance.logout(),
+  syncConversations: (flag) => messagingInstance.syncConversations(flag),
+  reconnectChat: (appState) => messagingInstance.reconnect(appState),
+  handleFleetEvent,
 
   requestPreferences,
   handleRealtimeLanguageUpdate,

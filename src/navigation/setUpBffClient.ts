@@ -1,5 +1,6 @@
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
 import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
+import { MessagingReceiver, UMReceiver } from '@/chat/traffic/directory';
 import type { BaseReceiver } from '@/core/bff/BaseReceiver';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { ConfigurationReceiver } from '@/core/configuration/data/ConfigurationReceiver';
@@ -35,7 +36,9 @@ const makeReceivers = (): BaseReceiver[] => [
   new PushAccessReceiver(),
   new ConfigurationReceiver(),
   new PlanningReceiver(),
+  new UMReceiver(),
   new SettingReceiver(),
+  new MessagingReceiver(),
 ];
 
 /** Requests that must not be lost: they wait in the queue until the backend has answered. */

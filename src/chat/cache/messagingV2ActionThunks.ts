@@ -28,7 +28,10 @@ import { insertContactsToDB, insertParticipantsToDB } from './peopleRows';
 /** Resolves with whether the operation was done. */
 type CacheThunk = AppThunk<Promise<boolean>>;
 
-/** Does nothing while the state holds no handle, unless it is to open the cache first. */
+/**
+ * Does nothing while the state holds no handle, unless it is to open the cache first: what the service reports, it
+ * reports once, also to an app that has only just started.
+ */
 function cacheThunk<Result>(
   name: string,
   operation: (db: DbHelper) => Promise<Result>,
@@ -199,12 +202,14 @@ export const messagingV2ActionThunks = {
       'updateMessageStatus',
       (db) => messages.updateDBMessageStatus(db, event, withTime),
       () => actions.updateSentMessageStatus(event, withTime),
+      true,
     ),
   updateRecentChatStatus: (event: StatusEvent) =>
     cacheThunk(
       'updateRecentChatStatus',
       (db) => list.updateDBChatStatus(db, event),
       () => actions.updateRecentChatStatus(event),
+      true,
     ),
   updateRecentChatReadStatus: (conversationId: string, mark: boolean | number) =>
     cacheThunk(
@@ -212,7 +217,6 @@ export const messagingV2ActionThunks = {
       (db) => list.updateDBChatReadStatus(db, conversationId, mark),
       () => actions.setUnreadConversation(conversationId, mark),
     ),
-  // A recall may be pushed to an app that has not opened its cache.
   deleteChatMessage: (event: RecallEvent) =>
     cacheThunk(
       'deleteChatMessage',

@@ -151,19 +151,22 @@ function saveOwnChats(id: string, chats: ChatMessage[], retention: string): Prom
 
 /** `withTime`: the message takes the time at which the service has stored it. */
 export function updateSendDBStatus(event: StatusEvent, withTime = false): Promise<unknown> {
-  return inChatTurn(async () => {
-    await Promise.all([
-      store.dispatch(thunks.updateRecentChatStatus(event)),
-      store.dispatch(thunks.updateMessageStatus(event, withTime)),
-    ]);
-    const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
-    if (!wasReadByDriver) return;
-    if (event.fromUserId === chatState().activeGroup.group.id) {
-      const info = { count: -1, messageId: event.msgId, conversationReferenceId: event.fromUserId };
-      store.dispatch(messagingV2Actions.newUnreadMessages(info));
-    }
-    await deleteMsgFromOfflineMarkAsReadDb(event.msgId);
-  });
+  return inChatTurn(() => applyMessageStatus(event, withTime));
+}
+
+/** The same, for a caller whose turn it is. */
+export async function applyMessageStatus(event: StatusEvent, withTime = false): Promise<void> {
+  await Promise.all([
+    store.dispatch(thunks.updateRecentChatStatus(event)),
+    store.dispatch(thunks.updateMessageStatus(event, withTime)),
+  ]);
+  const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
+  if (!wasReadByDriver) return;
+  if (event.fromUserId === chatState().activeGroup.group.id) {
+    const info = { count: -1, messageId: event.msgId, conversationReferenceId: event.fromUserId };
+    store.dispatch(messagingV2Actions.newUnreadMessages(info));
+  }
+  await deleteMsgFromOfflineMarkAsReadDb(event.msgId);
 }
 
 export function updateMediaDBStatus(upload: UploadEvent): Promise<unknown> {

@@ -10,6 +10,7 @@ import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { getAccessToken } from '@/core/signin/auth0Actions';
+import { currentSession } from '@/core/signin/currentSession';
 import { store } from '@/core/store/store';
 import { setSecret } from '@/platform/storage/secureStore';
 
@@ -36,6 +37,7 @@ function ask(method: HttpAction, route: string, body?: object) {
  */
 export async function generateNewMirrorFlyToken(): Promise<string | { auth0TokenExpired: true } | undefined> {
   const { accessToken } = store.getState().auth;
+  const session = currentSession();
   const response = await ask(httpActions.get, driverBFFRoutes.mirrorFlyLoginAPI);
   logDebug('NewMirrorFlyToken | response  |  ', response.statusCode);
   if (response.statusCode === httpStatusCodes.unAuthorized) {
@@ -45,6 +47,8 @@ export async function generateNewMirrorFlyToken(): Promise<string | { auth0Token
   }
   const token = (response.json as { data?: { token?: string } } | undefined)?.data?.token;
   if (response.statusCode !== httpStatusCodes.success || !token) return undefined;
+  // The token of a driver who has left meanwhile must not stay on the device.
+  if (session !== currentSession()) return undefined;
   await setSecret(chatTokenKey, token);
   return token;
 }

@@ -34,6 +34,7 @@ const idle: Duties = {
   signOutOfChat: done,
   syncConversations: done,
   reconnectChat: nothing,
+  handleFleetEvent: done,
   requestPreferences: done,
   handleRealtimeLanguageUpdate: done,
   requestBestRoute: done,

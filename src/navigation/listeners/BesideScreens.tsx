@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
 import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
+import { MessagingV2Loader } from '@/chat/MessagingV2Loader';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
 import { tryStep } from '@/core/utils/tryStep';
 import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
@@ -29,6 +30,7 @@ export function BesideScreens() {
       <DriverActivityLoader />
       <DriveStateHandler />
       <ScheduleCleaner />
+      <MessagingV2Loader />
       <ConfigurationLoader requestPreferences={askForPreferences} />
       {platformKind() === 'ios' && <IosPushNotificationSetup />}
     </>

@@ -16,3 +16,5 @@ export const deviceInfo: DeviceInfo = {
   batteryLevel: async () => 0.5,
   carrier: async () => 'Testnet',
 };
+
+export const isEmulator = (): boolean => false;

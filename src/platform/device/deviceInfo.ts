@@ -9,7 +9,16 @@ import {
 import { getBatteryLevelAsync } from 'expo-battery';
 import { getCarrierNameAsync } from 'expo-cellular';
 import Constants from 'expo-constants';
-import { DeviceType, deviceName, deviceType, manufacturer, modelName, osName, osVersion } from 'expo-device';
+import {
+  DeviceType,
+  deviceName,
+  deviceType,
+  isDevice,
+  manufacturer,
+  modelName,
+  osName,
+  osVersion,
+} from 'expo-device';
 import { Platform } from 'react-native';
 import { getInstallationId } from './installationId';
 
@@ -91,3 +100,5 @@ function isWideWindow(): boolean {
 async function platformId(): Promise<string | null> {
   return Platform.OS === 'ios' ? getIosIdForVendorAsync() : null;
 }
+
+export const isEmulator = (): boolean => !isDevice;

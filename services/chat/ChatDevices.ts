@@ -1,0 +1,89 @@
+import { randomUUID } from 'node:crypto';
+import type { EventFrame } from '@/chat/client/chatProtocol';
+
+/** A socket on which a user has logged in. */
+export interface Device {
+  userId: string;
+  tell(frame: EventFrame): void;
+}
+
+interface Session {
+  userId: string;
+  token: string;
+  password: string;
+}
+
+interface OwedEvent {
+  userId: string;
+  frame: EventFrame;
+  onHandled?: () => void;
+}
+
+/** Who is registered and connected, and the events that they have not yet handled. */
+export class ChatDevices {
+  readonly connected = new Set<Device>();
+  sessions: Session[] = [];
+  private readonly owed = new Map<number, OwedEvent>();
+  private lastNumber = 0;
+
+  reset(): void {
+    this.sessions = [];
+    this.connected.clear();
+    this.owed.clear();
+  }
+
+  register(userId: string): Session {
+    const session = { userId, token: `chat-${randomUUID()}`, password: randomUUID() };
+    this.sessions.push(session);
+    return session;
+  }
+
+  signOut(token: unknown): void {
+    this.sessions = this.sessions.filter((session) => session.token !== token);
+  }
+
+  userOf(token: unknown): string | undefined {
+    return this.sessions.find((session) => session.token === token)?.userId;
+  }
+
+  knows(userId: string, password: string): boolean {
+    return this.sessions.some((session) => session.userId === userId && session.password === password);
+  }
+
+  connect(device: Device): void {
+    this.connected.add(device);
+    for (const { userId, frame } of this.owed.values()) {
+      if (userId === device.userId) device.tell(frame);
+    }
+  }
+
+  /** Now, and at every connection until a device has handled it. */
+  tell(
+    userId: string,
+    record: object,
+    listener: EventFrame['listener'] = 'messageListener',
+    onHandled?: () => void,
+  ) {
+    this.lastNumber += 1;
+    const frame = { listener, record, number: this.lastNumber };
+    this.owed.set(frame.number, { userId, frame, onHandled });
+    this.tellConnected(userId, frame);
+  }
+
+  tellConnected(userId: string, frame: EventFrame, except?: Device): void {
+    for (const device of this.connected) {
+      if (device.userId === userId && device !== except) device.tell(frame);
+    }
+  }
+
+  handled(device: Device, number: number): void {
+    const event = this.owed.get(number);
+    if (event?.userId !== device.userId) return;
+    this.owed.delete(number);
+    event.onHandled?.();
+  }
+
+  isOwedAnything(userId: string): boolean {
+    return [...this.owed.values()].some((event) => event.userId === userId);
+  }
+}

@@ -1,0 +1,184 @@
+/** What the service reports of messages, over the connection or by a push. */
+import { PageIds } from '@/core/pages/PageIds';
+import { persistor, store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import { currentAppState } from '@/platform/lifecycle/appState';
+import { isMessageStored } from '../cache/messageRows';
+import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
+import { saveReceiveChatToDB, updateSendDBStatus } from '../cache/storeMessages';
+import { chatLog, inBackground } from '../chatLog';
+import {
+  getActiveConversationUnreadCount,
+  isNotificationPresentForMessage,
+  showNewMessageSnackBar,
+  updateNewMessagesCount,
+} from '../display/newMessageNotices';
+import { formatReceiveChat, formatReceiveRecentChat } from '../formats/messageFormats';
+import { MessageType, messageStatusCode } from '../state/chatCodes';
+import { chatState, getLoginId, watchChatUser } from '../state/chatUser';
+import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+import type { ChatEvent, ChatMessage, FavouriteEvent } from '../state/serviceTypes';
+import { MessagingSender } from '../traffic/directory';
+import { syncConversations } from '../traffic/sync';
+
+const { SENT, DELIVERED, READ } = messageStatusCode;
+
+export async function updateChatStatus(event: ChatEvent): Promise<unknown> {
+  switch (event.msgType) {
+    case MessageType.ACKNOWLEDGE:
+      return handleAcknowledge(event);
+    case MessageType.DELIVERED:
+      return applyStatus(event, DELIVERED);
+    case MessageType.SEEN:
+      return applyStatus(event, READ);
+    case MessageType.RECEIVED:
+      return handleReceivedMessage(event);
+    case MessageType.CARBON_SENT_MESSAGE:
+      return handleReceivedMessage(event, false, false);
+    case MessageType.COMPOSING:
+    case MessageType.GONE:
+      return store.dispatch(actions.updateTypingStatus({ ...event, fromUserId: event.fromUserId ?? '' }));
+    case MessageType.RECALL:
+      return handleUnsend(event);
+    default:
+      return undefined;
+  }
+}
+
+export async function handleAcknowledge(event: ChatEvent): Promise<void> {
+  if (event.type === MessageType.UNSEND) await handleUnsend(event);
+  if (event.type === MessageType.ACKNOWLEDGE) await applyStatus(event, SENT, true);
+  if (event.type === MessageType.SEEN) await applyStatus(event, READ, false, 0);
+}
+
+function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unreadCount?: number) {
+  const { fromUserId = '', msgId = '', publisherId, timestamp } = event;
+  return updateSendDBStatus({ fromUserId, msgId, publisherId, timestamp, msgStatus, unreadCount }, withTime);
+}
+
+/** A push may wake the app, and rows that are written before it knows its driver belong to nobody. */
+const whenRestored = () => new Promise<void>((resolve) => persistor.subscribe(resolve));
+const isRestored = () => store.getState()._persist.rehydrated;
+
+function isMessage(event: ChatEvent): event is ChatMessage {
+  const { msgId, fromUserId, msgBody, timestamp } = event;
+  const texts = [
+    msgId,
+    fromUserId,
+    msgBody?.message_type,
+    msgBody?.message ?? '',
+    msgBody?.media?.caption ?? '',
+  ];
+  return texts.every((text) => typeof text === 'string') && Number.isFinite(timestamp);
+}
+
+/** Stores the message, once, and tells the driver of it. Never rejects. */
+export async function handleReceivedMessage(
+  event: ChatEvent,
+  fromPush = false,
+  countUnread = true,
+): Promise<void> {
+  if (event.name) return;
+  try {
+    if (fromPush && !isRestored()) await whenRestored();
+    if (!isMessage(event)) throw new Error('It is no message');
+    if (!getLoginId()) throw new Error('There is no chat user');
+    const isSameUser = watchChatUser();
+    const isCarbon = event.msgType === MessageType.CARBON_SENT_MESSAGE;
+    const conversationId = (isCarbon && event.toUserId) || event.fromUserId;
+    const isNew = await inChatTurn(async () => {
+      const db = await getMessagingDbReference();
+      if ((db && (await isMessageStored(db, event.msgId))) || !isSameUser()) return false;
+      await storeReceived({ ...event, conversationId }, conversationId, countUnread);
+      return isSameUser();
+    });
+    if (!isNew) return;
+    if (currentAppState() === 'active' && !isCarbon) announce(event, conversationId);
+    if (!chatState().contacts.users.some(({ id }) => id === conversationId))
+      await MessagingSender(conversationId);
+  } catch (error) {
+    chatLog.error('exception occurred while handling received message | ', failureText(error));
+  }
+}
+
+function storeReceived(message: ChatMessage, conversationId: string, countUnread: boolean): Promise<void> {
+  let chat = formatReceiveChat(message);
+  let recent = formatReceiveRecentChat(message, countUnread);
+  const { activeGroup, conversationPageID } = chatState();
+  if (message.fromUserId === activeGroup.group.id && conversationPageID === PageIds.ChatPage) {
+    const onView = { msgStatus: DELIVERED, view_file: 1 };
+    chat = { ...chat, ...onView };
+    recent = { ...recent, ...onView, unreadCount: handleUnreadMessagesForActiveGroup(message) + 1 };
+  }
+  store.dispatch(actions.sdkDataSyncState(conversationId));
+  return saveReceiveChatToDB(conversationId, chat, recent);
+}
+
+/** Counts a message of the open conversation as unread; gives how many its line in the list has counted before. */
+export function handleUnreadMessagesForActiveGroup({ msgId }: ChatMessage): number {
+  const { groups, activeGroup, chatScrollOffsetPosition } = chatState();
+  if (currentAppState() === 'active') {
+    store.dispatch(
+      chatScrollOffsetPosition
+        ? actions.newUnreadMessages({
+            count: 1,
+            messageId: msgId,
+            showOverlayMessage: true,
+            conversationReferenceId: '',
+          })
+        : actions.updateConversationMsgCount({ count: 0, addCountValue: 1 }),
+    );
+  }
+  return getActiveConversationUnreadCount(activeGroup.group.id, groups, activeGroup);
+}
+
+function announce(message: ChatMessage, conversationId: string): void {
+  const { conversationPageID, activeGroup } = chatState();
+  if (store.getState().mainNavigation.visiblePageId !== PageIds.Conversations) {
+    showNewMessageSnackBar(message);
+  } else if (conversationPageID === PageIds.ChatPage && activeGroup.group.id !== conversationId) {
+    inBackground('newMessageNotification', isNotificationPresentForMessage(message));
+  }
+}
+
+/** `msgId` may name several messages, parted by commas. Never rejects. */
+export async function handleUnsend(event: ChatEvent): Promise<void> {
+  const { fromUserId = '', msgType } = event;
+  try {
+    if (!isRestored()) await whenRestored();
+    await inChatTurn(async () => {
+      for (const msgId of (event.msgId ?? '').split(',')) {
+        const recall = { fromUserId, msgId, msgType };
+        await Promise.all([
+          store.dispatch(thunks.deleteChatMessage(recall)),
+          store.dispatch(thunks.deleteRecentChatMessage(recall)),
+          store.dispatch(
+            thunks.updateFavoritesData(
+              { conversation_id: fromUserId, msg_id: msgId },
+              false,
+              fromUserId,
+              true,
+            ),
+          ),
+        ]);
+        updateNewMessagesCount(fromUserId, false);
+        if (fromUserId !== chatState().activeGroup.group.id) continue;
+        const info = {
+          count: -1,
+          messageId: msgId,
+          conversationReferenceId: fromUserId,
+          recallMessage: true,
+        };
+        store.dispatch(actions.newUnreadMessages(info));
+      }
+    });
+    inBackground('syncConversations', syncConversations(false));
+  } catch (error) {
+    chatLog.error('handle Un-send | exception | ', failureText(error));
+  }
+}
+
+export async function updateFavoriteStatus(event: FavouriteEvent): Promise<void> {
+  await inChatTurn(() => store.dispatch(thunks.favoriteChatMessage(event)));
+}

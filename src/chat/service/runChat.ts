@@ -1,0 +1,169 @@
+/** The chat's life in one run of the app: it follows the sign-in, the network and its own state. */
+import { shallowEqual } from 'react-redux';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { whenReady } from '@/core/bff/whenReady';
+import { appConstants } from '@/core/constants/appConstants';
+import { deleteBroadcastTable } from '@/core/notifications/chatToken';
+import { authenticationStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
+import { currentAppState } from '@/platform/lifecycle/appState';
+import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { getContacts } from '../cache/peopleRows';
+import { chatLog, inBackground } from '../chatLog';
+import { getConversationId } from '../formats/chatAddresses';
+import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
+import { chatState, getLoginId, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+import { failUnansweredMessages, reSyncFailedMessageFromDb } from '../traffic/retries';
+import { FetchConversationMessages } from './FetchConversationMessages';
+import { messagingInstance } from './messagingInstance';
+import { checkSDKDataSyncState, messagingLogin } from './session';
+
+/** Seconds after which the directory is fetched again. */
+export const SYNC_TIME = 3600;
+
+/** What it looks at, and what it does: at the start, and whenever one of those values has changed. */
+type Reaction = [values: (state: RootState) => unknown[], act: () => unknown];
+
+const isSignedIn = ({ auth }: RootState) => auth.loggedInState === authenticationStates.log_in_success;
+
+const isChatDriver = (state = store.getState()) =>
+  isSignedIn(state) && state.auth.selectedAppVersion === appConstants.versions.v2;
+
+/** Starts with the saved state, and returns what ends it. */
+export function runChat(): () => void {
+  const pager = new FetchConversationMessages();
+  return follow([
+    [() => [], forgetLastRun],
+    [(state) => [isBroadcastTableDue(state)], () => isBroadcastTableDue() && deleteBroadcastTable(0)],
+    [
+      ({ conversations }) => [conversations.loadState, !conversations.db],
+      () => chatState().db ?? store.dispatch(thunks.initMessgingV2Db()),
+    ],
+    [({ conversations }) => [conversations.user.id], takeUpLastRun],
+    [(state) => [isChatDriver(state), state.device.isConnected, state.config.environment], followNetwork],
+    [
+      (state) => {
+        const { loadState, contacts, user, db } = state.conversations;
+        return [isChatDriver(state), loadState, !db, contacts, user.id];
+      },
+      keepDirectoryFresh,
+    ],
+    [
+      ({ conversations }) => [conversations.user.connection],
+      () => {
+        pager.startOver();
+        // What the last connection has left undone. A registration does it all by itself.
+        if (isSDKConnected() && chatState().sdkSyncState.recentChat) checkSDKDataSyncState();
+      },
+    ],
+    [
+      ({ conversations: { user, sdkSyncState, groups } }) => [
+        user.connection,
+        sdkSyncState.conversationsSyncDetails,
+        sdkSyncState.recentChat,
+        groups.length,
+      ],
+      () => pager.run(),
+    ],
+    [
+      ({ conversations }) => [conversations.user.connection, conversations.sdkSyncState.conversationSynced],
+      resendFailed,
+    ],
+  ]);
+}
+
+/** Reactions run after the action that has caused them, so that they see all of a change that takes several. */
+function follow(reactions: readonly Reaction[]): () => void {
+  const seen = new Map<Reaction, unknown[]>();
+  let isPlanned = false;
+  let isStopped = false;
+  const react = () => {
+    isPlanned = false;
+    if (isStopped || !store.getState()._persist.rehydrated) return;
+    for (const reaction of reactions) {
+      const [valuesOf, act] = reaction;
+      const values = valuesOf(store.getState());
+      if (shallowEqual(values, seen.get(reaction))) continue;
+      seen.set(reaction, values);
+      inBackground('MessagingV2Loader', (async () => act())());
+    }
+  };
+  const unsubscribe = store.subscribe(() => {
+    if (!isPlanned) void Promise.resolve().then(react);
+    isPlanned = true;
+  });
+  react();
+  return () => {
+    isStopped = true;
+    unsubscribe();
+  };
+}
+
+/** The saved state says how things stood when the app was closed. */
+function forgetLastRun(): void {
+  const { user, contacts } = chatState();
+  if (isSDKConnected()) store.dispatch(actions.setConnection(Connection.DISCONNECTED));
+  if (user.id) store.dispatch(actions.setLoginStatus(SDKLoginState.DISCONNECT));
+  if (contacts.loading) store.dispatch(actions.setContacts(contacts.lastSync, contacts.users, false));
+}
+
+function isBroadcastTableDue(state = store.getState()): boolean {
+  const { auth, setting, bffReducer } = state;
+  return (
+    isSignedIn(state) &&
+    setting.deleteBroadcastStatus !== appConstants.broadcastAPIStatus.success &&
+    Boolean(auth.user?.[appConstants.userTokenClaims.quillon]) &&
+    bffReducer.connectionState === bffConnectionStates.idle
+  );
+}
+
+/** The messages of the conversation that was open are not saved with the state. */
+async function takeUpLastRun(): Promise<void> {
+  if (!getLoginId()) return;
+  await failUnansweredMessages();
+  const { activeGroup, conversation } = chatState();
+  const { group, participants, isLoaded } = activeGroup;
+  if (isLoaded || !group.id || group.id !== getConversationId(conversation)) return;
+  await store.dispatch(thunks.getChats(group.id, group.type, participants));
+  await store.dispatch(thunks.getFavoritesData(group.id));
+}
+
+async function followNetwork(): Promise<void> {
+  // Also without network: a return to the foreground may come before the next change of it.
+  if (!isChatDriver() || !(await messagingInstance.init()) || !isChatDriver()) return;
+  if (!store.getState().device.isConnected) {
+    // The socket may not notice for a long time, and what waits goes out only with a new connection.
+    if (getLoginId()) messagingInstance.disconnect();
+    return;
+  }
+  if (!getLoginId()) return messagingLogin();
+  if (!isSDKConnected() && currentAppState() === 'active') messagingInstance.connect();
+  await whenReady();
+  if (isChatDriver()) checkSDKDataSyncState();
+}
+
+async function keepDirectoryFresh(): Promise<void> {
+  const { contacts, loadState, db } = chatState();
+  if (!isChatDriver() || loadState === MessagingDBState.Fail) return;
+  const isSameUser = watchChatUser();
+  const isOld = Math.floor(Date.now() / 1000) - contacts.lastSync >= SYNC_TIME;
+  if (isOld && !contacts.loading) {
+    if (!getLoginId()) return;
+    await whenReady();
+    if (isSameUser()) messagingInstance.syncContacts();
+  } else if (contacts.users.length === 0 && db) {
+    // Colleagues who have used this device have stored the driver as their contact.
+    const stored = (await getContacts(db)).filter(({ id }) => id !== getLoginId());
+    const isStillEmpty = chatState().contacts === contacts;
+    if (stored.length > 0 && isStillEmpty)
+      store.dispatch(actions.setContacts(contacts.lastSync, stored, false));
+  }
+}
+
+async function resendFailed(): Promise<void> {
+  if (!isSDKConnected() || !chatState().sdkSyncState.conversationSynced) return;
+  chatLog.debug('reSync Failed Message From Db started');
+  await reSyncFailedMessageFromDb(chatState().groups);
+}

@@ -1,0 +1,209 @@
+/** The driver at the chat service: registered once after the sign-in, connected whenever the app is in front. */
+import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
+import { currentSession } from '@/core/signin/currentSession';
+import { authenticationStates } from '@/core/signin/state/authStates';
+import { store } from '@/core/store/store';
+import { newUuid } from '@/core/utils/uuid';
+import { isEmulator } from '@/platform/device/deviceInfo';
+import { platformKind } from '@/platform/device/platformKind';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { removeSecret, setSecret } from '@/platform/storage/secureStore';
+import { getRecentChatsData } from '../cache/conversationRows';
+import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
+import { chatLog, inBackground, logOutcome } from '../chatLog';
+import type { ChatProfile, ChatResult } from '../client/ChatClient';
+import { chatClient } from '../client/currentClient';
+import { createMediaDirectory } from '../media/chatFolders';
+import { NOTIFICATION_TOKEN, SDKLoginState, StatusCode, syncTypes, USER_TOKEN } from '../state/chatCodes';
+import { chatState, getLoginId, getLoginUser, isSDKConnected, watchChatUser } from '../state/chatUser';
+import type { ChatUser } from '../state/conversationsState';
+import { messagingV2Actions as actions, type ChatCredentials } from '../state/messagingV2Actions';
+import { syncContacts } from '../traffic/directory';
+import { syncData, syncFavorites } from '../traffic/sync';
+
+export interface ChatLogin {
+  /** The claims of the driver's identity token. */
+  user: Readonly<Record<string, unknown>>;
+  /** The device's push token. */
+  token: string;
+}
+
+const mostRetries = 3;
+/** The service wants a push token also of a device that has none. */
+const placeholderToken = 'no-push-token';
+
+/** Rises with every sign-out of the chat, which comes a little before that of the app. */
+let signOuts = 0;
+/** The sign-in for which a registration is waiting for its answer. */
+let registering: string | undefined;
+
+const currentSignIn = () => `${currentSession()} ${signOuts}`;
+const isAccepted = ({ statusCode }: ChatResult) =>
+  statusCode === StatusCode.SUCCESS || statusCode === StatusCode.ACTIVE;
+const setLoginStatus = (state: SDKLoginState) => store.dispatch(actions.setLoginStatus(state));
+
+/** Registers the driver who is signed in, unless that is under way. */
+export async function messagingLogin(): Promise<void> {
+  const stored = await keyValueStore.getItem(NOTIFICATION_TOKEN).catch(() => undefined);
+  const { auth, pubnub } = store.getState();
+  const token = (!isEmulator() && (pubnub.token || stored)) || placeholderToken;
+  chatLog.debug('Message Login |token |  ');
+  if (!auth.user || auth.loggedInState !== authenticationStates.log_in_success)
+    chatLog.debug('Message Login FAILED');
+  else if (registering !== currentSignIn()) login({ user: auth.user, token });
+}
+
+export function login(driver: ChatLogin): void {
+  setLoginStatus(SDKLoginState.LOGGING_IN);
+  inBackground('Messaging SDK Register', sdkLogin(driver));
+}
+
+export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
+  const id = String(user[userTokenClaims.quillon] ?? '');
+  const profile = profileOf(user);
+  const signIn = currentSignIn();
+  registering = signIn;
+  const result = await chatClient()
+    .register(id, true, {
+      deviceOsVersion: '',
+      deviceToken: token,
+      deviceType: platformKind(),
+      mobileNumber: '',
+      mode: 0,
+      voipDeviceToken: '',
+      nickName: profile.nickName,
+      resourceId: newUuid(),
+    })
+    .finally(() => {
+      if (registering === signIn) registering = undefined;
+    });
+  chatLog.debug('Messaging SDK Register |', isAccepted(result) ? 'Success ' : 'FAILED ', result.statusCode);
+  if (signIn !== currentSignIn()) {
+    // The driver has left meanwhile, and the next one must not find this chat.
+    if (result.token) await sdkLogout(result.token);
+    return;
+  }
+  if (result.token) inBackground('Messaging SDK Register', setSecret(USER_TOKEN, result.token));
+  if (isAccepted(result)) await beginChat(id, result, profile);
+  else retryRegistration();
+}
+
+function profileOf(claims: ChatLogin['user']): ChatProfile {
+  const text = (name: string) => (typeof claims[name] === 'string' ? claims[name] : undefined);
+  return {
+    firstName: text('given_name'),
+    lastName: text('family_name'),
+    nickName: [text('given_name'), text('family_name')].filter(Boolean).join(' '),
+    email: text('email'),
+    image: text('picture'),
+    orgId: text(`${claimNamespaces.quillon}/org`),
+  };
+}
+
+async function beginChat(id: string, credentials: ChatCredentials, profile: ChatProfile): Promise<void> {
+  // At once: events may follow, and their rows need an owner.
+  store.dispatch(actions.setActiveUser(id, credentials));
+  store.dispatch(actions.sdkDataSyncState(false, syncTypes.sdkApiFailed));
+  const isSameUser = watchChatUser();
+  await inChatTurn(async () => {
+    await store.dispatch(
+      thunks.setLoginData({ id, username: credentials.username, nickName: profile.nickName }),
+    );
+    const db = await getMessagingDbReference();
+    const cached = db ? await getRecentChatsData(db, id) : [];
+    if (cached.length > 0 && isSameUser()) store.dispatch(actions.setConversations(cached));
+  }).catch((error: unknown) => chatLog.error('Messaging SDK Register | cache not read | ', error));
+  if (!isSameUser()) return;
+  await createMediaDirectory();
+  inBackground('syncData', syncData());
+  logOutcome('Register | setUserProfile', await chatClient().setUserProfile(profile));
+}
+
+function retryRegistration(): void {
+  setLoginStatus(SDKLoginState.FAILED);
+  if (chatState().syncRetry >= mostRetries) {
+    store.dispatch(actions.sdkDataSyncState(true, syncTypes.sdkApiFailed));
+    return;
+  }
+  store.dispatch(actions.syncRetry(1));
+  inBackground('messagingLogin', messagingLogin());
+}
+
+export function connect(): void {
+  setLoginStatus(SDKLoginState.CONNECTING);
+  inBackground('Messaging SDK Login/Connect', sdkConnect(getLoginUser()));
+}
+
+/** The connection listener records a success. */
+export async function sdkConnect({ username, password, resourceId }: ChatUser): Promise<void> {
+  const result = await chatClient().login(username, password, true, resourceId);
+  chatLog.debug(
+    'Messaging SDK Login/Connect ',
+    isAccepted(result) ? 'Success ' : 'FAILED ',
+    result.statusCode,
+  );
+  // A try that was broken off by leaving the app has not failed: the return must connect again.
+  const isWanted = getLoginUser().loggedInState === SDKLoginState.CONNECTING;
+  if (!isAccepted(result) && isWanted) setLoginStatus(SDKLoginState.FAILED);
+}
+
+export function disconnect(): void {
+  setLoginStatus(SDKLoginState.DISCONNECT);
+  inBackground('Messaging SDK Disconnect', sdkDisconnect());
+}
+
+export async function sdkDisconnect(): Promise<ChatResult> {
+  const result = await chatClient().logout();
+  logOutcome('Disconnect', result);
+  return result;
+}
+
+/** Follows the app as it leaves the foreground and comes back. A registration is never interrupted. */
+export function reconnect(appState: string): void {
+  const state = getLoginUser().loggedInState;
+  const isClosed = state === SDKLoginState.DISCONNECT;
+  if (state === SDKLoginState.LOGGING_IN || state === SDKLoginState.LOGOUT) return;
+  if (/inactive|background/.test(appState) && !isClosed) {
+    chatLog.debug('Messaging | reconnect ', 'disconnect');
+    disconnect();
+  } else if (appState === 'active' && isClosed) {
+    chatLog.debug('Messaging | reconnect ', 'connect');
+    connect();
+  }
+}
+
+/** Resolves when the token has left the device; the service, which may be out of reach, is not waited for. */
+export async function logout(): Promise<void> {
+  const isSameUser = watchChatUser();
+  signOuts += 1;
+  setLoginStatus(SDKLoginState.LOGOUT);
+  const emptyQueue = () => isSameUser() && store.dispatch(actions.updateQueue([], true));
+  inBackground('Messaging SDK Logout', sdkLogout(getLoginUser().token).then(emptyQueue));
+  await removeSecret(USER_TOKEN);
+}
+
+export async function sdkLogout(token: string): Promise<ChatResult> {
+  const result = await chatClient().logout(token);
+  logOutcome('Logout', result);
+  return result;
+}
+
+/** Starts whatever is still missing of the first synchronisation. */
+export function checkSDKDataSyncState(): void {
+  const { sdkSyncState, user } = chatState();
+  if (!sdkSyncState.umContacts && getLoginId()) {
+    chatLog.debug(' contacts not synced to device | re-sync complete contacts data ');
+    syncContacts();
+  }
+  if (user.loggedInState !== SDKLoginState.SUCCESS && !sdkSyncState.registered) {
+    chatLog.debug(' sdk not registered | registering the sdk ');
+    inBackground('messagingLogin', messagingLogin());
+  } else if (isSDKConnected() && !sdkSyncState.recentChat) {
+    chatLog.debug(' re-sync complete conversations data ');
+    inBackground('syncData', syncData());
+  } else if (isSDKConnected() && !sdkSyncState.favourite) {
+    chatLog.debug(' re-sync favourite data ');
+    inBackground('syncFavorites', syncFavorites());
+  }
+}

@@ -1,0 +1,162 @@
+/** The driver's contacts: the other active users of the organisation, as the backend knows them. */
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { type HttpResponse, httpActions, httpStatusCodes } from '@/core/bff/HttpResponse';
+import { appConstants } from '@/core/constants/appConstants';
+import { messagingConstants } from '@/core/constants/messagingConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { currentSession } from '@/core/signin/currentSession';
+import { store } from '@/core/store/store';
+import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { inBackground } from '../chatLog';
+import type { Contact } from '../state/chatTypes';
+import { chatState } from '../state/chatUser';
+import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+
+export const UMMessageTypes = { USERS: 'GET_USERS' } as const;
+
+const { messagingRequestTypes } = messagingConstants;
+
+interface DirectoryUser {
+  userId?: string;
+  id?: string;
+  displayName?: string;
+  firstName?: string;
+  lastName?: string;
+  emailAddress?: string;
+  avatarLink?: string;
+  avatar?: string;
+  state?: string;
+  consentState?: string;
+  roles?: { name: string }[];
+}
+
+interface DirectoryPage {
+  items?: DirectoryUser[];
+  metadata?: { pagination?: { nextOffset?: string | number } };
+}
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
+
+/** The answer may come when another driver, of another organisation, has signed in. */
+const ask = (route: string, type: string) =>
+  BFFClient.sendMessage(
+    new BffMessage(
+      route,
+      undefined,
+      type,
+      { session: currentSession() },
+      httpActions.get,
+      messagePriorities.normal,
+    ),
+  );
+
+const isLate = (extra: unknown) =>
+  ((extra as { session?: number })?.session ?? currentSession()) !== currentSession();
+
+export async function umSender(type: string, offset: string | number = '0'): Promise<void> {
+  logInfo('umSender | sending message for organization: ', type, ' ', offset);
+  try {
+    await ask(driverBFFRoutes.userList(offset), type);
+  } catch (error) {
+    logger.error(LogFeatures.COMMUNICATION, 'umSender | error while trying to send message ', error);
+    store.dispatch(actions.showLoader(false));
+  }
+}
+
+export const syncContacts = (): void => void umSender(UMMessageTypes.USERS);
+
+/** Asks for somebody who has written and is not in the directory. */
+export async function MessagingSender(userId = ''): Promise<void> {
+  const route = driverBFFRoutes.userDetails(userId);
+  logInfo('messagingSender | req for user details:  ', route);
+  try {
+    await ask(route, messagingRequestTypes.umUserDetails);
+  } catch (error) {
+    logger.error(LogFeatures.COMMUNICATION, 'messagingSender | error while trying to send message ', error);
+  }
+}
+
+function toContact(user: DirectoryUser, name: string): Contact {
+  return {
+    name,
+    first_name: user.firstName,
+    last_name: user.lastName ?? '',
+    email: user.emailAddress,
+    avatar: user.avatarLink ?? user.avatar,
+    id: user.userId ?? user.id ?? '',
+    status: user.state ?? user.consentState,
+    roles: (user.roles ?? []).map((role) => role.name).join(','),
+  };
+}
+
+const fullName = ({ firstName, lastName }: DirectoryUser) => `${firstName ?? ''} ${lastName ?? ''}`;
+
+const byName = (contacts: Contact[]) =>
+  contacts.sort((a, b) => a.name.toLowerCase().localeCompare(b.name.toLowerCase()));
+
+/** Takes the directory, page by page. */
+export class UMReceiver extends BaseReceiver {
+  constructor() {
+    super('UMReceiver');
+  }
+
+  getMessageTypes(): readonly string[] {
+    return Object.values(UMMessageTypes);
+  }
+
+  override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {
+    if (isLate(extra)) return;
+    const { items = [], metadata } = (response.json ?? {}) as DirectoryPage;
+    const ownId = store.getState().auth.user?.[appConstants.userTokenClaims.quillon];
+    const { users: known, lastSync } = chatState().contacts;
+    const page = items
+      .filter(({ state, userId }) => state === appConstants.IS_ACTIVE && userId !== ownId)
+      .map((user) => toContact(user, user.displayName ?? fullName(user)));
+    const users = [...new Map([...page, ...known].map((contact) => [contact.id, contact])).values()];
+    const nextOffset = metadata?.pagination?.nextOffset;
+    if (nextOffset) {
+      store.dispatch(actions.setContacts(lastSync, users, true));
+      void umSender(UMMessageTypes.USERS, nextOffset);
+    } else {
+      inBackground('setContactData', store.dispatch(thunks.setContactData(byName(users))));
+      store.dispatch(actions.showLoader(false));
+      store.dispatch(actions.setContacts(Math.floor(Date.now() / 1000), users, false));
+    }
+    logInfo('UMReceiver | parseSuccess message of type: |', type, extra);
+  }
+
+  override parseError(type: string, response: HttpResponse, extra?: unknown): void {
+    logInfo('UMReceiver | parseError message of type: | ', type, response, extra);
+    store.dispatch(actions.showLoader(false));
+  }
+}
+
+/** Takes the details of one user. */
+export class MessagingReceiver extends BaseReceiver {
+  constructor() {
+    super('MessagingReceiver');
+  }
+
+  getMessageTypes(): readonly string[] {
+    return Object.values(messagingRequestTypes);
+  }
+
+  override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {
+    const { status, data } = (response.json ?? {}) as { status?: number; data?: DirectoryUser };
+    if (status !== httpStatusCodes.success || !data || isLate(extra)) return;
+    const contact = toContact(data, fullName(data));
+    const { users, lastSync } = chatState().contacts;
+    inBackground('setContactData', store.dispatch(thunks.setContactData([contact])));
+    logInfo('MessagingReceiver | parseSuccess message of type: |', type);
+    const others = users.filter(({ id }) => id !== contact.id);
+    store.dispatch(actions.setContacts(lastSync, byName([contact, ...others]), false));
+  }
+
+  override parseError(type: string, response: HttpResponse, extra?: unknown): void {
+    logInfo('MessagingReceiver | parseError message of type: | ', type, response, extra);
+  }
+}

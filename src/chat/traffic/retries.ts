@@ -1,0 +1,164 @@
+/** The ways on which a message that has not gone out gets another try. */
+import { store } from '@/core/store/store';
+import { getChatsData, getSendingMessages } from '../cache/messageRows';
+import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
+import { applyMessageStatus } from '../cache/storeMessages';
+import { chatLog } from '../chatLog';
+import { addressOf } from '../formats/chatAddresses';
+import { generateMediaObject } from '../formats/pictureRecords';
+import { MessageBodyType, messageStatusCode, mimeType, SDKQueueType } from '../state/chatCodes';
+import type {
+  ChatRow,
+  ConversationAddress,
+  ConversationRow,
+  QueueItem,
+  SendRequest,
+  UnreadRequest,
+} from '../state/chatTypes';
+import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { defaultSendState } from '../state/conversationsState';
+import { updateReduxQueue } from '../state/messagingReduxHelper';
+import { sendMessage, sendStoredMessage } from './sending';
+import { unreadConversation } from './serviceCalls';
+import { SendImagesAdapter } from './uploads';
+
+/** Starts all that waits in the offline queue, in its order. Resolves when the service has answered each. */
+export async function resentQueueItem(): Promise<void> {
+  if (!isSDKConnected() || !store.getState().device.isConnected) return;
+  await Promise.all(chatState().queue.map(replay));
+}
+
+async function replay({ type, params }: QueueItem): Promise<void> {
+  if (type === SDKQueueType.SEND) await sendStoredMessage(params as SendRequest);
+  if (type !== SDKQueueType.UNREAD) return;
+  const { id, jid, status, queueId } = params as UnreadRequest;
+  const { isSuccess } = await unreadConversation(id, jid, status, queueId);
+  if (isSuccess) updateReduxQueue({ ...params, queue: false }, type);
+}
+
+/** The request in the offline queue that the message belongs to. */
+export function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendRequest | undefined {
+  const reference = row.group_id || row.msg_id;
+  return chatState().queue.find(({ referenceId }) => referenceId === reference)?.params as
+    | SendRequest
+    | undefined;
+}
+
+function sendAgain(
+  row: ChatRow,
+  address: ConversationAddress,
+  stamp: string | undefined,
+  fields: Partial<SendRequest>,
+) {
+  const { id, jid, type } = address;
+  const request: SendRequest = {
+    ...defaultSendState,
+    id,
+    jid,
+    type,
+    text: row.message ?? '',
+    reply: row.reply_to ?? '',
+    msgId: row.msg_id,
+    referenceId: row.msg_id,
+    status: messageStatusCode.SENDING,
+    queue: true,
+    ...fields,
+  };
+  return sendMessage(request, false, true, stamp);
+}
+
+export function retrySendingTextMessages(
+  row: ChatRow,
+  address: ConversationAddress,
+  stamp?: string,
+): Promise<void> {
+  chatLog.debug('failed text object | data params | ', row.msg_id);
+  return sendAgain(row, address, stamp, {});
+}
+
+/** `row.images` are newest first, as a conversation shows them. */
+export function reTrySendingMediaMessages(
+  row: ChatRow,
+  address: ConversationAddress,
+  stamp?: string,
+): Promise<void> {
+  chatLog.debug('failed media object | data params | ', row.msg_id);
+  const pictures = row.images?.length ? [...row.images].reverse() : [generateMediaObject(row)];
+  const groupId = row.group_id || row.msg_id;
+  const images = pictures.map(({ url, fileName, width, height, msg_id = row.msg_id, caption = '', thumb }) =>
+    SendImagesAdapter({
+      // Of a picture that is uploaded already, `file_url` is the service's token.
+      uri: url,
+      name: fileName,
+      type: mimeType.images,
+      width,
+      height,
+      fileOptions: {
+        msgId: msg_id,
+        caption,
+        groupId,
+        fileSize: Number(row.file_size) || 0,
+        thumbImage: thumb,
+        totalAttachments: pictures.length,
+      },
+    }),
+  );
+  return sendAgain(row, address, stamp, { msgType: MessageBodyType.IMAGE, referenceId: groupId, images });
+}
+
+export function reTrySendingDocumentMessages(
+  row: ChatRow,
+  address: ConversationAddress,
+  stamp?: string,
+): Promise<void> {
+  chatLog.debug('failed document object | data params | ', row.msg_id);
+  const { url, fileName, width, height, caption, thumb } = row.images?.[0] ?? generateMediaObject(row);
+  const size = Number(row.file_size) || 0;
+  const isProtected = Boolean(row.isProtected);
+  return sendAgain(row, address, stamp, {
+    msgType: MessageBodyType.FILE,
+    file: {
+      uri: url,
+      path: url,
+      size,
+      name: fileName,
+      fileName,
+      type: mimeType.pdf,
+      width,
+      height,
+      isProtected,
+    },
+    options: { msgId: row.msg_id, caption, thumbImage: thumb, isProtected },
+  });
+}
+
+/** Sends what is stored as failed and that the queue does not know, oldest first. */
+export async function reSyncFailedMessageFromDb(conversations: readonly ConversationRow[]): Promise<void> {
+  const isSameUser = watchChatUser();
+  const db = await getMessagingDbReference();
+  if (!db) return;
+  for (const { conversation_id: id, chat_type, data_retention_last_updated: stamp } of conversations) {
+    const address = addressOf(id, chat_type);
+    const failed = (await inChatTurn(() => getChatsData(db, id, true))) ?? [];
+    const unqueued = failed.filter((row) => !findQueuedRequest(row));
+    for (const row of [...unqueued].reverse()) {
+      if (!isSameUser()) return;
+      if (row.msg_type === MessageBodyType.TEXT) await retrySendingTextMessages(row, address, stamp);
+      if (row.msg_type === MessageBodyType.FILE) await reTrySendingDocumentMessages(row, address, stamp);
+      if (row.msg_type !== MessageBodyType.IMAGE) continue;
+      const batch = row.group_id ? unqueued.filter(({ group_id }) => group_id === row.group_id) : [row];
+      const images = batch.map(generateMediaObject);
+      if (row === batch.at(-1)) await reTrySendingMediaMessages({ ...row, images }, address, stamp);
+    }
+  }
+}
+
+/** What was on its way when the app was closed will get no answer any more, and every retry looks for "failed". */
+export function failUnansweredMessages(): Promise<unknown> {
+  return inChatTurn(async () => {
+    const db = await getMessagingDbReference();
+    for (const message of db ? await getSendingMessages(db) : []) {
+      await applyMessageStatus({ ...message, msgStatus: messageStatusCode.FAILED, unreadCount: 0 });
+    }
+  });
+}

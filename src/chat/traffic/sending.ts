@@ -1,0 +1,117 @@
+/** Hands the driver's messages to the service. What it does not take is marked, and waits in the offline queue. */
+import { newUuid } from '@/core/utils/uuid';
+import { inChatTurn } from '../cache/messagingv2DbHelper';
+import {
+  saveSendDocToDB,
+  saveSendImageToDB,
+  saveSendTextToDB,
+  updateMediaDBStatus,
+  updateSendDBStatus,
+} from '../cache/storeMessages';
+import { chatLog, inBackground, logOutcome } from '../chatLog';
+import type { UploadResult } from '../client/ChatClient';
+import { chatClient } from '../client/currentClient';
+import { formatFailedChat } from '../formats/messageFormats';
+import { MessageBodyType, SDKQueueType, StatusCode } from '../state/chatCodes';
+import type { SendRequest } from '../state/chatTypes';
+import { watchChatUser } from '../state/chatUser';
+import { updateReduxQueue } from '../state/messagingReduxHelper';
+import { keepAttachments } from './uploads';
+
+interface Kind {
+  save(request: SendRequest, retention: string): Promise<void>;
+  send(request: SendRequest): Promise<void>;
+  fail(request: SendRequest): void;
+}
+
+const kinds = new Map<string, Kind>([
+  [MessageBodyType.TEXT, { save: saveSendTextToDB, send: sendTextChatToSDK, fail: handleSentFailed }],
+  [MessageBodyType.IMAGE, { save: saveSendImageToDB, send: sendImageChatToSDK, fail: handleImagesFailed }],
+  [MessageBodyType.FILE, { save: saveSendDocToDB, send: sendDocChatToSDK, fail: handleSentFailed }],
+]);
+
+/** Resolves once the message is stored and on its way, or in the queue. `stored`: it is in the cache already. */
+export async function sendMessage(
+  request: SendRequest,
+  stored: boolean,
+  online: boolean,
+  retention = '',
+): Promise<void> {
+  const kind = kinds.get(request.msgType);
+  if (!kind) return;
+  const isSameUser = watchChatUser();
+  let kept = request;
+  if (!stored) {
+    // First the rows: the acknowledgement must find its message.
+    await inChatTurn(async () => {
+      kept = await keepAttachments(request);
+      if (isSameUser()) await kind.save(kept, retention);
+    }).catch((error: unknown) => chatLog.error('sendMessage | not stored | ', error));
+  }
+  if (!isSameUser()) return;
+  if (online) inBackground('sendMessage', kind.send(kept));
+  else kind.fail(kept);
+}
+
+/** Sends a request that is stored already; resolves when the service has answered. */
+export async function sendStoredMessage(request: SendRequest): Promise<void> {
+  await kinds.get(request.msgType)?.send(request);
+}
+
+export function sendTextChatToSDK(request: SendRequest): Promise<void> {
+  const { jid, text, msgId, reply } = request;
+  return judge('sendTextMessage', request, [msgId], async () => [
+    await chatClient().sendTextMessage(jid, text, msgId, reply),
+  ]);
+}
+
+export function sendImageChatToSDK(request: SendRequest): Promise<void> {
+  const { jid, images, reply } = request;
+  const ids = images.map(({ fileOptions }) => fileOptions.msgId);
+  return judge('sendImageChatToSDK', request, ids, () => chatClient().sendMultipleImages(jid, images, reply));
+}
+
+export function sendDocChatToSDK(request: SendRequest): Promise<void> {
+  const { jid, file, options, msgId } = request;
+  return judge('sendDocChatToSDK', request, [options.msgId ?? msgId], async () => [
+    await chatClient().sendDocumentMessage(jid, file, options),
+  ]);
+}
+
+/** A message that the service has taken stays "Sending" until its acknowledgement comes. */
+async function judge(
+  name: string,
+  request: SendRequest,
+  ids: readonly string[],
+  call: () => Promise<UploadResult[] | undefined>,
+): Promise<void> {
+  const isSameUser = watchChatUser();
+  const results = await call().catch((error: unknown): UploadResult[] => {
+    chatLog.error(`Messaging SDK ${name} | exception `, error);
+    return ids.map(() => ({ statusCode: StatusCode.ERROR }));
+  });
+  if (!results || !isSameUser()) return;
+  let taken = 0;
+  for (const [index, result] of results.entries()) {
+    const { statusCode, fileToken, messageId = ids[index] ?? request.msgId } = result;
+    if (logOutcome(name, result)) {
+      taken += 1;
+      if (fileToken) inBackground(name, updateMediaDBStatus({ messageId, fileToken }));
+    } else if (statusCode === StatusCode.ERROR || statusCode === StatusCode.INVALID) {
+      handleSentFailed(request, messageId);
+    }
+  }
+  if (request.queue && taken === ids.length)
+    updateReduxQueue({ ...request, queue: false }, SDKQueueType.SEND);
+}
+
+/** Marks one message of the request, and queues the request unless it comes from the queue. */
+export function handleSentFailed(request: SendRequest, msgId = request.msgId): void {
+  inBackground('handleSentFailed', updateSendDBStatus(formatFailedChat(request, msgId)));
+  if (!request.queueId) updateReduxQueue({ ...request, queue: true, queueId: newUuid() }, SDKQueueType.SEND);
+}
+
+/** The last picture stands for the batch in the list, and one failed picture shows the batch as failed. */
+export function handleImagesFailed(request: SendRequest): void {
+  handleSentFailed(request, request.images.at(-1)?.fileOptions.msgId);
+}

@@ -1,0 +1,127 @@
+/** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
+import { store } from '@/core/store/store';
+import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
+import { updateSyncTimeStamp } from '../cache/loginRows';
+import { dataCleanup, getMessagingDbReference } from '../cache/messagingv2DbHelper';
+import { saveChatToDB } from '../cache/storeMessages';
+import { chatLog, inBackground } from '../chatLog';
+import { chatClient } from '../client/currentClient';
+import { addressOf, getConversationId } from '../formats/chatAddresses';
+import { firstMicroseconds } from '../formats/timeUnits';
+import { ConversationType, messagingController, syncTypes } from '../state/chatCodes';
+import type { ConversationAddress } from '../state/chatTypes';
+import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+import type { FavouriteMessage, RecentChat } from '../state/serviceTypes';
+import { fetchSDKFavorites, saveFavoritesToDB } from './favourites';
+import { fetchSDKChats, fetchSDKRecentChat } from './serviceCalls';
+
+const isDirect = ({ chatType }: RecentChat) => chatType === ConversationType.DIRECT;
+
+export async function syncData(): Promise<void> {
+  chatLog.debug('Messaging | syncing Data: ');
+  await Promise.all([syncConversations(), syncFavorites()]);
+}
+
+/** The flag is for the log only. */
+export async function syncConversations(flag = true): Promise<void> {
+  if (!isSDKConnected()) return chatLog.debug('sync Conversations | SDK not connected');
+  chatLog.debug('sync Conversations | ', flag);
+  const { recentChats, isSuccess } = await fetchSDKRecentChat();
+  if (recentChats.length > 0) await saveChatToDB(recentChats.filter(isDirect).reverse(), true);
+  else if (isSuccess) store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
+}
+
+export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
+  if (!isSDKConnected()) return void chatLog.debug('syncFavorites | SDK not connected');
+  const favourites = await fetchSDKFavorites();
+  if (favourites.length > 0) await saveFavoritesToDB(favourites);
+  return favourites;
+}
+
+/**
+ * Fetches one page of a conversation's history, from `start` (seconds) on, and tells whether it is stored. A page that
+ * is not leaves the progress as it was. `reload`: the conversation is read into the state afterwards.
+ */
+export async function syncMessages(
+  conversation: ConversationAddress,
+  reload = false,
+  updateTime = false,
+  start = 0,
+): Promise<boolean> {
+  if (!isSDKConnected()) {
+    chatLog.debug('syncMessages | SDK not connected');
+    return false;
+  }
+  const { id, jid, type, rowId } = conversation;
+  const isSameUser = watchChatUser();
+  const page = await fetchSDKChats(conversation, start);
+  if (!page || !isSameUser()) return false;
+  if (page.length === 0) {
+    // Messages go to the open conversation's address: nothing may replace it behind the driver's back.
+    if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
+    store.dispatch(
+      actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),
+    );
+  } else if (!(await saveChatToDB(page, false, conversation, reload))) {
+    return false;
+  }
+  if (id) store.dispatch(actions.sdkDataSyncState(id));
+  // Later pages ask only from that time on.
+  if (updateTime && chatState().sdkSyncState.conversationSynced) await updateSyncTimeStamp();
+  return true;
+}
+
+/** At every connection: renews the list, fetches conversations that are new, and deletes what may not be kept. */
+export async function checkForDataRetentionExpiry(): Promise<void> {
+  if (!isSDKConnected()) return chatLog.debug(' | SDK not connected');
+  const policy = await chatClient().getDataRetentionPolicyData();
+  chatLog.debug('data_retention | sdk response | ', policy);
+  if (!chatState().sdkSyncState.registered || !isSDKConnected()) return;
+  const { recentChats } = await fetchSDKRecentChat();
+  if (recentChats.length === 0) return;
+  const direct = recentChats.filter(isDirect);
+  await saveChatToDB(direct, true);
+
+  const { recentSyncChats } = chatState().sdkSyncState;
+  for (const recent of recentSyncChats.length > 0 ? direct : []) {
+    const { fromUserId: id, chatType } = recent;
+    if (recentSyncChats.includes(id)) continue;
+    chatLog.debug('reCheck | unSync conversation found  | conversationId | ', id, ' | Syncing messages');
+    inBackground('syncMessages', syncMessages(addressOf(id, chatType), false, recent === direct.at(-1)));
+  }
+
+  const days = Number.parseInt(String(policy.data?.daysCount), 10);
+  for (const { fromUserId, data_retention_last_updated: since } of recentChats) {
+    if (!since) continue;
+    const cutOff = new Date(since.replaceAll(' ', 'T'));
+    inBackground(
+      'deleteMsgFromDatabase',
+      deleteMsgFromDatabase(fromUserId, cutOff.setDate(cutOff.getDate() - days)),
+    );
+  }
+}
+
+/** Each table with its column of the conversation, and its time as the cut-off counts it. */
+const tablesOfConversation = [
+  [CHATS_TABLE, 'conversation_id', 'timestamp'],
+  [MEDIA_TABLE, 'conversationId', 'timestamp'],
+  [FAVORITES_TABLE, 'conversation_id', `iif(timestamp >= ${firstMicroseconds}, timestamp / 1000, timestamp)`],
+  // In microseconds, so that a line stays in the list when its messages have grown too old.
+  [RECENT_CHAT_TABLE, 'conversation_id', 'timestamp'],
+] as const;
+
+/** Deletes a conversation from the cache: all of it, or what is not newer than the cut-off (milliseconds). */
+export async function deleteMsgFromDatabase(
+  conversationId: string,
+  cutOff?: number | '' | null,
+): Promise<void> {
+  // A policy that cannot be read deletes nothing.
+  if (Number.isNaN(cutOff)) return;
+  const db = await getMessagingDbReference();
+  if (!db) return;
+  for (const [table, column, time] of tablesOfConversation) {
+    if (typeof cutOff !== 'number') await dataCleanup(db, table, `${column} = ?`, [conversationId]);
+    else await dataCleanup(db, table, `${column} = ? and ${time} <= ?`, [conversationId, cutOff]);
+  }
+}

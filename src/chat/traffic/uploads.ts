@@ -1,0 +1,88 @@
+/** The attachments of a send request. */
+import { newUuid } from '@/core/utils/uuid';
+import { makeDir } from '@/platform/files/files';
+import { copyFile, pathIn } from '@/platform/files/storedFiles';
+import { chatLog } from '../chatLog';
+import { getDirectoryPath, nameForMessage, toFileAddress } from '../media/chatFolders';
+import type { PickedPicture, PictureUpload, SendRequest } from '../state/chatTypes';
+
+type Picture = Partial<Omit<PickedPicture, 'downloaded'>> & { type?: string; downloaded?: number | boolean };
+
+type FileOptions = Pick<
+  PictureUpload['fileOptions'],
+  'msgId' | 'caption' | 'groupId' | 'totalAttachments'
+> & {
+  fileSize?: number;
+  thumbImage?: string;
+  isProtected?: boolean;
+};
+
+/** One batch: a message id a picture, one group id, and the caption with the last. */
+export function getUploadImageFiles(
+  caption: string,
+  pictures: readonly (Picture & { url: string })[],
+): PictureUpload[] {
+  const groupId = newUuid();
+  return pictures.map((picture, index) =>
+    SendImagesAdapter({
+      ...picture,
+      uri: picture.url,
+      fileOptions: {
+        msgId: newUuid(),
+        caption: index === pictures.length - 1 ? caption : '',
+        fileSize: picture.size,
+        groupId,
+        totalAttachments: pictures.length,
+      },
+    }),
+  );
+}
+
+export function SendImagesAdapter(
+  picture: Picture & { uri: string; fileOptions: FileOptions },
+): PictureUpload {
+  const { width, height, uri, name, downloaded } = picture;
+  const { fileSize = 0, thumbImage = '', isProtected = false, ...options } = picture.fileOptions;
+  return {
+    width,
+    height,
+    type: picture.type ?? picture.mime,
+    uri,
+    name,
+    downloaded,
+    size: fileSize,
+    fileOptions: { ...options, fileName: name, thumbImage, isProtected },
+  };
+}
+
+/**
+ * The request with its files copied into the media directory. What a camera or chooser gives may be gone by the time
+ * the network is back.
+ */
+export async function keepAttachments(request: SendRequest): Promise<SendRequest> {
+  const { file, options, msgId } = request;
+  const images = await Promise.all(
+    request.images.map(async (image) => ({
+      ...image,
+      uri: await keep(image.uri, image.fileOptions.msgId, image.name),
+    })),
+  );
+  if (!file.uri) return { ...request, images };
+  const uri = await keep(file.uri, options.msgId ?? msgId, file.name);
+  return { ...request, images, file: { ...file, uri, path: uri } };
+}
+
+async function keep(uri: string, msgId: string, name: string | undefined): Promise<string> {
+  const folder = getDirectoryPath();
+  if (uri.startsWith(toFileAddress(`${folder}/`))) return uri;
+  try {
+    // Only the end of the name: it tells the kind of file, and a whole one may be too long.
+    const path = pathIn(folder, nameForMessage(msgId, name?.slice(-60)));
+    await makeDir(folder);
+    await copyFile(uri, path);
+    return toFileAddress(path);
+  } catch (error) {
+    chatLog.error('keepAttachments | exception | ', error);
+    return uri;
+  }
+}

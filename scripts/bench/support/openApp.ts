@@ -1,8 +1,7 @@
 import type { Browser, BrowserContext } from '@playwright/test';
+import { leadToServices } from '../../../e2e/support/network';
 import type { RunningServices } from '../../../services/startServices';
 import { servedApp } from './servedApp';
-
-const addressInApp = 'http://localhost:8787';
 
 /** A browser that has never seen the app, with outside services of its own. */
 export async function openApp(
@@ -16,8 +15,6 @@ export async function openApp(
     hasTouch: true,
     permissions: ['geolocation', 'notifications', 'camera'],
   });
-  await context.route(`${addressInApp}/**`, (route) =>
-    route.continue({ url: route.request().url().replace(addressInApp, services.url) }),
-  );
+  await leadToServices(context, services);
   return context;
 }

@@ -14,7 +14,7 @@ export const setScanActions = {
     (barcode: string, planningId: number): AppThunk<Promise<void>> =>
     async (dispatch) => {
       await updateProductStatus(planningDataService.dbHelper, shown, planningId);
-      dispatch({ type: types.undoneBarcode, payload: { barcode } });
+      dispatch({ type: types.undoneBarcode, payload: { barcode, planningId } });
     },
 
   removeBarcode:
@@ -29,10 +29,13 @@ export const setScanActions = {
     }): AppThunk<Promise<void>> =>
     async (dispatch) => {
       await updateProductStatus(planningDataService.dbHelper, hidden, planningId);
-      dispatch({ type: types.removeBarcode, payload: { barcode, type } });
+      dispatch({ type: types.removeBarcode, payload: { barcode, type, planningId } });
     },
 
-  doToDoneBarcode: (barcode: string) => ({ type: types.toDoToDone, payload: { barcode } }),
+  doToDoneBarcode: (barcode: string, planningId?: number) => ({
+    type: types.toDoToDone,
+    payload: { barcode, planningId },
+  }),
   clearMessage: () => ({ type: types.clearMessage }),
   loadAllProducts: (loadAllProducts: readonly ScanRecord[]) => ({
     type: types.loadAllProducts,

@@ -3,6 +3,7 @@ import type { ScanProductFound } from '@/core/configuration/options/configuratio
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
+import { questionPathActionTypes } from './questionPathAction';
 
 export const setScanActionTypes = {
   scanBarcode: 'QP_SCAN_BARCODE',
@@ -65,9 +66,12 @@ export interface SetScanState {
 
 interface BarcodePayload {
   barcode: string;
+  /** Two products can have one text. Without it the first of them is meant. */
+  planningId?: number;
 }
 
 type SetScanAction =
+  | { type: typeof questionPathActionTypes.finishedQp | typeof questionPathActionTypes.canceledQp }
   | {
       type: typeof setScanActionTypes.scanBarcode;
       payload: {
@@ -120,20 +124,22 @@ export function setScanReducer(
       return scanned;
     }
     case setScanActionTypes.undoneBarcode: {
-      const { barcode } = action.payload;
-      const isListed = state.barcodes.some((record) => record.barcode === barcode);
-      return isListed
-        ? changeRecord(state, barcode, { completed: true })
-        : { ...state, barcodes: [...state.barcodes, { barcode, isPlanned: false }] };
+      const record = findRecord(state, action.payload);
+      return record
+        ? markRecord(state, record, true)
+        : { ...state, barcodes: [...state.barcodes, { barcode: action.payload.barcode, isPlanned: false }] };
     }
     case setScanActionTypes.removeBarcode: {
-      const { barcode, type } = action.payload;
-      if (type === 'completed') return changeRecord(state, barcode, { completed: false });
-      const position = state.barcodes.findIndex((record) => record.barcode === barcode);
-      return { ...state, barcodes: state.barcodes.filter((_, index) => index !== position) };
+      const record = findRecord(state, action.payload);
+      if (action.payload.type === 'completed') return markRecord(state, record, false);
+      return { ...state, barcodes: state.barcodes.filter((other) => other !== record) };
     }
     case setScanActionTypes.toDoToDone:
-      return changeRecord(state, action.payload.barcode, { completed: true });
+      return markRecord(state, findRecord(state, action.payload), true);
+    case questionPathActionTypes.finishedQp:
+    case questionPathActionTypes.canceledQp:
+      // What is done in an activity that goes on comes back from its forms.
+      return { ...state, barcodes: [] };
     case setScanActionTypes.clearMessage:
       return { ...state, hasError: false, message: '', showConfirm: false };
     case setScanActionTypes.loadAllProducts:
@@ -161,14 +167,14 @@ function scan(state: SetScanState, payload: ScanPayload): SetScanState {
   const { barcode = '', confirmRequired = false, unplannedAllowed, manualScan } = payload;
   const refuse = (message: string): SetScanState => ({ ...state, message, hasError: true, showAlert: false });
 
-  const found = state.barcodes.find((record) => record.barcode === barcode);
+  const found = findScanned(state.barcodes, barcode);
   if (found && !found.isPlanned) return refuse(texts.barcodeUnplannedScanDuplicate(barcode));
   if (found?.completed) {
     const isTyped = manualScan === 'manualScan';
     return refuse((isTyped ? texts.manualBarcodeScanDuplicate : texts.barcodeScanDuplicate)(barcode));
   }
   if (found) {
-    const done = changeRecord(state, barcode, { completed: true });
+    const done = markRecord(state, found, true);
     return { ...done, message: texts.barcodeScanSuccessful(barcode), showAlert: false };
   }
   if (!barcode) return refuse(texts.emptyBarcode(barcode));
@@ -204,13 +210,25 @@ function judgeTyped(itemFound: keyof typeof ScanProductFound, barcode: string): 
   }
 }
 
-/** Changes the first record with the barcode, if there is one. */
-function changeRecord(state: SetScanState, barcode: string, change: Partial<ScanRecord>): SetScanState {
-  const position = state.barcodes.findIndex((record) => record.barcode === barcode);
-  const barcodes = state.barcodes.map((record, index) =>
-    index === position ? { ...record, ...change } : record,
-  );
-  return { ...state, barcodes };
+/** The product that a scan means. Of several with that text it is one that is still to do. */
+export function findScanned(records: readonly ScanRecord[], barcode: string): ScanRecord | undefined {
+  const alike = records.filter((record) => record.barcode === barcode);
+  return alike.find(({ isPlanned, completed }) => isPlanned && !completed) ?? alike[0];
+}
+
+function findRecord(
+  { barcodes }: SetScanState,
+  { barcode, planningId }: BarcodePayload,
+): ScanRecord | undefined {
+  const alike = barcodes.filter((record) => record.barcode === barcode);
+  return alike.find((record) => record.planningId === planningId) ?? alike[0];
+}
+
+function markRecord(state: SetScanState, record: ScanRecord | undefined, completed: boolean): SetScanState {
+  return {
+    ...state,
+    barcodes: state.barcodes.map((other) => (other === record ? { ...other, completed } : other)),
+  };
 }
 
 const text = (key: string, english: string) => (barcode: string) =>

@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import {
+  ActionType,
   AlphaNumericEntry,
   PlanningContextProxy,
   PlanningLevelType,
@@ -29,6 +30,7 @@ import { QuestionPathFormFeedbackTracker } from '@/questionpath/forms/QuestionPa
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
+import { productScanActions } from './productScanActions';
 import { SetScanEntryView } from './SetScanEntryView';
 
 const { Place, Product } = PlanningLevelType;
@@ -155,6 +157,42 @@ it.each(['AllowedAfterConfirmation', 'AllowedWithoutConfirmation', 'NotAllowedWi
     expect(counts()[0]).toBe('1/2');
   },
 );
+
+it('knows what is done after a restart, and no more after the path is discarded', async () => {
+  await show();
+  await device('A1');
+  cleanup();
+  // The forms are saved, the list is not.
+  store.dispatch(setScanActions.loadAllProducts([]));
+  await show();
+  expect(counts()[0]).toBe('1/2');
+
+  cleanup();
+  store.dispatch(questionPathAction('finishedQp', { actionType: ActionType.Activity }));
+  store.dispatch(questionPathAction('setQpForm', { form: createForm(), planningContext: place }));
+  await show();
+  expect(counts()[0]).toBe('0/2');
+  await device('A1');
+  expect(records).toEqual(['A1 100 Planned', 'A1 100 Planned']);
+});
+
+it('tells two products with one text apart', async () => {
+  await planningDataService.dbHelper!.executeQuery("UPDATE Product SET Name = 'A1' WHERE ProductId = 101");
+  await show();
+  await device('A1');
+  await closeMessage();
+  await device('A1');
+  expect(records).toEqual(['A1 100 Planned', 'A1 101 Planned']);
+  expect(counts()[0]).toBe('2/2');
+
+  const second = store.getState().setScan.barcodes[1]!;
+  await act(async () => void store.dispatch(productScanActions.toggle(second)));
+  await vi.waitFor(() => expect(counts()[0]).toBe('1/2'));
+  expect(store.getState().setScan.barcodes.slice(0, 2)).toMatchObject([
+    { completed: true },
+    { completed: false },
+  ]);
+});
 
 describe('a product that nobody has planned', () => {
   beforeEach(() => {

@@ -8,11 +8,17 @@ import { setScanActions } from '@/questionpath/actions/setScanActions';
 import { ProductScanType } from '@/questionpath/forms/ProductScanForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
-import type { ScanRecord } from '@/questionpath/state/setScanReducer';
+import { findScanned, type ScanRecord } from '@/questionpath/state/setScanReducer';
 import type { ManualScanMode, ScanMode } from '@/questionpath/workflowTypes';
 import { getPlaceId } from '../planning/getPlaceId';
 import { getModifiedObjects } from './getModifiedObjects';
-import { canAddProducts, getProductScanType, getRecordedScan, recordProductScan } from './scanRecords';
+import {
+  canAddProducts,
+  getProductScanType,
+  getRecordedScan,
+  isRecordedAsDone,
+  recordProductScan,
+} from './scanRecords';
 
 /** A product that the driver has taken back, and what brings it back. */
 export interface TakenBack {
@@ -31,7 +37,9 @@ export const productScanActions = {
     const place = { PlanningId: getPlaceId(getState()) };
     await dispatch(questionPathActions.loadProducts(planningContext, place));
     const { questionPath, setScan } = getState();
-    const records = getModifiedObjects(questionPath.productsByLevel, setScan.barcodes);
+    const records = getModifiedObjects(questionPath.productsByLevel, setScan.barcodes, (planningId) =>
+      dispatch(isRecordedAsDone(planningId)),
+    );
     dispatch(setScanActions.loadAllProducts(records));
   },
 
@@ -86,7 +94,7 @@ export const productScanActions = {
       const before = dispatch(getRecordedScan(planningId));
       dispatch(recordProductScan(planningId, barcode, getProductScanType(record)));
       if (isPlanned && !completed) {
-        dispatch(setScanActions.doToDoneBarcode(barcode));
+        dispatch(setScanActions.doToDoneBarcode(barcode, planningId));
         return undefined;
       }
       const type = isPlanned ? 'completed' : 'unplanned';
@@ -107,7 +115,7 @@ export const productScanActions = {
 function find(read: string, { setScan }: RootState): { barcode: string; record?: ScanRecord } {
   const findExactly = (barcode: string) => ({
     barcode,
-    record: setScan.barcodes.find((record) => record.barcode === barcode),
+    record: findScanned(setScan.barcodes, barcode),
   });
   const exact = findExactly(read);
   return exact.record ? exact : findExactly(read.trim());

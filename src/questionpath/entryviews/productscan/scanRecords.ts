@@ -4,6 +4,7 @@ import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { ProductScanData } from '@/questionpath/forms/formdata/ProductScanData';
 import { ProductScanForm, ProductScanType } from '@/questionpath/forms/ProductScanForm';
 import { FieldType, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { getRunningForm } from '@/questionpath/forms/runningForms';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ScanRecord } from '@/questionpath/state/setScanReducer';
 
@@ -57,6 +58,20 @@ export const getRecordedScan =
         fieldType === FieldType.RootEntry &&
         groupKey === String(planningId),
     );
-    if (!record || !(currentForm instanceof ProductScanForm)) return undefined;
-    return currentForm.getProductScanType(Number(record.entryData));
+    // The customer's signature asks too, with its own form at hand.
+    const form =
+      currentForm instanceof ProductScanForm ? currentForm : getRunningForm(FormFeatureType.ProductsScan);
+    if (!record || !(form instanceof ProductScanForm)) return undefined;
+    return form.getProductScanType(Number(record.entryData));
   };
+
+const waysToBeDone: readonly (ProductScanType | undefined)[] = [
+  ProductScanType.Planned,
+  ProductScanType.PlannedManualScanned,
+  ProductScanType.PlannedManualCheckOff,
+];
+
+export const isRecordedAsDone =
+  (planningId: number): AppThunk<boolean> =>
+  (dispatch) =>
+    waysToBeDone.includes(dispatch(getRecordedScan(planningId)));

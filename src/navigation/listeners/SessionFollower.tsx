@@ -10,6 +10,7 @@ import { AutomaticSignoutConstants, authenticationStates } from '@/core/signin/s
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { AutomaticSignoutDialog } from '@/core/vehiclelink/screens/handover/AutomaticSignoutDialog';
+import { useUnansweredLink } from '@/core/vehiclelink/screens/useUnansweredLink';
 import { VehicleListPrefetcher } from '@/core/vehiclelink/screens/VehicleListPrefetcher';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { useExitAfterSignOut } from '../signout/useExitAfterSignOut';
@@ -22,6 +23,7 @@ export function SessionFollower() {
   useSignInOffline();
   useGenerationSetUp();
   useSignOutAfterFailedRenewal();
+  useUnansweredLink();
   const isExiting = useExitAfterSignOut();
   const isSignedOut = useSelector(
     ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,

@@ -21,6 +21,7 @@ test('a fleet driver sees what he did and starts an activity, also without netwo
 
   await setNetwork(page, false);
   await history.start('Waiting');
+  await expect(history.notice).toContainText('Waiting started');
   await expect(history.activities.first()).toContainText('Waiting');
   await expect(history.notice).toBeHidden();
   await page.reload();

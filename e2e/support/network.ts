@@ -2,6 +2,7 @@ import type { BrowserContext, Page, Route } from '@playwright/test';
 
 const key = 'no-network';
 const addressOfServices = 'http://localhost:8787';
+const hasNetwork = new WeakMap<Page, boolean>();
 
 /** What the app in that browser asks of its services goes to those of the road, web sockets included. */
 export async function leadToServices(context: BrowserContext, services: { url: string }): Promise<void> {
@@ -28,17 +29,19 @@ export async function leadToServices(context: BrowserContext, services: { url: s
  * can always be opened.
  */
 export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
-  const services = `${addressOfServices}/**`;
-  if (!isThere) {
-    await page.route(services, (route) => route.abort('internetdisconnected'));
+  const isKnown = hasNetwork.has(page);
+  hasNetwork.set(page, isThere);
+  if (!isKnown) {
+    // It stays: a route that is taken away lets the requests that it holds go past the road's own services.
+    await page.route(`${addressOfServices}/**`, (route) =>
+      hasNetwork.get(page) ? route.fallback() : route.abort('internetdisconnected'),
+    );
     await page.addInitScript((flag) => {
       Object.defineProperty(navigator, 'onLine', {
         get: () => !localStorage.getItem(flag),
         configurable: true,
       });
     }, key);
-  } else {
-    await page.unroute(services);
   }
   await page.evaluate(
     ([flag, isOnline]) => {

@@ -3,6 +3,7 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { beginUnlinking } from '@/core/signin/signout/beginLogOutQP';
 import { LogoutInteractor, LogoutSteps } from '@/core/signin/signout/LogoutInteractor';
 import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
@@ -75,7 +76,7 @@ export const DriverActivityLoaderHelper = {
     if (state === linked) {
       await (isStart ? resumeShift() : beginShift());
     } else if (isStart) {
-      if (state === unlinking) await showActionsAgain();
+      if (state === unlinking) await resumeEndOfShift();
     } else if (state === not_linked || state === unlinking) {
       stopTracking();
       await WhatHappensPopupController.stop();
@@ -105,6 +106,12 @@ async function resumeShift(): Promise<void> {
   await DriverActivityModule.setVehicleLinkedAtStartup();
 }
 
+/** The app was closed while the driver was signing out. */
+async function resumeEndOfShift(): Promise<void> {
+  endShiftAtSignOut();
+  await showActionsAgain();
+}
+
 async function showActionsAgain(): Promise<void> {
   await store.dispatch(questionPathActions.updateTexts());
   await store.dispatch(questionPathActions.loadLostActions());
@@ -126,7 +133,9 @@ async function resumeLoginWorkflow(): Promise<void> {
   const fixedActionId = busyLoginAction();
   if (fixedActionId === undefined || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
   await store.dispatch(questionPathActions.updateTexts());
-  await store.dispatch(ISCoreActions.startLoginQp(fixedActionId));
+  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId));
+  const isEnding = hasQuestions && fixedActionId === FixedActionId.EndDriver;
+  if (isEnding && vehicleLinkState === linked) store.dispatch(beginUnlinking());
 }
 
 function busyLoginAction(): number | undefined {

@@ -31,6 +31,8 @@ export interface Duties {
    * were started for it; `skipQuestionPath` sends the registration without them.
    */
   startEndDriver(skipQuestionPath?: boolean): Promise<boolean>;
+  /** Closes the running workflows, so that the office waits for none of them. */
+  cancelWorkflows(): Promise<void>;
   /** Reads the company's own texts in that language. */
   changeWorkflowLanguage(language: string): Promise<void>;
 

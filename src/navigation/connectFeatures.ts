@@ -34,6 +34,7 @@ export const appDuties: Duties = {
   startNextView: startingActions.startNextView,
   startEndDriver: (skipQuestionPath) =>
     store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
+  cancelWorkflows: () => store.dispatch(ISCoreActions.cancelRunning()),
   changeWorkflowLanguage: ISCoreActions.languageChange,
 
   insertActivity: activityActionThunks.insertActivity,

@@ -63,6 +63,18 @@ const queuedMessageTypes: readonly string[] = [
   ScheduleMessageTypes.updateTripActionFeedback,
 ];
 
+/** Those of them that a start, an answer or an end writes: they go out only when the app has saved that step. */
+const messageTypesOfSteps: readonly string[] = [
+  activityMessageTypes.insertActivity,
+  activityMessageTypes.startActivity,
+  questionPathMessageTypes.closeQuestionPath,
+  questionPathMessageTypes.sendQpFeedback,
+  questionPathMessageTypes.uploadDocImage,
+  trailerMessageTypes.connectTrailer,
+  trailerMessageTypes.disconnectTrailer,
+  messagingMessageTypes.sendMessage,
+];
+
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */
 let isSetUp = false;
 
@@ -76,6 +88,7 @@ export function setUpBffClient(): void {
   }
   isSetUp = true;
   for (const messageType of queuedMessageTypes) BFFClient.addMessageTypeToBeQueued(messageType);
+  for (const messageType of messageTypesOfSteps) BFFClient.addMessageTypeOfSteps(messageType);
   for (const receiver of makeReceivers()) BFFClient.addResponseReceiver(receiver);
   BFFClient.completeBodiesOf(pubnubMessageTypes.subscribeFeature, withSecurityToken);
   BFFClient.setTokenCallBack(getAccessToken);

@@ -23,4 +23,4 @@ export { MainOverviewPage } from './debug/MainOverviewPage';
 export { BesideScreens } from './listeners/BesideScreens';
 export { MainNavigationHolder } from './main/MainNavigationHolder';
 export { MainNavigationHolderV2 } from './main/MainNavigationHolderV2';
-export { setUpBffClient } from './setUpBffClient';
+export { startProcess } from './start/startApp';

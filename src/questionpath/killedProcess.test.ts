@@ -11,30 +11,83 @@ import { startApp } from './testing/startApp';
 
 let services: RunningServices;
 let folder: string;
-let script: string;
 beforeAll(async () => {
   services = await startServices();
   folder = mkdtempSync(join(tmpdir(), 'corvanta-killed-'));
-  script = join(folder, 'answerUntilKilled.mjs');
-  await bundleForNode([join(import.meta.dirname, 'testing/answerUntilKilled.ts')], folder);
+  const scripts = ['answerUntilKilled', 'workUntilKilled'];
+  await bundleForNode(
+    scripts.map((name) => join(import.meta.dirname, `testing/${name}.ts`)),
+    folder,
+  );
 }, 60_000);
 afterAll(async () => {
   await services.stop();
   rmSync(folder, { recursive: true, force: true });
 });
 
-/** The number of answers that were saved before the process was killed. */
-async function answerUntilKilled(phone: string, fatalWrite: number): Promise<number> {
-  const app = spawn(process.execPath, [script, services.url, String(fatalWrite)], {
+/** The lines that the process has printed before it was killed. */
+async function runUntilKilled(script: string, phone: string, fatalWrite: number): Promise<string[]> {
+  const app = spawn(process.execPath, [join(folder, `${script}.mjs`), services.url, String(fatalWrite)], {
     env: { ...process.env, CORVANTA_DATA_DIR: phone },
   });
-  const [saved, errors, signal] = await Promise.all([
+  const [printed, errors, signal] = await Promise.all([
     text(app.stdout),
     text(app.stderr),
     new Promise((resolve) => app.on('exit', (_code, name) => resolve(name))),
   ]);
   expect(signal, errors).toBe('SIGKILL');
-  return Number(saved.trim().split('\n').at(-1));
+  return printed.split('\n').filter(Boolean);
+}
+
+it('the office and the phone agree on every start, answer and end, at whichever write the app is ended', async () => {
+  const phone = join(folder, 'refuelling');
+  const start = () => startApp({ folder: phone, backendUrl: services.url, generation: 'v1' });
+  let app = await start();
+  await app.store.dispatch(app.actions.start((await app.db.getActionsFromIds([1001]))[0]!));
+  await app.kill();
+  const shown: string[][] = [];
+  // Each run goes on where the last one was ended, so the kills meet every kind of step at many of its writes.
+  for (let fatalWrite = 1; fatalWrite <= 74; fatalWrite += 3) {
+    for (const line of await runUntilKilled('workUntilKilled', phone, fatalWrite))
+      shown.push(line.split(' '));
+  }
+  app = await start();
+  await app.store.dispatch(app.actions.finishInterruptedSteps());
+  const open = app.state().activities;
+  await app.kill();
+
+  const reports = services.switches.arrived.map(({ url, body }) => ({ url, ...(body as ReportOfPath) }));
+  const about = (url: string, time?: string) =>
+    reports.filter((report) => report.url.endsWith(url) && report.action?.creationTimestamp === time);
+  const starts = about('/actions').map(({ actionId, creationTimestamp }) => ({
+    actionId,
+    time: creationTimestamp,
+    answers: about('feedback', creationTimestamp).flatMap(({ entryFeedbacks }) =>
+      entryFeedbacks.map(({ feedbackId }) => feedbackId),
+    ),
+    closings: about('closequestionpath', creationTimestamp).length,
+  }));
+  expect(starts.length).toBeGreaterThan(10);
+  expect(starts).toEqual(
+    starts.map(({ time }, index) => {
+      // Refuelling has seven entries, and names driving as what follows, which has no workflow.
+      if (index % 2 === 0) return { actionId: '1001', time, answers: [], closings: 0 };
+      const isOpen = time === open.currentActionTime?.toISOString();
+      const answers = [...Array(isOpen ? open.feedbacks.length : 7).keys()];
+      return { actionId: '1005', time, answers, closings: isOpen ? 0 : 1 };
+    }),
+  );
+  // What the driver has seen accepted he is never asked again, so that he sees each workflow only go forward.
+  expect(starts.map(({ time }) => time)).toEqual(expect.arrayContaining(shown.map(([time]) => time)));
+  expect(shown).toEqual(shown.toSorted());
+  services.switches.reset();
+}, 120_000);
+
+interface ReportOfPath {
+  actionId?: string;
+  creationTimestamp?: string;
+  action?: { creationTimestamp: string };
+  entryFeedbacks: { feedbackId: number }[];
 }
 
 it('a path keeps every saved answer, whenever the system ends the app', async () => {
@@ -51,7 +104,8 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
 
   let savedCount = 3;
   for (const fatalWrite of [2, 5, 9, 14, 20, 27]) {
-    savedCount = Math.max(savedCount, await answerUntilKilled(phone, fatalWrite));
+    const saved = await runUntilKilled('answerUntilKilled', phone, fatalWrite);
+    savedCount = Math.max(savedCount, Number(saved.at(-1) ?? 0));
   }
   expect(savedCount).toBeGreaterThan(6);
 
@@ -64,7 +118,6 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
   await app.kill();
 
   expect(services.switches.arrived.at(-1)?.url).toBe('/v1/actions/closequestionpath');
-  // An answer that was reported but not yet saved is asked for and reported again.
   const reported = new Map<number, string>();
   for (const { body } of services.switches.arrived) {
     const { entryFeedbacks = [] } = body as { entryFeedbacks?: { feedbackId: number; value: string }[] };

@@ -62,7 +62,12 @@ export const activityActionThunks = {
           const db = await dispatch(activityActionThunks.initActivityDb());
           if (!db) throw new Error('The activities database cannot be opened');
           const openActivities = await ActivityDbHelper.getOpenActivities(db, userId);
-          const effect = effectOf(activity, openActivities.at(-1), auth.linkTime);
+          const last = openActivities.at(-1);
+          if (last && isSameStart(activity, last)) {
+            dispatch(activityActions.updateActivities([last], last));
+            return;
+          }
+          const effect = effectOf(activity, last, auth.linkTime);
           if (effect === 'insert') {
             await dispatch(closeAndInsert(db, userId, activity, openActivities));
             return;
@@ -330,6 +335,12 @@ function effectOf(
   );
   Object.assign(activity, last);
   return 'none';
+}
+
+/** The app was ended while the driver started it, and this run finishes that start. */
+function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boolean {
+  const isChosen = actionId > FixedActionId.MaxFixedActionId;
+  return isChosen && actionId === last.actionId && Number(startTime) === Number(last.startTime);
 }
 
 function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime: number): boolean {

@@ -5,6 +5,7 @@ import { DbHelper } from '@/core/database/DbHelper';
 import { environments } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
 import { readText } from '@/platform/files/files';
 import { deleteDatabase, openDatabase } from '@/platform/storage/database';
@@ -105,6 +106,41 @@ test('a request that must not be lost is stored, sent, answered to its receivers
   ]);
   expect(answers).toEqual([{ type: 'REGISTER', status: 200, extraInfo: { from: 'start' } }]);
   expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
+});
+
+describe('a request of a step', () => {
+  const takeStep = (save: (lastRequest?: number) => Promise<void>, path: string) => {
+    BFFClient.addMessageTypeOfSteps('REGISTER');
+    steps.bind({ hold: () => undefined, save });
+    return steps.take(() => send(path).catch(() => undefined));
+  };
+
+  test('goes out when the step is saved, and no sooner', async () => {
+    const { promise: saved, resolve } = Promise.withResolvers<void>();
+    const save = vi.fn(() => saved);
+    const step = takeStep(save, 'answer');
+    await vi.waitFor(() => expect(save).toHaveBeenCalled());
+    await send('beside', normal, 'ASK');
+    expect(posted()).toEqual(['beside']);
+    resolve();
+    await step;
+    await allSent();
+    expect(posted()).toEqual(['beside', 'answer']);
+  });
+
+  test.each([
+    ['names it', 1, false, ['answer', 'other']],
+    ['is older', 0, false, ['other']],
+    ['is lost', undefined, false, ['answer', 'other']],
+    ['is older since it could not be written', 0, true, ['answer', 'other']],
+  ])('after a restart with a saved state that %s', async (_, lastSavedRequest, isDiskFull, sent) => {
+    network(false);
+    await takeStep(async () => (isDiskFull ? Promise.reject(new Error('full')) : undefined), 'answer');
+    await storeOffline('other');
+    await startApp(undefined, { hasMessagesInQueue: true, lastSavedRequest });
+    await allSent();
+    expect(posted()).toEqual(sent);
+  });
 });
 
 test('it tells which kinds of requests wait', async () => {

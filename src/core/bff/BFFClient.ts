@@ -7,6 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { ProfileActions } from '@/core/signin/state/profileActions';
 import { defaultLanguage } from '@/core/startup/i18n';
+import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failureText';
 import type { BaseReceiver } from './BaseReceiver';
@@ -20,6 +21,8 @@ import { HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
   countMessagesInQueue,
   deleteMessagesOfPreviousUsers,
+  deleteRequestsOfUnsavedSteps,
+  detachFromStep,
   getMessagesFromQueue,
   initBffQueueDb,
   insertIntoMessageQueue,
@@ -60,6 +63,7 @@ class DriverBFFClient {
   private responseReceivers!: BaseReceiver[];
   private messageTypesToQueue!: string[];
   private bodyCompleters!: Map<string, BodyCompleter>;
+  private messageTypesOfSteps!: string[];
   private queueDb?: Promise<DbHelper>;
   private opening?: Promise<void>;
   private userId?: DriverId;
@@ -96,6 +100,7 @@ class DriverBFFClient {
     this.responseReceivers = [];
     this.messageTypesToQueue = [];
     this.bodyCompleters = new Map();
+    this.messageTypesOfSteps = [];
     this.queueDb = undefined;
     this.opening = undefined;
     this.userId = undefined;
@@ -142,6 +147,11 @@ class DriverBFFClient {
     this.bodyCompleters.set(messageType, complete);
   }
 
+  /** A queued request of this type that is written during a step of the driver's work stands or falls with it. */
+  addMessageTypeOfSteps(messageType: string): void {
+    this.messageTypesOfSteps.push(messageType);
+  }
+
   setTokenCallBack(callback: TokenCallBack): void {
     this.getTokenCallBack = callback;
   }
@@ -178,12 +188,27 @@ class DriverBFFClient {
 
   /** Whoever needs the queue opens it: a disk that was full at the start of the app may have room by now. */
   private openQueue(): Promise<DbHelper> {
-    this.queueDb ??= initBffQueueDb().then((db) => {
-      if (db) return db;
-      this.queueDb = undefined;
-      throw new Error('The queue database cannot be opened');
+    this.queueDb ??= initBffQueueDb().then(async (db) => {
+      if (!db) {
+        this.queueDb = undefined;
+        throw new Error('The queue database cannot be opened');
+      }
+      await this.dropUnsavedSteps(db);
+      return db;
     });
     return this.queueDb;
+  }
+
+  /** A saved state that was lost says nothing against any request. */
+  private async dropUnsavedSteps(db: DbHelper): Promise<void> {
+    const lastSavedId = this.store?.getState().bffReducer.lastSavedRequest;
+    if (lastSavedId === undefined) return;
+    try {
+      const { rowsAffected } = await deleteRequestsOfUnsavedSteps(db, lastSavedId);
+      if (rowsAffected > 0) logInfo('BFFClient | requests of a step that was not saved: ', rowsAffected);
+    } catch (error) {
+      logError('BFFClient | requests of a step that was not saved stay in the queue: ', error);
+    }
   }
 
   /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
@@ -452,8 +477,9 @@ class DriverBFFClient {
     const { route, body, messageType, extraData, httpAction, priority, headers } = message;
     if (!this.messageTypesToQueue.includes(messageType)) return undefined;
     const { userId } = this;
-    let insertId: number;
-    try {
+    const isOfStep =
+      steps.isOpen && this.messageTypesOfSteps.includes(messageType) && !message.isKeptBySender;
+    const write = async () => {
       const result = await insertIntoMessageQueue(
         await this.openQueue(),
         route,
@@ -464,8 +490,14 @@ class DriverBFFClient {
         userId,
         priority,
         headers && JSON.stringify(headers),
+        isOfStep,
       );
-      insertId = result.insertId ?? 0;
+      return result.insertId ?? 0;
+    };
+    const keep = async (id: number) => detachFromStep(await this.openQueue(), id);
+    let insertId: number;
+    try {
+      insertId = await (isOfStep ? steps.addRequest(write, keep) : write());
     } catch (error) {
       logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
       return undefined;

@@ -1,4 +1,5 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit';
+import { bffActions } from '@/core/bff/state/bffActions';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
@@ -6,6 +7,7 @@ import { bindStore } from './boundStore';
 import { rootReducer } from './rootReducer';
 import { createPersistor } from './saving/persistor';
 import { SavedState } from './saving/SavedState';
+import { steps } from './saving/steps';
 import type { AppStore } from './storeTypes';
 
 /** A creator that finds nothing to do gives no action. */
@@ -29,6 +31,22 @@ export const persistor = createPersistor(
   store,
   new SavedState(keyValueStore, { getSecret, setSecret, removeSecret }),
 );
+
+/** Calls the listener when the saved state is back, or at once when it is there already. */
+export function onceRestored(listener: () => void): void {
+  if (store.getState()._persist.rehydrated) listener();
+  else persistor.subscribe(listener);
+}
+
+steps.bind({
+  hold: () => persistor.hold(['questionPath', 'activities']),
+  save(lastRequest) {
+    const isNews = lastRequest && lastRequest !== store.getState().bffReducer.lastSavedRequest;
+    if (isNews) store.dispatch(bffActions.setLastSavedRequest(lastRequest));
+    persistor.hold([]);
+    return persistor.flush();
+  },
+});
 
 // The system may end an app that is out of sight at any moment.
 onAppStateChange((state) => {

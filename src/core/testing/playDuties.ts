@@ -11,6 +11,7 @@ const idle: Duties = {
   startNextAction: () => async () => undefined,
   startNextView: () => nothing,
   startEndDriver: async () => false,
+  cancelWorkflows: done,
   changeWorkflowLanguage: done,
   insertActivity: step,
   insertActivitySender: done,

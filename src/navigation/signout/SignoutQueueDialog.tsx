@@ -10,7 +10,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { signOutAfterSending } from '@/core/signin/signout/signOutAfterSending';
 import { signOutByForce } from '@/core/signin/signout/signOutByForce';
-import { authenticationStates } from '@/core/signin/state/authStates';
+import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
 import { ProfileActions } from '@/core/signin/state/profileActions';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -26,6 +26,7 @@ export function SignoutQueueDialog() {
     ({ profile }: RootState) => profile,
   );
   useSignOut();
+  useEndedShift();
   if (!isSendingQueueRequest) return null;
   return (
     <Dialog testID="signoutQueueDialog" containerStyle={styles.dialog}>
@@ -137,6 +138,22 @@ function useSignOut(): void {
     logger.info(LogFeatures.SIGNOUT, 'Signout | logout state updated, Hide the dialog view.');
     dispatch(ProfileActions.showQueueRequestDialog(false));
   }, [dispatch, isOpen, loggedInState]);
+}
+
+/** A driver whose shift is over is on his way out, also when the app was closed in between. */
+function useEndedShift(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isLeftOver = useSelector(
+    ({ auth, profile, questionPath }: RootState) =>
+      auth.loggedInState === authenticationStates.log_in_success &&
+      auth.vehicleLinkState === vehicleLinkStates.unlinking &&
+      !questionPath.registrations.currentAction &&
+      !questionPath.processing &&
+      !profile.isSendingQueueRequest,
+  );
+  useEffect(() => {
+    if (isLeftOver) dispatch(ProfileActions.showQueueRequestDialog(true));
+  });
 }
 
 const styles = StyleSheet.create({

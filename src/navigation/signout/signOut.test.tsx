@@ -83,7 +83,15 @@ describe('the sign-out dialog', () => {
   });
 
   it('gives way to the questions at the end of a shift', async () => {
-    playDuties({ startEndDriver: async () => true });
+    const { registrations } = state().questionPath;
+    const run = (currentAction?: object) =>
+      setSlices(store, { questionPath: { registrations: { ...registrations, currentAction } } } as object);
+    playDuties({
+      startEndDriver: async () => {
+        run({ id: 1102 });
+        return true;
+      },
+    });
     open();
     await tell(ProfileActions.setSignOutCardViewState(true));
     await press('signout');
@@ -91,6 +99,14 @@ describe('the sign-out dialog', () => {
     expect(screen.queryByTestId('signoutQueueDialog')).toBeNull();
     expect(state().mainNavigation.visiblePage).toBe('QuestionPath');
     expect(state().auth.vehicleLinkState).toBe('unlinking');
+
+    // The app is closed when they are confirmed, and opened again.
+    cleanup();
+    run(undefined);
+    open();
+    expect(screen.getByText('Signing out')).toBeTruthy();
+    await pass(2000);
+    await untilSignedOut();
   });
 
   it('offers a way on without network, and goes on by itself when the network is back', async () => {

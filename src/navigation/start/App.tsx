@@ -11,7 +11,7 @@ import { queryClient } from '@/core/queries/queryClient';
 import { startMetrics } from '@/core/screens/startMetrics';
 import { updatePrivacyPolicy } from '@/core/signin/state/authActions';
 import { useTexts } from '@/core/startup/useTexts';
-import { persistor, store } from '@/core/store/store';
+import { onceRestored, store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { AuthenticationNavigation } from '../screenchoice/AuthenticationNavigation';
@@ -22,7 +22,8 @@ import { useModule } from './CodeOnDemand';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();
-persistor.subscribe(() => {
+// A position can have woken the process, and have brought the state back, long before there is a screen.
+onceRestored(() => {
   // Whoever gets here has accepted it, and need not see it again until the saved choices are back.
   store.dispatch(updatePrivacyPolicy(true));
   // The first page lies otherwise on a tablet, and must not jump under the driver's thumb.

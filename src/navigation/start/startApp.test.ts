@@ -72,6 +72,22 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
 });
 
+it('sends what waits and keeps a log when a position wakes it after it was closed in a dead spot', async () => {
+  const first = await startProcess();
+  await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
+  first.store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected: false });
+  await first.persistor.flush();
+
+  const { store, BFFClient, setNetworkState } = await startProcess();
+  const openLog = vi.spyOn((await import('@/core/logging/logger')).logger, 'init');
+  (await import('./startApp')).startProcess();
+  // Without that no request gets a token.
+  await vi.waitFor(() => expect(store.getState().device.isConnected).toBe(true));
+  expect(openLog).toHaveBeenCalled();
+  setNetworkState({ isConnected: false });
+  expect(BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+});
+
 it('takes the choices that lie beside the saved state over it', async () => {
   const first = await startProcess();
   first.startApp();
@@ -153,7 +169,11 @@ it('registers receivers and queued requests once, however often the screens are 
   await isReady();
   close();
   startApp();
-  expect(addType).toHaveBeenCalledTimes(16);
+  const types = addType.mock.calls.flat();
+  expect(types).toEqual([...new Set(types)]);
+  expect(types).toEqual(
+    expect.arrayContaining(['SEND_QP_FEEDBACK', 'CONNECT_TRAILER', 'DISCONNECT_TRAILER']),
+  );
   const names = addReceiver.mock.calls.map(([receiver]) => receiver.constructor.name);
   expect(new Set(names).size).toBe(names.length);
 });

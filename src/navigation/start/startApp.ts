@@ -3,7 +3,7 @@ import { deviceActions } from '@/core/device/state/deviceActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { askInTurn } from '@/core/permissions/requestPermission';
-import { persistor, store } from '@/core/store/store';
+import { onceRestored, persistor, store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/tryStep';
 import { onNetworkChange } from '@/platform/device/network';
 import {
@@ -11,7 +11,21 @@ import {
   requestUserPermission,
 } from '@/platform/notifications/localNotifications';
 import { onOrientation, windowSize } from '@/platform/screen/orientation';
+import { finishInterruptedSteps } from '@/questionpath/actions/finishInterruptedSteps';
+import { setUpBffClient } from '../setUpBffClient';
 import { handleStoreReady } from './handleStoreReady';
+import { reportConnection } from './reportConnection';
+
+/** What every run of the app begins with, also one that a position has woken and that never has a screen. */
+export function startProcess(): void {
+  logger.init();
+  followNetwork();
+  onceRestored(() => {
+    setUpBffClient();
+    void tryStep('connection', reportConnection);
+    void tryStep('interrupted steps', () => store.dispatch(finishInterruptedSteps()));
+  });
+}
 
 /** Everything that begins with the user interface. Returns what ends it. */
 export function startApp(): () => void {

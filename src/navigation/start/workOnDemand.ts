@@ -4,6 +4,6 @@ export const workOnDemand = new CodeOnDemand(async () => {
   const work = await import('../work');
   work.connectFeatures();
   // Whatever is drawn from now on may send something at once.
-  work.setUpBffClient();
+  work.startProcess();
   return work;
 });

@@ -7,6 +7,7 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
@@ -14,6 +15,7 @@ import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
+import { type AnswerNote, answerNote } from './answerNote';
 import { formActions, selectFormOf } from './formActions';
 import { getTraverser } from './getTraverser';
 import { saveChange } from './saveChange';
@@ -40,26 +42,12 @@ export const answeringActions = {
       const kind = answer && EntryDataType[answer.type];
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', kind, ')');
       if (!answer) return;
-      const step = walk(actionType, async (traverser) => {
-        const position = traverser.getFeedbackArray()?.length ?? 0;
-        await dispatch(saveChange(actionType, traverser, answer));
-        await traverser.answerCurrentQuestionAsync(answer, Date.now());
-
-        const nextQuestion = traverser.getCurrentQuestion();
-        await dispatch(selectFormOf(nextQuestion));
-        const feedbacks = traverser.getFeedbackArray() ?? [];
-        const isAsBefore = feedbackUpdationHelper(
-          previousFeedbacks[position]?.entryData,
-          feedbacks[position]?.entryData,
-        );
-        const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
-        const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
-        if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
-        publishPlanningContext(traverser, actionType, dispatch);
-        if (dispatch(hasEnded(actionType))) return;
-        dispatch(
-          questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }),
-        );
+      let note: AnswerNote | undefined;
+      const step = walk(actionType, async (traverser, isPartOfMore) => {
+        note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
+        // Given again alone, it would lack the pictures or the form that go with it.
+        const noted = isPartOfMore ? undefined : answerNote.write(note);
+        await dispatch(recordAnswer(traverser, note, previousFeedbacks, noted));
       });
       try {
         await dispatch(step);
@@ -71,6 +59,24 @@ export const answeringActions = {
           ') - failed with error: ',
           error,
         );
+      }
+      if (note) void answerNote.remove(note);
+    },
+
+  /** Gives the answer that the last run of the app has noted, unless the saved path has it. */
+  answerAgain:
+    (note: AnswerNote): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { actionType } = note;
+      const step = walk(actionType, async (traverser) => {
+        const { actionTime, position, entryId } = dispatch(getPlace(actionType, traverser));
+        if (actionTime !== note.actionTime || position !== note.position || entryId !== note.entryId) return;
+        await dispatch(recordAnswer(traverser, note, getState().questionPath.previousFeedbacks));
+      });
+      try {
+        if (getState().questionPath[getActionTypeName(actionType)].currentAction) await dispatch(step);
+      } finally {
+        await answerNote.remove(note);
       }
     },
 
@@ -119,6 +125,46 @@ export const answeringActions = {
     },
 };
 
+function getPlace(
+  actionType: ActionType,
+  traverser: QuestionPathTraverser,
+): AppThunk<Omit<AnswerNote, 'time' | 'answer'>> {
+  return (_dispatch, getState) => ({
+    actionType,
+    actionTime: Number(getState().questionPath[getActionTypeName(actionType)].currentActionTime),
+    position: traverser.getFeedbackArray()?.length ?? 0,
+    entryId: traverser.getCurrentQuestion()?.id,
+  });
+}
+
+/** The next question is shown when the answer is `noted`. */
+function recordAnswer(
+  traverser: QuestionPathTraverser,
+  { actionType, answer, position, time }: AnswerNote,
+  previousFeedbacks: readonly QuestionPathFeedback[],
+  noted?: Promise<void>,
+): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    await dispatch(saveChange(actionType, traverser, answer));
+    await traverser.answerCurrentQuestionAsync(answer, time);
+    await noted;
+
+    const nextQuestion = traverser.getCurrentQuestion();
+    await dispatch(selectFormOf(nextQuestion));
+    const feedbacks = traverser.getFeedbackArray() ?? [];
+    const isAsBefore = feedbackUpdationHelper(
+      previousFeedbacks[position]?.entryData,
+      feedbacks[position]?.entryData,
+    );
+    const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
+    const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
+    if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
+    publishPlanningContext(traverser, actionType, dispatch);
+    if (dispatch(hasEnded(actionType))) return;
+    dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }));
+  };
+}
+
 /** An answer can end the path, and a sign-out or a new instruction set at any time. Its answers must not come back. */
 function hasEnded(actionType: ActionType): AppThunk<boolean> {
   return (_dispatch, getState) => {
@@ -131,20 +177,23 @@ function hasEnded(actionType: ActionType): AppThunk<boolean> {
 /** Runs the step on the running path of the kind, in its turn. Without such a path nothing happens. */
 function walk(
   actionType: ActionType,
-  step: (traverser: QuestionPathTraverser) => Promise<void>,
+  step: (traverser: QuestionPathTraverser, isPartOfMore: boolean) => Promise<void>,
 ): AppThunk<Promise<void>> {
   return (dispatch, getState) =>
-    inTurn(actionType, async () => {
-      const traverser = await getRunningTraverser(actionType, dispatch, getState);
-      if (!traverser) return;
-      try {
-        await step(traverser);
-      } catch (error) {
-        await dispatch(standAgain(actionType)).catch((failure: unknown) => {
-          logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | path is not rebuilt: ', failure);
-        });
-        throw error;
-      }
+    inTurn(actionType, () => {
+      const isPartOfMore = steps.isOpen;
+      return steps.take(async () => {
+        const traverser = await getRunningTraverser(actionType, dispatch, getState);
+        if (!traverser) return;
+        try {
+          await step(traverser, isPartOfMore);
+        } catch (error) {
+          await dispatch(standAgain(actionType)).catch((failure: unknown) => {
+            logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | path is not rebuilt: ', failure);
+          });
+          throw error;
+        }
+      });
     });
 }
 

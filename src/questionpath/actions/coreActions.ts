@@ -16,11 +16,12 @@ import { logger } from '@/core/logging/logger';
 import { launchView } from '@/core/pages/launchView';
 import { PageIds } from '@/core/pages/PageIds';
 import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { answersOf } from '../module/answersOf';
 import { beginAfterRestart } from '../module/beginAfterRestart';
-import { inTurn } from '../module/inTurn';
+import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { QuestionPathClosedReason } from '../reports/questionPathMessageTypes';
 import type { ActionState } from '../state/QuestionPathState';
@@ -52,7 +53,7 @@ export const coreActions = {
       startTime?: Date,
     ): AppThunk<Promise<boolean | undefined>> =>
     (dispatch) =>
-      inTurn(action.actionType, () => dispatch(startNow(action, planningContext, odoMeter, startTime))),
+      stepInTurn(action.actionType, () => dispatch(startNow(action, planningContext, odoMeter, startTime))),
 
   /** Shows the running path of the action where the driver left it. False when there is none. */
   resume: resumeInTurn,
@@ -60,7 +61,15 @@ export const coreActions = {
   closeQp:
     (actionType: ActionType, reason: QuestionPathClosedReason): AppThunk<Promise<void>> =>
     (dispatch) =>
-      inTurn(actionType, () => dispatch(closeNow(actionType, reason))),
+      stepInTurn(actionType, () => dispatch(closeNow(actionType, reason))),
+
+  /** Ends whatever runs as given up by the driver. */
+  cancelRunning: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    for (const actionType of [ActionType.Activity, ActionType.Registration]) {
+      if (!getState().questionPath[getActionTypeName(actionType)].currentAction) continue;
+      await dispatch(coreActions.closeQp(actionType, QuestionPathClosedReason.CanceledByDriver));
+    }
+  },
 
   /**
    * Registers the driver's coming or going, with its questions when the instruction set has some. Tells whether it
@@ -150,7 +159,6 @@ function startNow(
       userId: auth.user?.sub,
       odoMeter,
     });
-    // Before anything says that it runs: an app that was killed in between would never report it.
     if (actionType !== ActionType.Activity && !isSame && !givenTime) {
       await duties().insertActivitySender(activity).catch(logFailedStart);
     }
@@ -162,8 +170,11 @@ function startNow(
         action,
         startTime,
         planningContext: rootContext,
+        odoMeter,
       }),
     );
+    // Before the driver sees it and his history has it. From here on the next run of the app would finish this start.
+    if (!isSame) await steps.saveSoFar();
     try {
       const traverser = await getTraverser(
         actionType,
@@ -260,7 +271,7 @@ function resumeInTurn(
   const { actionType, questionPathId } = action;
   const kind = getActionTypeName(actionType);
   return (dispatch, getState) =>
-    inTurn(actionType, async () => {
+    stepInTurn(actionType, async () => {
       const running = getState().questionPath[kind];
       // Answered while this step waited.
       if (!running.currentAction) return false;

@@ -5,7 +5,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
 import type { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
 import { type FormDataItem, FormFeatureType, type QuestionPathForm } from '../forms/QuestionPathForm';
-import { inTurn } from '../module/inTurn';
+import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathAction } from '../state/questionPathAction';
 import { getTraverser } from './getTraverser';
@@ -34,7 +34,7 @@ export const formActions = {
     (form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
       // An activity that is closed meanwhile must not get its answers back.
-      inTurn(ActionType.Activity, async () => {
+      stepInTurn(ActionType.Activity, async () => {
         // Never what was answered: log files can be mailed, and customers give their names.
         const { formId, type } = formData;
         logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback(form: ', {
@@ -55,7 +55,7 @@ export const formActions = {
   removeFormFeedback:
     (formData: ProblemFormDataItem | ExtraInfoFormDataItem): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
-      inTurn(ActionType.Activity, async () => {
+      stepInTurn(ActionType.Activity, async () => {
         try {
           await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.removeFormFeedback(formData);

@@ -4,15 +4,11 @@ import {
   QuestionPathFeedback,
   type QuestionPathTraverser,
 } from 'questionpath';
-import { persistor } from '@/core/store/store';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { withinTime } from '@/core/utils/promises';
 import { answersOf } from '../module/answersOf';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
-
-/** Milliseconds. A full disk must not keep the driver from his next question. */
-const longestWait = 10_000;
 
 /**
  * Before the driver's answer to a question that he went back to is recorded. The office is told at once that the later
@@ -38,8 +34,7 @@ export function saveChange(
           currentFeedback && isSameQuestion ? withAnswer(currentFeedback, answer) : currentFeedback,
       }),
     );
-    // What fails stands in the log.
-    await withinTime(longestWait, persistor.flush()).catch(() => undefined);
+    await steps.saveSoFar();
   };
 }
 

@@ -4,6 +4,7 @@ import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { __setDbHelper, getDbHelper } from '@/instructionset/store/getDbHelper';
 import { questionPathAction } from '../state/questionPathAction';
+import { endOfInterruptedSteps } from './finishInterruptedSteps';
 
 /** The stored instruction set. */
 export const storeAccessActions = {
@@ -22,6 +23,7 @@ export const storeAccessActions = {
 
   /** After a restart the actions wait for their texts, which come with the store. */
   updateTexts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    await endOfInterruptedSteps();
     const db = await getDbHelper();
     if (db && getState().questionPath.loadingState === loadingStates.loadingTexts) {
       dispatch(questionPathAction('setDbLoadingState', { state: loadingStates.actionsReady }));

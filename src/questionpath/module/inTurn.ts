@@ -1,4 +1,5 @@
 import type { ActionType } from 'questionpath';
+import { steps } from '@/core/store/saving/steps';
 import { takeTurns } from '@/core/utils/promises';
 
 const turns = new Map<ActionType, ReturnType<typeof takeTurns>>();
@@ -11,4 +12,9 @@ export function inTurn<Result>(actionType: ActionType, step: () => Promise<Resul
   const takeTurn = turns.get(actionType) ?? takeTurns();
   turns.set(actionType, takeTurn);
   return takeTurn(step);
+}
+
+/** The same for what is saved at once, together with what it reports. The next turn comes when that is done. */
+export function stepInTurn<Result>(actionType: ActionType, step: () => Promise<Result>): Promise<Result> {
+  return inTurn(actionType, () => steps.take(step));
 }

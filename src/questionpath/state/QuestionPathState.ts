@@ -37,6 +37,8 @@ export interface ActionState {
   /** The action that runs. Its own list of entries is empty. */
   currentAction?: Action;
   currentActionTime?: Date;
+  /** The mileage that the driver gave when he started it. */
+  startOdoMeter?: number;
   /** What the driver can start. */
   actions: Action[];
   /** Absent when the path needs no further answer. */
@@ -98,6 +100,8 @@ export interface QuestionPathState {
   activeTabIndex: QuestionPathTabIndex;
   /** The action to start after the current path. */
   nextActionId?: number;
+  /** The same, but only until that or another action has begun. A restart does not forget it. */
+  owedActionId?: number;
   /** The view to open after the current path. */
   nextViewId?: ModuleViewType;
   showWhatHappensPopup: boolean;

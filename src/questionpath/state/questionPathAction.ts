@@ -125,6 +125,7 @@ export interface QuestionPathPayloads {
     startTime?: Date;
     questionPathId?: number;
     planningContext?: PlanningContextProxy;
+    odoMeter?: number;
   };
   setNextQuestion: OfKind & { nextQuestion?: Entry; currentFeedback?: QuestionPathFeedback };
   answerQuestion: OfKind & {

@@ -32,23 +32,22 @@ export function questionPathReducer(
         ...state,
         loadingState: loadingStates.waitingForVehicleLinking,
         activities: { ...state.activities, currentAction: undefined },
+        owedActionId: undefined,
       };
     case types.setDbLoadingState:
       return withDbLoadingState(state, action.payload);
     case types.setQpLoadingState: {
-      const { state: loadingState, action: started, startTime, planningContext } = action.payload;
-      return changeActionState(
-        state,
-        action.payload,
-        loadingState === loadingStates.qpLoading
-          ? {
-              loadingState,
-              currentAction: started?.clone([]),
-              currentActionTime: startTime,
-              rootPlanningContext: planningContext,
-            }
-          : { loadingState },
-      );
+      const { state: loadingState, action: started, startTime, planningContext, odoMeter } = action.payload;
+      if (loadingState !== loadingStates.qpLoading) {
+        return changeActionState(state, action.payload, { loadingState });
+      }
+      return changeActionState({ ...state, owedActionId: undefined }, action.payload, {
+        loadingState,
+        currentAction: started?.clone([]),
+        currentActionTime: startTime,
+        startOdoMeter: odoMeter,
+        rootPlanningContext: planningContext,
+      });
     }
     case types.setNextQuestion: {
       const { nextQuestion, currentFeedback } = action.payload;
@@ -229,7 +228,7 @@ export function questionPathReducer(
     case types.updateTabNavigationIndex:
       return { ...state, activeTabIndex: action.payload.index };
     case types.setNextActionId:
-      return { ...state, nextActionId: action.payload.actionId };
+      return { ...state, nextActionId: action.payload.actionId, owedActionId: action.payload.actionId };
     case types.setNextView:
       return { ...state, nextViewId: action.payload.viewId };
     case types.showWhatHappensPopup:

@@ -16,6 +16,7 @@ import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { driverDay } from '../../../services/instructionsets/driverDay';
 import { workflows } from '../../../services/instructionsets/workflows';
+import { finishInterruptedSteps } from '../actions/finishInterruptedSteps';
 import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
 import { QuestionPathModule } from '../module/QuestionPathModule';
@@ -24,7 +25,7 @@ import { questionPathActions } from '../questionPathActions';
 const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
 
 /** The start of the app's process without its screens. The first process of a phone gets its instruction sets too. */
-export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
+export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isOffline = false } = {}) {
   Object.assign(environments[0], { driverBFF: backendUrl });
   bffTimes.retryWait = 1;
 
@@ -48,9 +49,11 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
 
   for (const type of ['SEND_QP_FEEDBACK', 'CLOSE_QP', 'UPLOAD_DOC_IMAGE', 'INSERT_ACTIVITY']) {
     BFFClient.addMessageTypeToBeQueued(type);
+    BFFClient.addMessageTypeOfSteps(type);
   }
   BFFClient.setTokenCallBack(async () => 'token');
   BFFClient.addStore(store);
+  if (isOffline) BFFClient.setConnectionState('NO_NETWORK_CONNECTION', true);
   await BFFClient.initQueueDb();
   await planningDataService.initialize();
 
@@ -121,7 +124,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2') {
     playDuties,
     fillPlanning,
     BFFClient,
-    actions: { ...questionPathActions, ...ISCoreActions },
+    actions: { ...questionPathActions, ...ISCoreActions, finishInterruptedSteps },
     state: () => store.getState().questionPath,
     questionTextOf,
     /** What the running activity asks. */

@@ -40,11 +40,11 @@ export function AddActivityPage({ navigation }: Pick<PageProps, 'navigation'>) {
     navigation.dispatch(StackActions.popTo(ActivityStackPageNames.ActivityHistory, parameters));
   useWayOutWhileDriving(() => goToHistory());
 
-  const start = (definition: ActivityDefinition) => {
+  const start = async (definition: ActivityDefinition) => {
     // A second tap can come before the page is gone.
     if (!assetId || isStarted.current) return;
     isStarted.current = true;
-    startActivity(definition, { assetId });
+    await startActivity(definition, { assetId });
     const { activityName } = definition;
     goToHistory({
       newActivityStartedText: t('activitySelection.activityStarted', '{{activityName}} started', {

@@ -4,6 +4,7 @@ import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { ProfileActions } from '@/core/signin/state/profileActions';
+import { steps } from '@/core/store/saving/steps';
 import { type BffMessage, messagePriorities } from '../BffMessage';
 import { type BffConnectionState, bffConnectionStates } from '../bffConnectionStates';
 import { bffTimes } from '../bffTimes';
@@ -149,6 +150,7 @@ export class QueueDrain {
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
       return false;
     }
+    if (rows.some(({ isOfStep }) => isOfStep)) await steps.whenRequestsCount();
     const sentIds: number[] = [];
     for (const row of rows) {
       if (!isSameDriver(driver, this.sender.driver())) {

@@ -9,15 +9,16 @@ import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 2,
+  version: 3,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
       'create table if not exists messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(100), httpAction varchar(10), userId int, timeStamp bigint)',
     ],
     to_v2: ['alter table messageQueue add column headers varchar(1000)'],
+    to_v3: ['alter table messageQueue add column isOfStep int'],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000))',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int)',
     ],
   },
 };
@@ -38,6 +39,8 @@ export interface QueuedRequest {
   timeStamp: number;
   /** JSON text. */
   headers: string | null;
+  /** 1 when it counts only together with the saved state of the step that wrote it. */
+  isOfStep?: 1 | null;
 }
 
 export async function initBffQueueDb(): Promise<DbHelper | undefined> {
@@ -69,6 +72,7 @@ export function insertIntoMessageQueue(
   userId: DriverId | undefined,
   priority: MessagePriority,
   headers?: string,
+  isOfStep = false,
 ): Promise<SqlResultSet> {
   const timeStamp = Date.now();
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
@@ -89,6 +93,7 @@ export function insertIntoMessageQueue(
     userId,
     timeStamp,
     headers,
+    isOfStep: isOfStep ? 1 : undefined,
   } satisfies Record<Exclude<keyof QueuedRequest, 'id'>, SqlParameter>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
@@ -155,6 +160,16 @@ export function deleteMessagesOfPreviousUsers(
 ): Promise<SqlResultSet> {
   const sql = 'DELETE FROM messageQueue WHERE (userId != ?) AND (timeStamp < ?)';
   return db.executeQuery(sql, [userId, Date.now() - maxAge]);
+}
+
+/** The app was ended before it had saved the step that wrote them. */
+export function deleteRequestsOfUnsavedSteps(db: DbHelper, lastSavedId: number): Promise<SqlResultSet> {
+  return db.executeQuery('DELETE FROM messageQueue WHERE id > ? AND isOfStep = 1', [lastSavedId]);
+}
+
+/** The request counts from now on, whatever the saved state says. */
+export function detachFromStep(db: DbHelper, id: number): Promise<SqlResultSet> {
+  return db.executeQuery('UPDATE messageQueue SET isOfStep = NULL WHERE id = ?', [id]);
 }
 
 export function deleteFromQueue(db: DbHelper, ids: readonly number[]): Promise<SqlResultSet> {

@@ -4,6 +4,7 @@ export const bffActionTypes = {
   setConnectionState: 'SET_CONNECTION_STATE_BFF',
   setHasMessagesInQueue: 'SET_HAS_MESSAGES_IN_QUEUE',
   setPendingUnlinkRequest: 'SET_PENDING_UNLINK_REQUEST',
+  setLastSavedRequest: 'SET_LAST_SAVED_REQUEST',
 } as const;
 
 /** What the store hears of the connection: never that requests are just being sent. */
@@ -15,6 +16,7 @@ export const bffActions = {
     type: bffActionTypes.setConnectionState,
     payload: state,
   }),
+  setLastSavedRequest: (id: number) => ({ type: bffActionTypes.setLastSavedRequest, payload: id }),
   /** `request` is the JSON text of the unlink request that could not be sent; absent clears it. */
   setPendingUnlinkRequest: (request?: string) => ({
     type: bffActionTypes.setPendingUnlinkRequest,

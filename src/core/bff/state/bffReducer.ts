@@ -13,6 +13,8 @@ export interface BffState {
   lastConnectionTime?: number;
   /** JSON text of an unlink request that sign-out was unable to send. */
   pendingUnlinkRequest?: string;
+  /** The id in the queue of the last request of those steps that this state is the result of. */
+  lastSavedRequest?: number;
 }
 
 export const bffStartState: BffState = {
@@ -59,6 +61,8 @@ export function bffReducer(
         : { ...state, lastConnectionTime: action.payload.timestamp };
     case bffActionTypes.setPendingUnlinkRequest:
       return { ...state, pendingUnlinkRequest: action.payload };
+    case bffActionTypes.setLastSavedRequest:
+      return { ...state, lastSavedRequest: action.payload };
     default:
       return state;
   }

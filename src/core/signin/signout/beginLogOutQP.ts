@@ -4,6 +4,7 @@ import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failureText';
 import type { AuthAction } from '../state/authActions';
@@ -12,21 +13,30 @@ import { vehicleLinkStates } from '../state/authStates';
 import { ProfileActions } from '../state/profileActions';
 
 /** The driver's own sign-out: through the end-of-shift questions when there are any. */
-export const beginLogOutQP = (): AppThunk<Promise<void>> => async (dispatch) => {
-  let hasQuestions = false;
+export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+  steps.take(async () => {
+    const hasQuestions = await startEndDriver();
+    logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | beginLogOutQP()', hasQuestions);
+    dispatch(
+      hasQuestions
+        ? mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true)
+        : ProfileActions.showQueueRequestDialog(true),
+    );
+    // Without questions too: it tells the next run of the app that the shift is over.
+    if (hasQuestions || getState().auth.vehicleLinkState === vehicleLinkStates.linked)
+      dispatch(beginUnlinking());
+  });
+
+export const beginUnlinking = (): AuthAction => ({
+  type: auth0ActionTypes.updateLinkVehicleStatus,
+  payload: { state: vehicleLinkStates.unlinking },
+});
+
+async function startEndDriver(): Promise<boolean> {
   try {
-    hasQuestions = await duties().startEndDriver();
+    return await duties().startEndDriver();
   } catch (error) {
     logger.error(LogFeatures.SIGNOUT, 'Auth0Actions | beginLogOutQP() failed: ', failureText(error));
+    return false;
   }
-  logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | beginLogOutQP()', hasQuestions);
-  if (!hasQuestions) {
-    dispatch(ProfileActions.showQueueRequestDialog(true));
-    return;
-  }
-  dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
-  dispatch({
-    type: auth0ActionTypes.updateLinkVehicleStatus,
-    payload: { state: vehicleLinkStates.unlinking },
-  } satisfies AuthAction);
-};
+}

@@ -47,8 +47,13 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
     const session = currentSession();
     // Another sign-out was faster, and the next driver may have signed in.
     const isOver = () => session !== currentSession();
-    const { auth } = getState();
+    const { auth, questionPath } = getState();
     try {
+      // Only a sign-out that the driver has not asked for finds any. Their end waits in his queue.
+      if (questionPath.activities.currentAction || questionPath.registrations.currentAction) {
+        await signOutStep('closing the workflows', async () => (await awaitDuties()).cancelWorkflows());
+        if (isOver()) return;
+      }
       if (auth.isSocialLogin && auth.auth0Config) await leaveProvider(auth.auth0Config);
       logInfo('Signout | Dispatch logout called, Logging out...  ');
       if (!isForced) {

@@ -14,6 +14,8 @@ export interface Persistor {
   subscribe(listener: () => void): () => void;
   /** Resolves once every change so far is saved; rejects when some of it cannot be. */
   flush(): Promise<void>;
+  /** These slices are saved as they are now, whatever becomes of them, until the next call. */
+  hold(slices: readonly SavedSlice[]): void;
 }
 
 /** Milliseconds over which changes are gathered into one save. */
@@ -32,6 +34,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   const saved: Partial<Record<SavedSlice, unknown>> = {};
   /** Slices that could not be saved, until they are tried again. */
   const waiting = new Set<SavedSlice>();
+  let held: Partial<RootState> = {};
   /** Whose secrets the secure store holds. */
   let driver: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -87,8 +90,12 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     }
   }
 
+  function stateToSave(): RootState {
+    return { ...store.getState(), ...held };
+  }
+
   function changedSlices(): SavedSlice[] {
-    const state = store.getState();
+    const state = stateToSave();
     return savedSlices.filter((slice) => state[slice] !== saved[slice]);
   }
 
@@ -98,7 +105,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
       () => {
         timer = undefined;
         // What fails stands in the log and is tried again.
-        inTurn(() => save(changedSlices().filter((slice) => !waiting.has(slice)))).catch(() => undefined);
+        inTurn(() => save((slice) => !waiting.has(slice))).catch(() => undefined);
       },
       Math.min(Math.max(pause, lastDuration), longestPause),
     );
@@ -110,11 +117,13 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     return result;
   }
 
-  async function save(slices: readonly SavedSlice[]): Promise<void> {
-    if (slices.length === 0) return;
+  async function save(isDue = (_slice: SavedSlice) => true): Promise<void> {
+    if (!changedSlices().some(isDue)) return;
     transforms = await loadSliceTransforms();
     await tidyUp();
-    const state = store.getState();
+    // Both at one moment: slices that changed together are saved together.
+    const state = stateToSave();
+    const slices = changedSlices().filter(isDue);
     if (driverOf(state) !== driver) savedState.giveUpUnreadSecrets();
     driver = driverOf(state);
     const start = Date.now();
@@ -149,7 +158,11 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
       listeners.add(listener);
       return () => listeners.delete(listener);
     },
-    flush: () => inTurn(() => save(changedSlices())),
+    flush: () => inTurn(() => save()),
+    hold(slices) {
+      const state = store.getState();
+      held = Object.fromEntries(slices.map((slice) => [slice, state[slice]]));
+    },
   };
 }
 

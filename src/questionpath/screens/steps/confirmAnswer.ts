@@ -9,6 +9,7 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
 import { withinTime } from '@/core/utils/promises';
@@ -55,28 +56,44 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
     // Never what was answered: log files can be mailed.
     logInfo('answer: ', { entryId: currentQuestion?.id, kind: answer.type });
 
-    let recorded: Promise<void> | undefined;
-    if (currentForm && formAnswer?.formId) {
-      recorded = dispatch(questionPathActions.setFormFeedback(currentForm, formAnswer));
-      // Left there, every later answer would record it again.
-      dispatch(questionPathActions.setFormAnswer());
-    }
+    const hasForm = currentForm && formAnswer?.formId;
     // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
     const isSigned =
       answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature;
-    const sent = dispatch(isSigned ? sendSignature(formAnswer) : sendImages(actionType, answer, recorded));
-    // Whoever kills the app after the answer leaves nobody who would send its images, so the queue gets them first.
-    const isQueued = inTurn(actionType, () => withinTime(longestWait, sent).catch(() => undefined));
-    if (lastAnswer) dispatch(questionPathActions.setLastAnswer(actionType));
-    if (lastQuestion) dispatch(questionPathActions.setLastQuestion(actionType));
-    const { previousFeedbacks } = questionPath;
-    const answered = dispatch(
-      questionPathActions.answerQuestion(actionType, withoutTrailingSpace(answer), index, previousFeedbacks),
-    );
+    const record = async (onQueued?: () => void) => {
+      let recorded: Promise<void> | undefined;
+      if (hasForm) {
+        recorded = dispatch(questionPathActions.setFormFeedback(currentForm, formAnswer));
+        // Left there, every later answer would record it again.
+        dispatch(questionPathActions.setFormAnswer());
+      }
+      const sent = dispatch(isSigned ? sendSignature(formAnswer) : sendImages(actionType, answer, recorded));
+      // Whoever kills the app after the answer leaves nobody who would send its images, so the queue gets them first.
+      const isQueued = inTurn(actionType, () => withinTime(longestWait, sent).catch(() => undefined));
+      if (lastAnswer) dispatch(questionPathActions.setLastAnswer(actionType));
+      if (lastQuestion) dispatch(questionPathActions.setLastQuestion(actionType));
+      const { previousFeedbacks } = questionPath;
+      const answered = dispatch(
+        questionPathActions.answerQuestion(
+          actionType,
+          withoutTrailingSpace(answer),
+          index,
+          previousFeedbacks,
+        ),
+      );
+      await isQueued;
+      onQueued?.();
+      await answered;
+    };
 
-    await isQueued;
-    dispatch(questionPathActions.setProcessing(false));
-    await answered;
+    const showQuestion = () => void dispatch(questionPathActions.setProcessing(false));
+    if (hasForm || isSigned || toDocAnswer(answer, questionPath.attachedImages)) {
+      // An answer counts together with what goes with it, and the driver goes on when all of that is saved.
+      await steps.take(record);
+      showQuestion();
+    } else {
+      await record(showQuestion);
+    }
     return true;
   };
 }

@@ -1,0 +1,97 @@
+import { withinTime } from '@/core/utils/promises';
+
+/** What steps need of the saved state. */
+interface Keeper {
+  /** Until the next `save`, whoever saves the slices that steps change saves them as they are now. */
+  hold(): void;
+  /** Ends the hold and saves everything, with the id of the last request that belongs to it. */
+  save(lastRequest: number | undefined): Promise<void>;
+}
+
+/** Milliseconds. Neither a step that hangs nor a full disk may hold up the driver, the saving or the queue. */
+const longestWait = 10_000;
+
+/**
+ * A step of the driver's work (a start, an answer, an end) changes the state and writes requests into the queue, and
+ * the app can be ended between any two of these writes. So a step counts as a whole or not at all: its requests stay
+ * in the queue until the state that it leaves is saved, that state names the last of them, and the next start of the
+ * app throws away those that no saved state names.
+ */
+class Steps {
+  private keeper?: Keeper;
+  private openCount = 0;
+  private limit?: ReturnType<typeof setTimeout>;
+  private lastRequest?: number;
+  /** One for each request that the next save takes along; hears whether it worked. */
+  private readonly listeners: ((isSaved: boolean) => Promise<void>)[] = [];
+  private lastRequestSaved: Promise<void> = Promise.resolve();
+
+  /** Called once, when the store is made. */
+  bind(keeper: Keeper): void {
+    this.keeper = keeper;
+  }
+
+  get isOpen(): boolean {
+    return this.openCount > 0;
+  }
+
+  /** Resolves when the step is saved. One that begins while another is open is part of it, and is saved with it. */
+  async take<Result>(work: () => Promise<Result>): Promise<Result> {
+    if (this.openCount++ === 0) this.hold();
+    try {
+      return await work();
+    } finally {
+      if (--this.openCount === 0) await this.saveSoFar();
+    }
+  }
+
+  /** Lets what the open step has done until now count, before it does what cannot be taken back. Never rejects. */
+  async saveSoFar(): Promise<void> {
+    clearTimeout(this.limit);
+    const listeners = this.listeners.splice(0);
+    const saving = this.keeper?.save(this.lastRequest) ?? Promise.resolve();
+    if (this.isOpen) this.hold();
+    // What fails stands in the log.
+    const isSaved = await withinTime(longestWait, saving).then(
+      () => true,
+      () => false,
+    );
+    await Promise.all(listeners.map((listener) => listener(isSaved)));
+  }
+
+  /**
+   * Writes a request as part of the open step; `write` gives its id. When the state cannot be saved, the queue is all
+   * that is left of the driver's work: `keep` then has to make the request count by itself.
+   */
+  addRequest(write: () => Promise<number>, keep: (id: number) => Promise<unknown>): Promise<number> {
+    let release: () => void;
+    this.lastRequestSaved = new Promise((resolve) => {
+      release = resolve;
+    });
+    return this.take(async () => {
+      let id: number | undefined;
+      try {
+        id = await write();
+        this.lastRequest = id;
+        return id;
+      } finally {
+        this.listeners.push(async (isSaved) => {
+          if (!isSaved && id !== undefined) await keep(id).catch(() => undefined);
+          release();
+        });
+      }
+    });
+  }
+
+  /** Resolves when every request that is in the queue by now may go out. */
+  whenRequestsCount(): Promise<void> {
+    return this.lastRequestSaved;
+  }
+
+  private hold(): void {
+    this.keeper?.hold();
+    this.limit = setTimeout(() => void this.saveSoFar(), longestWait);
+  }
+}
+
+export const steps = new Steps();

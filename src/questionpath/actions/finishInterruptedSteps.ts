@@ -1,0 +1,48 @@
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { planningDataService } from '@/planningstore/planningDataService';
+import { questionPathAction } from '../state/questionPathAction';
+import { answeringActions } from './answeringActions';
+import { answerNote } from './answerNote';
+import { coreActions } from './coreActions';
+import { startingActions } from './startingActions';
+
+let finishing: Promise<unknown> = Promise.resolve();
+
+/** Until then the driver would choose among actions of which one is about to start, or answer a question twice. */
+export const endOfInterruptedSteps = (): Promise<unknown> => finishing;
+
+/**
+ * At the start of the app, finishes what the last run was ended in the middle of: the start of an action, an answer,
+ * or the way from a confirmed path to the action that it has named.
+ */
+export const finishInterruptedSteps = (): AppThunk<Promise<void>> => (dispatch) => {
+  const work = dispatch(finish);
+  finishing = work.catch(() => undefined);
+  return work;
+};
+
+const finish: AppThunk<Promise<void>> = async (dispatch, getState) => {
+  const { activities, registrations, owedActionId } = getState().questionPath;
+  const begun = [activities, registrations].filter(
+    ({ currentAction, loadingState }) =>
+      currentAction && loadingState === questionPathLoadingStates.qpLoading,
+  );
+  const note = await answerNote.read();
+  if (begun.length === 0 && !note && !owedActionId) return;
+
+  // The stored set brings the texts of the actions, and paths look into the planning.
+  if (!(await getDbHelper())) return;
+  await planningDataService.initialize();
+  for (const { currentAction, rootPlanningContext, startOdoMeter, currentActionTime } of begun) {
+    if (!currentAction) continue;
+    await dispatch(coreActions.start(currentAction, rootPlanningContext, startOdoMeter, currentActionTime));
+  }
+  if (note) await dispatch(answeringActions.answerAgain(note));
+  if (owedActionId && getState().questionPath.owedActionId === owedActionId) {
+    dispatch(questionPathAction('setNextActionId', { actionId: owedActionId }));
+    const isStarted = await dispatch(startingActions.startNextAction());
+    if (!isStarted) dispatch(questionPathAction('setNextActionId', {}));
+  }
+};

@@ -1,0 +1,42 @@
+import { writeFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import type { RunningServices } from '../services/startServices';
+import { Dice } from './roughday/Dice';
+import { fleetActivityErrand } from './roughday/fleetActivities';
+import { type Errand, RoughDay } from './roughday/RoughDay';
+import { workflowErrand } from './roughday/workflows';
+import { closingArrives } from './support/reports';
+import { signInWithVehicle } from './support/signInWithVehicle';
+import { startWork } from './support/startWork';
+import { test } from './support/test';
+
+// Other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
+const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
+const disturbances = Number(process.env.ROUGH_DAY_DISTURBANCES ?? 20);
+
+test.setTimeout(120_000 + 10_000 * disturbances);
+
+async function live(page: Page, services: RunningServices, errands: Errand[]): Promise<void> {
+  const { project, repeatEachIndex } = test.info();
+  const dice = new Dice(1000 * seed + 2 * repeatEachIndex + (project.name === 'tablet' ? 1 : 0));
+  const day = new RoughDay(page, dice, services, errands);
+  await day.live(disturbances).finally(() => writeFileSync(test.info().outputPath('day.txt'), day.tell()));
+  console.log(`A rough day with seed ${seed}:`, JSON.stringify(day.counts));
+}
+
+test('on a rough day the office gets what a driver of the older platform did: all, once, and nothing else', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await closingArrives(services);
+  await live(page, services, [workflowErrand()]);
+});
+
+test('on a rough day the office gets what a fleet driver did: all, once, and nothing else', async ({
+  page,
+  services,
+}) => {
+  await signInWithVehicle(page);
+  await live(page, services, [fleetActivityErrand()]);
+});

@@ -1,0 +1,14 @@
+/** Chance that can be played again: the same seed gives the same throws. */
+export class Dice {
+  constructor(private state: number) {}
+
+  /** A whole number, both ends included. */
+  between(lowest: number, highest: number): number {
+    this.state = (Math.imul(this.state, 1_664_525) + 1_013_904_223) >>> 0;
+    return lowest + Math.floor((this.state / 2 ** 32) * (highest - lowest + 1));
+  }
+
+  pick<Item>(items: readonly Item[]): Item {
+    return items[this.between(0, items.length - 1)]!;
+  }
+}

@@ -1,0 +1,191 @@
+import { type CDPSession, expect, type Locator, type Page } from '@playwright/test';
+import type { RunningServices } from '../../services/startServices';
+import type { ArrivedRequest } from '../../services/TestSwitches';
+import { doubleTap } from '../support/doubleTap';
+import { setNetwork } from '../support/network';
+import type { Dice } from './Dice';
+
+/** A kind of work that a driver does again and again, and that keeps a diary of it. Each feature can bring its own. */
+export interface Errand {
+  /** The requests by which the office hears of it. */
+  reportedTo: RegExp;
+  /** Does it once, from the main screen back to the main screen, with `day.take` for whatever the office must hear. */
+  run(day: RoughDay): Promise<void>;
+  /** Throws unless the office has exactly what the diary says. What came again after a lost answer is left out. */
+  judge(reports: ArrivedRequest[]): void;
+}
+
+export interface Step {
+  /** On view where the step is taken, also after a restart. */
+  from: Locator;
+  /** Fills in what is asked, anew for each try, and gives the control that takes the step. */
+  prepare(): Promise<Locator> | Locator;
+  /** On view when the app has accepted it, also after a restart. */
+  to: Locator;
+}
+
+/** Kills stand here twice: most of them come too late to meet a write. */
+const disturbances = [
+  'kill',
+  'kill',
+  'double tap',
+  'double tap',
+  'dead spot',
+  'lost answer',
+  'single 500',
+  500,
+  502,
+  503,
+] as const;
+type Disturbance = (typeof disturbances)[number];
+
+/** Not the identity provider: a driver whose sign-in cannot be renewed is signed out. */
+const backendPaths = ['/v1/', '/v2/', '/status'];
+
+/** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps twice. */
+export class RoughDay {
+  readonly counts: Record<string, number> = { steps: 0, 'kills before the step was shown': 0 };
+  private devTools?: CDPSession;
+  private disturbanceCount = 0;
+  /** Steps for which the network or the backend stays away. */
+  private badSteps = 0;
+  private isOffline = false;
+  /** What happened, and how many requests had arrived by then. */
+  private readonly events: { what: string; arrivedCount: number }[] = [];
+
+  constructor(
+    readonly page: Page,
+    readonly dice: Dice,
+    private readonly services: RunningServices,
+    private readonly errands: readonly Errand[],
+  ) {}
+
+  async live(disturbanceCount: number): Promise<void> {
+    this.devTools = await this.page.context().newCDPSession(this.page);
+    this.services.switches.arrived = [];
+    while (this.disturbanceCount < disturbanceCount) await this.dice.pick(this.errands).run(this);
+
+    await this.clearUp();
+    // The app would look by itself within half a minute whether the backend is back.
+    await setNetwork(this.page, false);
+    await setNetwork(this.page, true);
+    await expect(() => this.judge()).toPass({ timeout: 60_000 + 100 * disturbanceCount });
+  }
+
+  /** Takes the step, whatever comes in between; after a kill again, if the app asks for it again. */
+  async take(step: Step): Promise<void> {
+    this.count('steps');
+    for (;;) {
+      await expect(step.from).toBeVisible();
+      const control = await step.prepare();
+      const disturbance = await this.disturb();
+      await (disturbance === 'double tap' ? doubleTap(control, this.dice.between(80, 350)) : control.tap());
+      if (disturbance !== 'kill') return expect(step.to).toBeVisible();
+
+      const wasAccepted = await this.kill(step.to);
+      await expect(wasAccepted ? step.to : step.from.or(step.to).first()).toBeVisible();
+      if (await step.to.isVisible()) return;
+    }
+  }
+
+  /** A tap that only leads to another page. */
+  async tap(control: Locator): Promise<void> {
+    if (this.dice.between(1, 4) > 1) return control.tap();
+    this.disturbanceCount += 1;
+    this.count('double tap');
+    await doubleTap(control, this.dice.between(80, 350));
+  }
+
+  private async disturb(): Promise<Disturbance | undefined> {
+    if (this.badSteps > 0 && --this.badSteps === 0) await this.clearUp();
+    if (this.dice.between(1, 4) === 1) return undefined;
+    const disturbance = this.dice.pick(disturbances);
+    this.disturbanceCount += 1;
+    this.count(String(disturbance));
+    if (disturbance === 'kill' || disturbance === 'double tap') return disturbance;
+
+    await this.clearUp();
+    this.badSteps = this.dice.between(1, 4);
+    const { switches } = this.services;
+    if (disturbance === 'dead spot') {
+      this.isOffline = true;
+      await setNetwork(this.page, false);
+    }
+    for (const path of backendPaths) {
+      if (typeof disturbance === 'number') switches.answerWith({ path, status: disturbance });
+      if (path === '/status') continue;
+      if (disturbance === 'lost answer') switches.answerWith({ path, hangUp: 'after', times: 1 });
+      // A sound backend that says so three times has refused the request for good.
+      if (disturbance === 'single 500' && this.arrivedReports().at(-1)?.status !== 500) {
+        switches.answerWith({ path, status: 500, times: 1 });
+      }
+    }
+    return disturbance;
+  }
+
+  private async clearUp(): Promise<void> {
+    this.services.switches.answerNormally();
+    if (this.isOffline) await setNetwork(this.page, true);
+    this.isOffline = false;
+  }
+
+  /** Ends the app without a warning, and opens it again. Tells whether the driver had seen the sign by then. */
+  private async kill(sign: Locator): Promise<boolean> {
+    const { page, dice } = this;
+    const wait = dice.pick([0, 0, dice.between(1, 60), dice.between(60, 300)]);
+    const devTools = this.devTools!;
+    if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
+    await devTools.send('Emulation.setScriptExecutionDisabled', { value: true });
+    const wasSeen = await sign.isVisible();
+    if (!wasSeen) this.count('kills before the step was shown');
+    await page.goto('about:blank');
+    await devTools.send('Emulation.setScriptExecutionDisabled', { value: false });
+    this.count('restarts');
+    await page.goto('/');
+    return wasSeen;
+  }
+
+  private arrivedReports(until?: number): ArrivedRequest[] {
+    const isReport = ({ url }: ArrivedRequest) => this.errands.some(({ reportedTo }) => reportedTo.test(url));
+    return this.services.switches.arrived.slice(0, until).filter(isReport);
+  }
+
+  private judge(): void {
+    // The answer to the last request before a kill may not have been noted any more.
+    const restarts = this.events.filter(({ what }) => what === 'restarts');
+    const cutOff = new Set(restarts.map(({ arrivedCount }) => this.arrivedReports(arrivedCount).at(-1)));
+    const lastCopies = new Map<string, ArrivedRequest>();
+    const reports: ArrivedRequest[] = [];
+    const taken = this.arrivedReports().filter(({ status = 500 }) => status < 300);
+    for (const report of taken) {
+      const content = JSON.stringify([report.url, report.body]);
+      const copy = lastCopies.get(content);
+      if (!copy || (copy.answered && !cutOff.has(copy))) reports.push(report);
+      lastCopies.set(content, report);
+    }
+    for (const errand of this.errands) errand.judge(reports.filter(({ url }) => errand.reportedTo.test(url)));
+    this.counts.reports = reports.length;
+    this.counts['reports that came again after a lost answer'] = taken.length - reports.length;
+  }
+
+  /** The day's events between the reports that arrived, a line each. */
+  tell(): string {
+    const { arrived } = this.services.switches;
+    const reports = new Set(this.arrivedReports());
+    return [...arrived, undefined]
+      .flatMap((request, index) => [
+        ...this.events.filter(({ arrivedCount }) => arrivedCount === index).map(({ what }) => what),
+        ...(request && reports.has(request)
+          ? [
+              `  ${request.status} ${request.answered} ${request.url} ${JSON.stringify(request.body).slice(0, 400)}`,
+            ]
+          : []),
+      ])
+      .join('\n');
+  }
+
+  private count(what: string): void {
+    this.events.push({ what, arrivedCount: this.services.switches.arrived.length });
+    this.counts[what] = (this.counts[what] ?? 0) + 1;
+  }
+}

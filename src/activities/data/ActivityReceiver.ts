@@ -41,10 +41,12 @@ export class ActivityReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
+      const isStart = messageType === activityMessageTypes.startActivity;
+      // It goes out again. The error would take the history's place, and with it the way to the next activity.
+      if (isStart && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
-      const isRefused = !staysInQueue(response.statusCode);
-      if (messageType === activityMessageTypes.startActivity && isRefused) takeBackActivity(context);
+      if (isStart) takeBackActivity(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }

@@ -108,7 +108,8 @@ describe('an activity that the driver starts', () => {
     await getActivityGroupData();
     services.switches.answerWith({ path: '/v1/assets/', status: 503, times: 1 });
     startActivity(loading, { assetId });
-    await vi.waitFor(() => expect(activities().showErrorMessage).toBe(true));
+    await vi.waitFor(() => expect(BFFClient.connectionState).toBe('NO_BFF_CONNECTION'));
+    expect(activities().showErrorMessage).toBe(false);
     expect(names()[0]).toMatchObject({ name: 'Loading', runs: true });
   });
 

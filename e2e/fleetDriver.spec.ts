@@ -3,6 +3,8 @@ import { ProfileCard } from './pages/ProfileCard';
 import { SignInPage } from './pages/SignInPage';
 import { VehiclesPage } from './pages/VehiclesPage';
 import { loseNetworkAt, setNetwork } from './support/network';
+import { reopenApp } from './support/reopenApp';
+import { openVehicles } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
 test('a fleet driver finds a vehicle among 500, changes to another and signs out', async ({
@@ -74,4 +76,24 @@ test('a fleet driver whose slow network goes away during the sign-in works and s
   await expect(page.getByTestId('signIn')).toBeVisible();
   const unlinked = services.switches.arrived.filter(({ url }) => url === '/v2/api/action/unlink');
   expect(unlinked.at(-1)).toMatchObject({ status: 200, body: { assetId: 'a-104' } });
+});
+
+test('a fleet driver whose network goes under his request for a vehicle learns what became of it', async ({
+  page,
+  services,
+}) => {
+  const vehicles = await openVehicles(page);
+  await loseNetworkAt(page, '/v2/api/action/link', () => vehicles.choose('a-102'));
+  await expect(page.getByText('You are offline')).toBeVisible({ timeout: 40_000 });
+  await setNetwork(page, true);
+  await expect(page.getByText('Vehicle not selected.')).toBeVisible();
+  await expect(page.getByText('Please wait, vehicle request in progress.')).toBeHidden();
+
+  // This time the request arrives, and its answer does not.
+  services.switches.answerWith({ path: '/v2/api/action/link', hangUp: 'after' });
+  await page.getByText('Select vehicle', { exact: true }).click();
+  await vehicles.choose('a-102');
+  await expect.poll(() => services.switches.arrived.map(({ url }) => url)).toContain('/v2/api/action/link');
+  await reopenApp(page);
+  await expect(page.getByTestId('AddActivityButtonView')).toBeVisible();
 });

@@ -72,6 +72,9 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   const answer = expect.objectContaining({ value: '1234' });
   const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
   await expect.poll(reports).toContainEqual(report);
+  // The workflow has ended with the session, and the office does not wait for the rest of it.
+  const closing = { action: expect.objectContaining({ id: '1003' }), reason: 'CanceledByDriver' };
+  await expect.poll(reports).toContainEqual(expect.objectContaining(closing));
 });
 
 test('a driver whose access is taken away during the work is signed out and told so', async ({

@@ -15,6 +15,7 @@ const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
 const disturbances = Number(process.env.ROUGH_DAY_DISTURBANCES ?? 20);
 
 test.setTimeout(120_000 + 10_000 * disturbances);
+test.use({ actionTimeout: 30_000 });
 
 async function live(page: Page, services: RunningServices, errands: Errand[]): Promise<void> {
   const { project, repeatEachIndex } = test.info();

@@ -4,6 +4,7 @@ import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { endShift } from './support/endShift';
 import { loseNetworkAt, setNetwork } from './support/network';
+import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
@@ -70,3 +71,25 @@ test('a vehicle that the backend does not take back is given back from the sign-
 interface Answers {
   entryFeedbacks: { value: string }[];
 }
+
+test('the end of a shift is registered and the sign-out finished, although the app is closed twice on the way', async ({
+  page,
+  services,
+}) => {
+  await startWork(page);
+  await closingArrives(services);
+  services.switches.arrived = [];
+  await setNetwork(page, false);
+  await endShift(page, () => page.reload());
+  await expect(page.getByText('Signing out', { exact: true })).toBeVisible();
+  await reopenApp(page);
+  await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
+
+  await setNetwork(page, true);
+  await expect(new SignInPage(page).button).toBeVisible();
+  const registered = reportsOf(services).flatMap(
+    ({ body }) => (body as { actionId?: string }).actionId ?? [],
+  );
+  expect(registered).toEqual(['1102', '4']);
+  expect(reportsOf(services).filter(({ url }) => url.endsWith('closequestionpath'))).toHaveLength(1);
+});

@@ -83,8 +83,8 @@ export class RoughDay {
       if (disturbance !== 'kill') return expect(step.to).toBeVisible();
 
       const wasAccepted = await this.kill(step.to);
-      await expect(wasAccepted ? step.to : step.from.or(step.to).first()).toBeVisible();
-      if (await step.to.isVisible()) return;
+      if (wasAccepted) return expect(step.to).toBeVisible();
+      if (await this.isTakenAfterAll(step)) return;
     }
   }
 
@@ -143,6 +143,17 @@ export class RoughDay {
     this.count('restarts');
     await page.goto('/');
     return wasSeen;
+  }
+
+  private async isTakenAfterAll({ from, to }: Step): Promise<boolean> {
+    let isTaken = false;
+    await expect(async () => {
+      // A tablet shows the last question beside the next one.
+      const isAskedAgain = await from.isVisible();
+      isTaken = await to.isVisible();
+      expect(isAskedAgain || isTaken).toBe(true);
+    }).toPass({ timeout: 30_000, intervals: [100] });
+    return isTaken;
   }
 
   private arrivedReports(until?: number): ArrivedRequest[] {

@@ -12,15 +12,16 @@ export function fleetActivityErrand(): Errand {
 
     async run(day) {
       const { page, dice } = day;
-      const name = dice.pick(names.filter((other) => other !== diary.at(-1)));
+      const name = dice.pick(names.filter((other) => other !== (diary.at(-1) ?? names[0])));
       const running = new HistoryPage(page).activities.first();
+      const label = page.getByText(name, { exact: true });
       await day.take({
-        from: running,
+        from: running.filter({ hasNot: label }),
         async prepare() {
           await day.tap(page.getByTestId('AddActivityButtonView'));
           return page.getByLabel(`Activity ${name}`);
         },
-        to: running.filter({ hasText: 'Now' }).getByText(name, { exact: true }),
+        to: running.filter({ has: label }),
       });
       diary.push(name);
     },

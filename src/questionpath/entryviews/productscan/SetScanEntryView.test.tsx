@@ -27,6 +27,7 @@ import { setScanActions } from '@/questionpath/actions/setScanActions';
 import type { ProductScanData } from '@/questionpath/forms/formdata/ProductScanData';
 import { ProductScan, ProductScanForm, ProductScanType } from '@/questionpath/forms/ProductScanForm';
 import { QuestionPathFormFeedbackTracker } from '@/questionpath/forms/QuestionPathFormFeedbackTracker';
+import { setRunningForms } from '@/questionpath/forms/runningForms';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
@@ -167,7 +168,15 @@ it('knows what is done after a restart, and no more after the path is discarded'
   await show();
   expect(counts()[0]).toBe('1/2');
 
+  // The same for the summary that the customer signs under, where the form at hand is another.
   cleanup();
+  store.dispatch(setScanActions.loadAllProducts([]));
+  store.dispatch(questionPathAction('setQpForm', { planningContext: place }));
+  setRunningForms({ getForm: createForm } as never);
+  await store.dispatch(productScanActions.load());
+  setRunningForms(undefined);
+  expect(store.getState().setScan.barcodes).toMatchObject([{ completed: true }, { completed: false }, {}]);
+
   store.dispatch(questionPathAction('finishedQp', { actionType: ActionType.Activity }));
   store.dispatch(questionPathAction('setQpForm', { form: createForm(), planningContext: place }));
   await show();

@@ -204,7 +204,7 @@ function useBlink(isDue: boolean): boolean {
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: 16, paddingVertical: 8, zIndex: 1 },
+  header: { alignItems: 'flex-start', paddingHorizontal: 16, paddingVertical: 8, zIndex: 1 },
   raised: { boxShadow: '0 3px 4px -1px rgba(0, 0, 0, 0.2)' },
   unplaced: { opacity: 0 },
   room: { height: roomForButton },

@@ -104,7 +104,7 @@ export const MessageRow = memo(function MessageRow({
 
 const styles = StyleSheet.create({
   day: { marginTop: 8 },
-  date: { marginStart: 16, marginTop: 8 },
+  date: { alignSelf: 'flex-start', marginStart: 16, marginTop: 8 },
   chip: { alignSelf: 'center', margin: 8 },
   frame: { paddingVertical: 8, paddingHorizontal: 16 },
 });

@@ -86,6 +86,21 @@ function refreshOpenChats(conversationId: string): CacheThunk {
   );
 }
 
+/** Puts into the list what the cache has got after the state was last saved. */
+function catchUpWithCache(): AppThunk<Promise<unknown>> {
+  const thunk = cacheThunk(
+    'catchUpWithCache',
+    (db) => list.getRecentChatsData(db),
+    (cached) => {
+      const { groups } = chatState();
+      const rows = cached.map((row) => groups.find(({ msg_id }) => msg_id === row.msg_id) ?? row);
+      return rows.every((row) => groups.includes(row)) ? undefined : actions.setConversations(rows);
+    },
+    true,
+  );
+  return (dispatch) => inChatTurn(() => dispatch(thunk));
+}
+
 function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
   const thunk = cacheThunk(
     'getFavoritesData',
@@ -168,6 +183,7 @@ export const messagingV2ActionThunks = {
   },
   getChats,
   refreshOpenChats,
+  catchUpWithCache,
   getFavoritesData,
   getSearchConversations,
   setChatsData,

@@ -119,10 +119,10 @@ function isBroadcastTableDue(state = store.getState()): boolean {
   );
 }
 
-/** The messages of the conversation that was open are not saved with the state. */
+/** The saved state may be a moment behind the cache, and holds no messages of the conversation that was open. */
 async function takeUpLastRun(): Promise<void> {
   if (!getLoginId()) return;
-  await failUnansweredMessages();
+  await Promise.all([failUnansweredMessages(), store.dispatch(thunks.catchUpWithCache())]);
   const { activeGroup, conversation } = chatState();
   const { group, participants, isLoaded } = activeGroup;
   if (isLoaded || !group.id || group.id !== getConversationId(conversation)) return;

@@ -135,12 +135,14 @@ export function reTrySendingDocumentMessages(
 /** Sends what is stored as failed and that the queue does not know, oldest first. */
 export async function reSyncFailedMessageFromDb(conversations: readonly ConversationRow[]): Promise<void> {
   const isSameUser = watchChatUser();
+  // These may leave the queue while their rows are being read.
+  const replayed = new Set(chatState().queue.map(({ referenceId }) => referenceId));
   const db = await getMessagingDbReference();
   if (!db) return;
   for (const { conversation_id: id, chat_type, data_retention_last_updated: stamp } of conversations) {
     const address = addressOf(id, chat_type);
     const failed = (await inChatTurn(() => getChatsData(db, id, true))) ?? [];
-    const unqueued = failed.filter((row) => !findQueuedRequest(row));
+    const unqueued = failed.filter((row) => !replayed.has(row.group_id || row.msg_id) && !findQueuedRequest(row));
     for (const row of [...unqueued].reverse()) {
       if (!isSameUser()) return;
       if (row.msg_type === MessageBodyType.TEXT) await retrySendingTextMessages(row, address, stamp);

@@ -1,0 +1,163 @@
+import { expect, it, vi } from 'vitest';
+import { writeHistory } from '../../../services/chat/chatRoutes';
+import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
+import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
+
+const until = vi.waitFor;
+const tokenOf = (phone: ChatPhone) => phone.app.getSecret('MF_USER_TOKEN');
+
+it('the next driver finds nothing of the former one, whose unsent message waits for his return', async () => {
+  services.chat.send('usr-1005', ben.id, 'Your pay slip');
+  const phone = await ChatPhone.of(ben);
+  const { messagingInstance, addressOf } = phone.app;
+  await phone.open('usr-1005');
+  await phone.setNetwork(false);
+  await phone.write('Private');
+  // The service is out of reach.
+  services.switches.answerWith({ path: '/chat/logout', hangUp: 'before', delay: 5_000 });
+  await phone.signOut();
+  expect(await tokenOf(phone)).toBeUndefined();
+  expect(phone.state).toMatchObject({
+    groups: [],
+    queue: [],
+    user: { id: '', token: '' },
+    activeGroup: { chats: [] },
+  });
+
+  phone.app.setNetworkState({ isConnected: true });
+  await phone.signIn(carla);
+  await phone.untilSynced();
+  expect([phone.line('usr-1005'), await phone.cached('usr-1005')]).toEqual([undefined, []]);
+  expect([atService(carla.id, 'usr-1005'), atService(ben.id, 'usr-1005')]).toEqual([[], ['Your pay slip']]);
+  await messagingInstance.unreadChat({ ...addressOf(plannerId), status: true });
+  await phone.signOut();
+
+  services.switches.answerWith({ path: '/chat/getRecentChats', status: 500 });
+  await phone.signIn(ben);
+  await until(() => expect(atService(ben.id, 'usr-1005')).toEqual(['Your pay slip', 'Private']));
+  expect(phone.line(plannerId)?.unread_conversation).toBe(0);
+});
+
+it('answers that come after the sign-out do not reach the next driver', async () => {
+  const phone = await ChatPhone.start();
+  const { promise: isLate, resolve: answer } = Promise.withResolvers<void>();
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    const response = await fetch(url, request);
+    if (String(url).endsWith('/chat/register') && String(request?.body).includes(ben.id)) await isLate;
+    return response;
+  });
+  await phone.signIn(ben);
+  await until(() => expect(callsOf('register')).toHaveLength(1));
+  await phone.signOut();
+  await phone.signIn(carla);
+  await phone.untilSynced();
+
+  answer();
+  await until(() => expect(callsOf('logout')).toHaveLength(1));
+  const { devices } = services.chat;
+  expect([phone.state.user.id, devices.userOf(await tokenOf(phone))]).toEqual([carla.id, carla.id]);
+  services.chat.send(workshopId, carla.id, 'Still connected');
+  await until(() => expect(phone.line(workshopId)?.message).toBe('Still connected'));
+});
+
+it('a refused registration is tried four times, then shown as failed until one succeeds', async () => {
+  services.switches.answerWith({ path: '/chat/register', status: 403 });
+  const phone = await ChatPhone.start();
+  await phone.signIn(ben);
+  await until(() => expect(phone.state.isMessagingAPIFailed).toBe(true));
+  expect([callsOf('register').length, phone.state.user.loggedInState]).toEqual([4, 'log_in_failed']);
+
+  services.switches.answerNormally();
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  await phone.untilSynced();
+  expect(phone.state.isMessagingAPIFailed).toBe(false);
+});
+
+it('the connection follows the foreground, and credentials that the service has forgotten are renewed', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { reconnect } = phone.app.messagingInstance;
+  const { devices } = services.chat;
+  for (const appState of ['background', 'active', 'inactive']) reconnect(appState);
+  await until(() => expect(devices.connected.size).toBe(0));
+  expect(phone.state.user).toMatchObject({ loggedInState: 'log_in_disconnect', connection: 'DISCONNECTED' });
+
+  devices.sessions = [];
+  services.chat.send(workshopId, ben.id, 'Meanwhile');
+  reconnect('active');
+  await until(() => expect(phone.line(workshopId)?.message).toBe('Meanwhile'));
+  expect(devices.userOf(phone.state.user.token)).toBe(ben.id);
+
+  devices.tell(ben.id, { status: 'LOGGED OUT' }, 'connectionListener');
+  await until(() => expect(phone.app.store.getState().auth.user).toBeUndefined());
+});
+
+it('a pushed message is read with the token, and stored once', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { messagingInstance, handleReceivedMessage, store, messagingV2Actions } = phone.app;
+  messagingInstance.reconnect('background');
+  const message = services.chat.send(workshopId, ben.id, 'Pushed');
+  expect(await messagingInstance.decryptMessage({ message_id: message.id })).toMatchObject({
+    message: 'Pushed',
+  });
+  expect(await messagingInstance.decryptMessage({ message_id: 'other' })).toMatchObject({
+    message: '',
+    msgId: 'other',
+  });
+
+  store.dispatch(messagingV2Actions.setMessagingDB(undefined));
+  await handleReceivedMessage(services.chat.view(message, ben.id), true, false);
+  expect(phone.line(workshopId)).toMatchObject({ message: 'Pushed', unread_count: 0 });
+  messagingInstance.reconnect('active');
+  await until(() => expect(phone.line(workshopId)?.unread_count).toBe(1));
+  expect(await phone.cached(workshopId)).toHaveLength(5);
+});
+
+it('token and password of the chat lie in the secure store and nowhere else', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { store, persistor, messagingV2Actions, generateMediaObject } = phone.app;
+  const { token, password } = phone.state.user;
+  await phone.open(dispatcherId);
+  const row = phone.state.activeGroup.chats.find(({ msg_type }) => msg_type === 'image')!;
+  const images = [generateMediaObject(row)];
+  expect(images[0]?.url).toContain(token);
+  store.dispatch(messagingV2Actions.setMediaPreview({ conversationId: dispatcherId, images, text: '' }));
+  services.switches.answerWith({ path: '/chat/media', status: 500 });
+  await phone.download(row.msg_id);
+  await persistor.flush();
+
+  await until(() => expect(phone.writtenText()).toContain('?mf=... answered 500'));
+  const secrets = [token, password, await tokenOf(phone)];
+  expect(secrets.filter((secret) => phone.writtenText().includes(secret!))).toEqual([]);
+});
+
+it('with a long conversation open and a large directory, a typing event saves little', async () => {
+  const { chat } = services;
+  writeHistory(chat, carla.id, ben.id, 600);
+  for (let number = 0; number < 900; number++) {
+    // The second page of the directory holds nobody who is active.
+    const isActive = number < 200 || number > 500;
+    chat.organisation.people.push({
+      id: `usr-x${number}`,
+      name: `Driver ${number}`,
+      role: 'Driver',
+      isActive,
+    });
+  }
+  const phone = await ChatPhone.of(ben);
+  await until(() => expect(phone.state.contacts).toMatchObject({ loading: false, users: { length: 606 } }));
+  await phone.open(carla.id);
+  await phone.app.persistor.flush();
+
+  const saving = vi.spyOn(phone.app.keyValueStore, 'setItem');
+  chat.type(carla.id, ben.id, true);
+  await until(() => expect(phone.state.typing[carla.id]).toBe(true));
+  await phone.app.persistor.flush();
+  const written = saving.mock.calls.reduce((sum, [, text]) => sum + text.length, 0);
+  expect(written).toBeLessThan(10_000);
+
+  const restarted = await phone.killAndStart(false);
+  await until(() => expect(restarted.state.activeGroup.chats).toHaveLength(600));
+  expect([restarted.state.contacts.users.length, restarted.state.typing]).toEqual([606, {}]);
+});

@@ -1,0 +1,207 @@
+import { expect, it, vi } from 'vitest';
+import { writeHistory } from '../../../services/chat/chatRoutes';
+import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
+import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
+
+const until = vi.waitFor;
+
+it.each([
+  ['the queue is saved', true],
+  ['only the cache knows them', false],
+])('what is written without network outlives the app and arrives once, in order: %s', async (_, isSaved) => {
+  let phone = await ChatPhone.of(ben);
+  await phone.setNetwork(false);
+  await phone.open(carla.id);
+  await phone.app.persistor.flush();
+  if (!isSaved) vi.spyOn(phone.app.keyValueStore, 'setItem').mockReturnValue(new Promise(() => {}));
+  const first = await phone.write('One');
+  await phone.write('Two', { reply: first });
+  await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
+  await phone.sendDocument('Note', 'CMR.pdf');
+  await phone.write('Three');
+  const states = (status: number) =>
+    ['One', 'Two', '', '', 'Look', 'Note', 'Three'].map((text) => `${text} ${status}`.trim());
+  expect([phone.last(9), phone.state.queue.length]).toEqual([states(4), 5]);
+  if (isSaved) await phone.app.persistor.flush();
+
+  phone = await phone.killAndStart(false);
+  await until(() => expect(phone.last(9)).toEqual(states(4)));
+  expect(phone.state.queue).toHaveLength(isSaved ? 5 : 0);
+  await phone.setNetwork(true);
+
+  await until(() => expect([phone.last(9), phone.state.queue]).toEqual([states(0), []]));
+  expect(atService(ben.id, carla.id)).toEqual(['One', 'Two', 'a.jpg', 'b.jpg', 'c.jpg', '%PDF', 'Three']);
+  expect(services.chat.between(ben.id, carla.id)[1]?.body.replyTo).toBe(first);
+  expect(callsOf('sendMessage')).toHaveLength(7);
+  await until(() => expect(phone.state.groups[0]).toMatchObject({ message: 'Three', msg_status: 0 }));
+  await phone.open(carla.id);
+  expect(phone.last(9)).toEqual(states(0));
+});
+
+it('a message whose answer the app did not live to see is sent again, after a start with the network unchanged', async () => {
+  let phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  services.switches.answerWith({ path: '/chat/sendMessage', status: 500, delay: 15_000, times: 1 });
+  await phone.write('Did this go?');
+  await until(() => expect(callsOf('sendMessage')).toHaveLength(1));
+  await phone.app.persistor.flush();
+  expect([phone.last(1), phone.state.user.connection]).toEqual([['Did this go? 3'], 'CONNECTED']);
+
+  phone = await phone.killAndStart();
+  await until(() => expect(phone.last(2)).toEqual(['Did this go? 0']));
+  expect([atService(ben.id, carla.id), callsOf('register').length]).toEqual([['Did this go?'], 1]);
+});
+
+it('a connection that breaks comes back by itself, and a message whose answer was lost is not doubled', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  services.switches.answerWith({ path: '/chat/sendMessage', hangUp: 'after', times: 1 });
+  await phone.write('In the tunnel');
+  await until(() => expect(callsOf('sendMessage')).toHaveLength(2));
+  await until(() => expect([phone.last(2), phone.state.queue]).toEqual([['In the tunnel 0'], []]));
+  expect(atService(ben.id, carla.id)).toEqual(['In the tunnel']);
+});
+
+it('a socket that has gone silent, and a client that throws, leave nothing "Sending"', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  vi.spyOn(phone.app.chatClient(), 'sendTextMessage').mockRejectedValueOnce(new Error('Broken'));
+  await phone.write('Thrown');
+  await until(() => expect(phone.last(1)).toEqual(['Thrown 4']));
+
+  services.switches.answerWith({ path: '/chat/sendMessage', status: 500, delay: 15_000, times: 1 });
+  phone.app.connectionTimes.answerLimit = 1_000;
+  await phone.write('Unanswered');
+  await until(() => expect([phone.last(2), phone.state.queue]).toEqual([['Thrown 0', 'Unanswered 0'], []]));
+});
+
+it('a batch stays in the queue until its last picture is taken, and only the refused one is marked', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  const refuseSecond = () => {
+    services.switches.answerWith({ path: '/chat/media', times: 1 });
+    services.switches.answerWith({ path: '/chat/media', status: 503, times: 1 });
+  };
+  refuseSecond();
+  await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
+  await until(() => expect(phone.last(3).sort()).toEqual(['0', '4', 'Look 0']));
+
+  await phone.setNetwork(false);
+  refuseSecond();
+  await phone.setNetwork(true);
+  await until(() => expect(callsOf('sendMessage').filter(({ answered }) => answered)).toHaveLength(4));
+  await phone.app.messagingInstance.syncConversations();
+  expect(phone.state.queue).toHaveLength(1);
+
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  await until(() => expect([phone.last(3).sort(), phone.state.queue]).toEqual([['0', '0', 'Look 0'], []]));
+  expect(atService(ben.id, carla.id).sort()).toEqual(['a.jpg', 'b.jpg', 'c.jpg']);
+});
+
+it('receipts and unread marks wait for the network, and what has come meanwhile is counted once', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { messagingInstance, addressOf } = phone.app;
+  await phone.setNetwork(false);
+  const [unread] = await phone.cached(dispatcherId);
+  messagingInstance.markAsRead({ ...addressOf(dispatcherId), msgId: unread!.msg_id });
+  for (const id of [plannerId, workshopId])
+    await messagingInstance.unreadChat({ ...addressOf(id), status: true });
+  expect(phone.line(plannerId)?.unread_conversation).toBe(1);
+  for (const text of ['One', 'Two', 'Three']) services.chat.send(carla.id, ben.id, text);
+
+  services.switches.answerWith({ path: '/chat/setUnreadConversation', status: 500, times: 1 });
+  await phone.setNetwork(true);
+  await until(() => expect(services.chat.devices.isOwedAnything(ben.id)).toBe(false));
+  await until(() => expect(phone.state.queue).toMatchObject([{ params: { id: plannerId } }]));
+  await until(() =>
+    expect([phone.line(dispatcherId)?.unread_count, phone.line(carla.id)?.unread_count]).toEqual([0, 3]),
+  );
+  expect(services.chat.messages.get(unread!.msg_id)?.status).toBe(2);
+});
+
+it('the history comes page by page behind the open conversation, and what is written goes to its person', async () => {
+  const { chat, switches } = services;
+  writeHistory(chat, 'usr-1004', ben.id, 45);
+  writeHistory(chat, 'usr-1005', ben.id, 40);
+  writeHistory(chat, carla.id, ben.id, 20);
+  const phone = await ChatPhone.start();
+  const client = phone.app.chatClient();
+  const { getChatMessages } = client;
+  const { promise: isOpen, resolve: goOn } = Promise.withResolvers<void>();
+  vi.spyOn(client, 'getChatMessages').mockImplementation((request) =>
+    isOpen.then(() => getChatMessages(request)),
+  );
+  await phone.signIn(ben);
+  await until(() => expect(phone.line(carla.id)).toBeDefined());
+  await phone.open(carla.id);
+  chat.send('usr-1004', ben.id, 'In between');
+  await until(() => expect(phone.line('usr-1004')?.message).toBe('In between'));
+  goOn();
+  await phone.untilSynced();
+
+  await phone.write('For Carla');
+  await until(() => expect(phone.last(2)).toEqual(['Message 20 2', 'For Carla 0']));
+  expect([atService(ben.id, carla.id).at(-1), phone.state.activeGroup.chats.length]).toEqual([
+    'For Carla',
+    21,
+  ]);
+  expect([(await phone.cached('usr-1004')).length, (await phone.cached('usr-1005')).length]).toEqual([
+    46, 40,
+  ]);
+  expect(switches.arrived.filter(({ url }) => url === '/chat/register')).toHaveLength(1);
+});
+
+it.each(['is refused', 'cannot be stored'])(
+  'a page that %s is fetched at the next connection; the others go on',
+  async (fault) => {
+    writeHistory(services.chat, carla.id, ben.id, 30);
+    const phone = await ChatPhone.start();
+    const client = phone.app.chatClient();
+    const { getChatMessages } = client;
+    const db = phone.state.db!;
+    const faulty = vi.spyOn(client, 'getChatMessages').mockImplementation(async (request) => {
+      if (!request.lastRowId) return getChatMessages(request);
+      if (fault === 'is refused') return { statusCode: 500 };
+      await db.executeQuery(
+        `create trigger if not exists full before insert on chats when new.conversation_id = '${carla.id}'
+       begin select raise(abort, 'The disk is full'); end`,
+      );
+      return getChatMessages(request);
+    });
+    await phone.signIn(ben);
+    const completed = () =>
+      phone.state.sdkSyncState.conversationsSyncDetails.filter(({ status }) => status === 'completed');
+    await until(() => expect(completed()).toHaveLength(3));
+    expect([phone.state.sdkSyncState.conversationSynced, await phone.app.getLastSyncTimeStamp()]).toEqual([
+      false,
+      0,
+    ]);
+
+    await phone.setNetwork(false);
+    faulty.mockRestore();
+    await db.executeQuery('drop trigger if exists full');
+    await phone.setNetwork(true);
+    await phone.untilSynced();
+    expect(await phone.cached(carla.id)).toHaveLength(30);
+  },
+);
+
+it('messages go when the retention policy says so, and stay when it cannot be read', async () => {
+  const phone = await ChatPhone.of(ben);
+  const counts = () =>
+    Promise.all([dispatcherId, workshopId].map(async (id) => (await phone.cached(id)).length));
+  const reconnect = async (daysCount: number) => {
+    services.chat.retention = { daysCount, lastApplied: new Date().toLocaleString('sv') };
+    await phone.setNetwork(false);
+    await phone.setNetwork(true);
+    await until(() => expect(phone.line(workshopId)?.data_retention_last_updated).not.toBe(''));
+  };
+  await reconnect(Number.NaN);
+  await phone.app.messagingInstance.syncConversations();
+  expect(await counts()).toEqual([11, 4]);
+  await reconnect(2);
+  await until(async () => expect(await counts()).toEqual([11, 0]));
+  await phone.app.messagingInstance.syncConversations();
+  expect(phone.line(workshopId)).toBeDefined();
+});

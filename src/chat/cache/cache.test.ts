@@ -58,10 +58,16 @@ it('a message for another conversation than the open one changes only its own li
   await store.dispatch(thunks.getChats('dana'));
   await write('marek', 'For Marek');
   const lines = Object.fromEntries(chatState().groups.map((row) => [row.conversation_id, row.message]));
-  expect([lines, chatState().activeGroup.chats.length]).toEqual([{ dana: 'For Dana', marek: 'For Marek' }, 1]);
+  expect([lines, chatState().activeGroup.chats.length]).toEqual([
+    { dana: 'For Dana', marek: 'For Marek' },
+    1,
+  ]);
 
   store.dispatch(thunks.getSearchConversations('DANA'));
-  expect(chatState()).toMatchObject({ search: { searchHighlightMessageId: 'For Dana' }, showSnackBar: false });
+  expect(chatState()).toMatchObject({
+    search: { searchHighlightMessageId: 'For Dana' },
+    showSnackBar: false,
+  });
   store.dispatch(thunks.getSearchConversations('marek'));
   expect(chatState()).toMatchObject({ search: { searchChatsResult: [] }, showSnackBar: true });
 });

@@ -1,7 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { useTexts } from '@/core/startup/useTexts';
 import { store } from '@/core/store/store';
-import { formatGroupIdToJid, formatUserIdToJid, generateFileUrl, getUserIdFromJid } from '../formats/chatAddresses';
+import {
+  formatGroupIdToJid,
+  formatUserIdToJid,
+  generateFileUrl,
+  getUserIdFromJid,
+} from '../formats/chatAddresses';
 import { getFormatedDateTime } from '../formats/timeLabels';
 import { getTime } from '../formats/timeUnits';
 import type { ChatRow } from '../state/chatTypes';
@@ -32,21 +37,25 @@ it.each([
   [366 * 86_400, '5 Mar 2023', '15:00'],
 ])('a message of %i seconds ago reads "%s" in the list and "%s" in its bubble', (age, inList, inBubble) => {
   const time = getTime(now - age * 1000);
-  expect([getFormatedDateTime(time, zone), getFormatedDateTime(time, zone, 'chat')]).toEqual([inList, inBubble]);
+  expect([getFormatedDateTime(time, zone), getFormatedDateTime(time, zone, 'chat')]).toEqual([
+    inList,
+    inBubble,
+  ]);
 });
 
 it('an address gets its host once, and a file token cannot lead to another path', () => {
-  expect([formatUserIdToJid('u1'), formatGroupIdToJid(formatGroupIdToJid('g1')), formatUserIdToJid('')]).toEqual([
-    'u1@localhost',
-    'g1@mix.localhost',
-    '',
-  ]);
+  expect([
+    formatUserIdToJid('u1'),
+    formatGroupIdToJid(formatGroupIdToJid('g1')),
+    formatUserIdToJid(''),
+  ]).toEqual(['u1@localhost', 'g1@mix.localhost', '']);
   expect(getUserIdFromJid('u1@localhost/phone')).toBe('u1');
   expect(new URL(generateFileUrl('../logout?', 't')).pathname).toBe('/chat/media/..%2Flogout%3F');
 });
 
 it('parts the rows by day and gathers a batch, which has failed when one of its pictures has', () => {
-  const picture = (id: string, fields: Partial<ChatRow>) => chatRow(id, { msg_type: 'image', group_id: 'batch', file_url: id, ...fields });
+  const picture = (id: string, fields: Partial<ChatRow>) =>
+    chatRow(id, { msg_type: 'image', group_id: 'batch', file_url: id, ...fields });
   const rows = [
     picture('live', { view_file: 1 }),
     picture('c', { caption: 'Look', local_path: 'file:///c' }),
@@ -55,7 +64,11 @@ it('parts the rows by day and gathers a batch, which has failed when one of its 
     chatRow('old', { created_at: '2022-03-05 10:00:00' }),
   ];
   const sections = filterByDate(rows, zone);
-  const images = [{ url: 'file:///c' }, { msg_id: 'b' }, { url: 'http://localhost:8787/chat/media/a?mf=secret' }];
+  const images = [
+    { url: 'file:///c' },
+    { msg_id: 'b' },
+    { url: 'http://localhost:8787/chat/media/a?mf=secret' },
+  ];
   expect(sections).toMatchObject([
     {
       title: '5 Mar',
@@ -83,7 +96,10 @@ it.each([
 });
 
 it.each([
-  [{ msg_type: 'text', message: 'a\nb &amp;&nbsp;', publisher_id: 'ben' }, { message: 'a&nbsp;&nbsp;b &', sender: 'You: ' }],
+  [
+    { msg_type: 'text', message: 'a\nb &amp;&nbsp;', publisher_id: 'ben' },
+    { message: 'a&nbsp;&nbsp;b &', sender: 'You: ' },
+  ],
   [{ msg_type: 'file' }, { message: 'Shared a pdf', icon: 'document', sender: '' }],
   [{ msg_type: 'sticker' }, null],
 ])('words the last message %o', (fields, expected) => {

@@ -65,7 +65,7 @@ export async function clearMedia(folder: string): Promise<void> {
   }
 }
 
-export const getDirectoryPath = (): string => `${documentsFolder}/${getLoginId()}`;
+export const getDirectoryPath = (): string => pathIn(documentsFolder, getLoginId());
 
 export const isDirectoryPresent = (): Promise<boolean> => folderExists(getDirectoryPath());
 

@@ -40,7 +40,9 @@ it.each([
   [2_000_001, 1, 2_000_001],
 ])('a picture of %i bytes, of which a pass keeps %d, is sent with %i', async (size, keeps, sent) => {
   compressor.keeps = keeps;
-  media.pictures = [{ uri: file('p.jpg', Buffer.alloc(size)), name: '', mime: 'image/jpeg', width: 4, height: 3 }];
+  media.pictures = [
+    { uri: file('p.jpg', Buffer.alloc(size)), name: '', mime: 'image/jpeg', width: 4, height: 3 },
+  ];
   const picked = (await handleCapture('gallery')) as PickedPicture[];
   expect(await formatImages(picked)).toMatchObject([{ size: sent, name: 'p.jpg' }]);
 });
@@ -73,7 +75,8 @@ it("a day's downloads go after thirty days", async () => {
   const { mediaFolder } = chatState();
   const today = Number(dirname(getMediaFolder(mediaFolder, '../a.pdf')).slice(mediaFolder.length + 1));
   const [old, recent] = [31, 29].map((days) => String(today - days * 86_400));
-  for (const name of [old!, recent!, 'notes']) mkdirSync(join(mediaFolder, name, 'inner'), { recursive: true });
+  for (const name of [old!, recent!, 'notes'])
+    mkdirSync(join(mediaFolder, name, 'inner'), { recursive: true });
   await clearMedia(mediaFolder);
   expect(readdirSync(mediaFolder).sort()).toEqual([recent, 'notes']);
 });

@@ -1,6 +1,6 @@
 /** What the service reports of messages, over the connection or by a push. */
 import { PageIds } from '@/core/pages/PageIds';
-import { persistor, store } from '@/core/store/store';
+import { onceRestored, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failureText';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { isMessageStored } from '../cache/messageRows';
@@ -58,7 +58,7 @@ function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unre
 }
 
 /** A push may wake the app, and rows that are written before it knows its driver belong to nobody. */
-const whenRestored = () => new Promise<void>((resolve) => persistor.subscribe(resolve));
+const whenRestored = () => new Promise<void>(onceRestored);
 const isRestored = () => store.getState()._persist.rehydrated;
 
 function isMessage(event: ChatEvent): event is ChatMessage {

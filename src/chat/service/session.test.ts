@@ -150,11 +150,12 @@ it('with a long conversation open and a large directory, a typing event saves li
   await phone.open(carla.id);
   await phone.app.persistor.flush();
 
-  const saving = vi.spyOn(phone.app.keyValueStore, 'setItem');
+  const saving = phone.app.saving.mockClear();
   chat.type(carla.id, ben.id, true);
   await until(() => expect(phone.state.typing[carla.id]).toBe(true));
   await phone.app.persistor.flush();
   const written = saving.mock.calls.reduce((sum, [, text]) => sum + text.length, 0);
+  expect(written).toBeGreaterThan(0);
   expect(written).toBeLessThan(10_000);
 
   const restarted = await phone.killAndStart(false);

@@ -38,7 +38,10 @@ async function loadApp(folder: string) {
   vi.resetModules();
   vi.stubEnv('CORVANTA_DATA_DIR', folder);
   vi.stubEnv('EXPO_PUBLIC_LOCAL_SERVICES', services.url);
+  const { keyValueStore } = await import('@/platform/storage/keyValueStore');
   return {
+    /** Every text of the saved state goes through here. */
+    saving: vi.spyOn(keyValueStore, 'setItem'),
     ...(await import('@/core/store/store')),
     ...(await import('@/core/store/saving/loadSliceTransforms')),
     ...(await import('@/core/configuration/state/configActions')),
@@ -51,7 +54,6 @@ async function loadApp(folder: string) {
     ...(await import('@/platform/device/network.node')),
     ...(await import('@/platform/lifecycle/appState.node')),
     ...(await import('@/platform/notifications/localNotifications.node')),
-    ...(await import('@/platform/storage/keyValueStore')),
     ...(await import('@/platform/storage/secureStore')),
     ...(await import('@/navigation/connectFeatures')),
     ...(await import('@/navigation/start/startApp')),

@@ -13,7 +13,10 @@ export const chatRow = (msg_id: string, fields: Partial<ChatRow> = {}): ChatRow 
   ...fields,
 });
 
-export const conversationRow = (conversation_id: string, fields: Partial<ConversationRow> = {}): ConversationRow => ({
+export const conversationRow = (
+  conversation_id: string,
+  fields: Partial<ConversationRow> = {},
+): ConversationRow => ({
   conversation_id,
   chat_type: 'chat',
   ...fields,

@@ -13,7 +13,7 @@ it.each([
   await phone.setNetwork(false);
   await phone.open(carla.id);
   await phone.app.persistor.flush();
-  if (!isSaved) vi.spyOn(phone.app.keyValueStore, 'setItem').mockReturnValue(new Promise(() => {}));
+  if (!isSaved) phone.app.saving.mockReturnValue(new Promise(() => {}));
   const first = await phone.write('One');
   await phone.write('Two', { reply: first });
   await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);

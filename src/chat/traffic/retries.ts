@@ -142,7 +142,9 @@ export async function reSyncFailedMessageFromDb(conversations: readonly Conversa
   for (const { conversation_id: id, chat_type, data_retention_last_updated: stamp } of conversations) {
     const address = addressOf(id, chat_type);
     const failed = (await inChatTurn(() => getChatsData(db, id, true))) ?? [];
-    const unqueued = failed.filter((row) => !replayed.has(row.group_id || row.msg_id) && !findQueuedRequest(row));
+    const unqueued = failed.filter(
+      (row) => !replayed.has(row.group_id || row.msg_id) && !findQueuedRequest(row),
+    );
     for (const row of [...unqueued].reverse()) {
       if (!isSameUser()) return;
       if (row.msg_type === MessageBodyType.TEXT) await retrySendingTextMessages(row, address, stamp);

@@ -11,7 +11,7 @@ import { Dispatch } from './messaging/Dispatch';
 import { addMessageRoutes } from './messaging/messageRoutes';
 import { PlanningOffice } from './planning/PlanningOffice';
 import { Router, refusal, type ServiceAnswer, type ServiceRequest } from './Router';
-import { RealTime } from './realtime/RealTime';
+import { asFeedRecord, RealTime } from './realtime/RealTime';
 import { addRealTimeRoutes } from './realtime/realTimeRoutes';
 import { addActivityRoutes } from './routes/activityRoutes';
 import { addBestRouteRoutes } from './routes/bestRouteRoutes';
@@ -64,6 +64,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addTestRoutes(router, switches, drivers, realTime);
   addRealTimeRoutes(router, realTime);
   const chat = startChat(router, drivers, switches);
+  realTime.onEvent((event) => chat.devices.tell(event.detailHeader.userId, asFeedRecord(event)));
   addStatusRoutes(router);
   addSettingsRoutes(router);
   addBestRouteRoutes(router);

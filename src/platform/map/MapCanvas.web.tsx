@@ -102,7 +102,7 @@ const PlacedMarker = memo(({ marker }: { marker: MapMarker }) => {
         onPress?.();
       }}
     >
-      <div data-testid={marker.testID} role="img" aria-label={marker.accessibilityLabel}>
+      <div data-testid={marker.testID} {...(onPress && { role: 'button', 'aria-label': marker.accessibilityLabel })}>
         {content}
       </div>
     </Marker>

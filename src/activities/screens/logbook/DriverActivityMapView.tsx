@@ -14,6 +14,7 @@ import { AppMap } from '@/core/map/AppMap';
 import { pinAnchor, useKitClusters } from '@/core/map/kitMarkers';
 import { MAPPROVIDER } from '@/core/map/mapConfig';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { getDistance } from '@/core/utils/getDistance';
 import type { EdgePadding, MapHandle, MapLine, MapMarker } from '@/platform/map/mapTypes';
 import {
   animateToAllActivities,
@@ -67,13 +68,17 @@ function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
     const pinOf = (activity: Activity): MapMarker => {
       const isSelected = activity === selected;
       const isCurrent = activity.id === currentId;
+      // Two names on one spot cannot be read.
+      const isCovered =
+        !isSelected && selected && getDistance(positionOf(activity), positionOf(selected)) < 50;
+      const label = isCovered ? '' : activity.getName(t);
       const layer = isCurrent ? layers.currentActivityMarker : layers.activityMarker;
       return {
         id: String(activity.id),
         testID: isSelected ? 'selectedMarker' : 'activityMarker',
         accessibilityLabel: activity.getName(t),
         position: positionOf(activity),
-        content: <Pin label={activity.getName(t)} isSelected={isSelected} isCurrent={isCurrent} />,
+        content: <Pin label={label} isSelected={isSelected} isCurrent={isCurrent} />,
         ...pinAnchor(isSelected),
         zIndex: isSelected ? layers.selectedMarker : layer,
         isClustered: !isSelected,

@@ -69,7 +69,7 @@ export function DriverActivityMapviewPage({ navigation }: Pick<PageProps, 'navig
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  activity: { flexDirection: 'row', padding: 16 },
+  activity: { flexDirection: 'row' },
   // As high as the page, for Android takes no press outside a parent, and the calendar hangs far down.
   overMap: { ...StyleSheet.absoluteFill, maxWidth: 440, pointerEvents: 'box-none' },
 });

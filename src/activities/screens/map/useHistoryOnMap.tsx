@@ -68,7 +68,7 @@ export function useHistoryMarkers(onPressActivity: OnPress, onPressDirection: On
         if (isDrive(activity) ? !activity.endTime : !isSelected(activity)) {
           addPin(activity, isDrive(activity) ? vehicle : placeOf(activity), { ...own, isClustered: true });
         }
-        const middle = activity.coordinates?.length ? middleOf(activity.coordinates) : undefined;
+        const middle = middleOf(activity.coordinates ?? []);
         if (!middle || taken.has(spotOf(middle))) continue;
         const restingColor = endDate ? border.secondary.default : border.info;
         const color = isSelected(activity) ? border.primary.active : restingColor;

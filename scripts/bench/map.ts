@@ -1,0 +1,153 @@
+import { type BrowserContext, chromium, type Page } from '@playwright/test';
+import { HistoryPage } from '../../e2e/pages/HistoryPage';
+import { MapPage } from '../../e2e/pages/MapPage';
+import { findBrowser } from '../../e2e/support/findBrowser';
+import { signInWithVehicle } from '../../e2e/support/signInWithVehicle';
+import { startServices } from '../../services/startServices';
+import { median } from './support/median';
+import { openApp } from './support/openApp';
+
+const rounds = 7;
+const [days, activitiesADay, positionsADrive] = [5, 100, 40];
+
+/** From the tap until the last frame of the map, with a week of 10,000 positions and 500 activities. */
+export async function benchMap(): Promise<{ name: string; ratio: number; limit: number }[]> {
+  const services = await startServices();
+  const browser = await chromium.launch(await findBrowser());
+  try {
+    const trips = weekOfWork();
+    const context = await openApp(browser, services);
+    await context.addInitScript(noteDrawing);
+    const app = await context.newPage();
+    await signInWithVehicle(app);
+    services.switches.answerWith({ path: '/v3/drivers/', method: 'GET', status: 200, body: { trips } });
+    const history = new HistoryPage(app);
+    await history.choosePeriod('Last 7 days');
+    await history.activities.filter({ hasText: 'Driving - 7 km' }).first().waitFor();
+    const map = new MapPage(app);
+    const bare = await openBareMap(context, trips);
+
+    const times = { app: [] as number[], bare: [] as number[] };
+    for (let round = 0; round < rounds; round++) {
+      await app.bringToFront();
+      times.app.push(await untilDrawn(app, () => map.open()));
+      const counts = await map.clusters.allTextContents();
+      if (counts.length === 0) throw new Error('The week is not on the map');
+      await map.backToList();
+      // The list asks for the history again when it comes back.
+      await app.waitForTimeout(2000);
+      await bare.bringToFront();
+      times.bare.push(await untilDrawn(bare, () => bare.getByText('draw').click()));
+      await bare.getByText('remove').click();
+    }
+    const name = 'A week of 10,000 positions and 500 activities on the map, to the bare map library';
+    return [{ name, ratio: median(times.app) / median(times.bare), limit: 1.5 }];
+  } finally {
+    await browser.close();
+    await services.stop();
+  }
+}
+
+/** Runs in the page: notes when it was tapped, and when WebGL last drew anything. */
+function noteDrawing(): void {
+  const noted = { tapped: 0, drawn: 0 };
+  Object.assign(window, { noted });
+  window.addEventListener('click', () => Object.assign(noted, { tapped: performance.now(), drawn: 0 }), true);
+  const { drawElements } = WebGL2RenderingContext.prototype;
+  WebGL2RenderingContext.prototype.drawElements = function (...values) {
+    noted.drawn = performance.now();
+    drawElements.apply(this, values);
+  };
+}
+
+async function untilDrawn(page: Page, tap: () => Promise<void>): Promise<number> {
+  await tap();
+  await page.waitForFunction('noted.drawn > 0 && performance.now() - noted.drawn > 2000', null, {
+    polling: 250,
+  });
+  return page.evaluate<number>('noted.drawn - noted.tapped');
+}
+
+/** The library alone: one line, and a circle for each activity. */
+async function openBareMap(context: BrowserContext, trips: ReturnType<typeof weekOfWork>): Promise<Page> {
+  const lngLat = ({ longitude, latitude }: { latitude: number; longitude: number }) => [longitude, latitude];
+  const line = trips.flatMap(({ locations }) => locations.map(lngLat));
+  const points = trips.flatMap(({ data }) => data.map(lngLat));
+  const body = `<link rel="stylesheet" href="maplibre-gl.css"><body style="margin: 0">
+    <button id="draw">draw</button><button id="remove">remove</button><div id="map" style="height: 680px"></div>
+    <script type="module">
+      import * as library from './maplibre-gl.mjs';
+      const [line, points] = ${JSON.stringify([line, points])};
+      const source = (type, coordinates) => ({ type: 'geojson', data: { type, coordinates } });
+      let map;
+      remove.onclick = () => map.remove();
+      draw.onclick = () => {
+        const bounds = line.reduce((box, point) => box.extend(point), new library.LngLatBounds());
+        map = new library.Map({ container: 'map', bounds, fitBoundsOptions: { padding: 57 }, style: {
+          version: 8,
+          sources: { line: source('LineString', line), points: source('MultiPoint', points) },
+          layers: [
+            { id: 'ground', type: 'background', paint: { 'background-color': 'white' } },
+            { id: 'line', type: 'line', source: 'line', paint: { 'line-width': 3 } },
+            { id: 'points', type: 'circle', source: 'points' },
+          ],
+        } });
+      };
+    </script>`;
+  const page = await context.newPage();
+  await context.route('**/bare/*', (route) => {
+    const file = new URL(route.request().url()).pathname.replace('/bare/', '');
+    if (file === 'page') return route.fulfill({ contentType: 'text/html', body });
+    return route.fulfill({ path: `node_modules/maplibre-gl/dist/${file}` });
+  });
+  await page.goto('/bare/page');
+  return page;
+}
+
+/** Delivery rounds, each day in another direction: a stop, a short drive, a stop. Newest first. */
+function weekOfWork() {
+  const assetId = 'a-102';
+  const slot = 6 * 60_000;
+  return Array.from({ length: days }, (_, day) => {
+    const start = Date.now() - (day + 1) * 86_400_000;
+    const timeOf = (step: number) => new Date(start + step * slot).toISOString();
+    const placeOf = (step: number) => {
+      const turn = (step / activitiesADay) * 2 * Math.PI + day;
+      return {
+        latitude: 52 + 0.5 * (Math.sin(turn) - Math.sin(day)) + 0.02 * Math.sin(step * 2),
+        longitude: 5 + 0.8 * (Math.cos(turn) - Math.cos(day)) + 0.03 * Math.cos(step * 3),
+      };
+    };
+    const steps = Array.from({ length: activitiesADay }, (_, step) => activitiesADay - 1 - step);
+    const data = steps.map((step) => {
+      const startPosition = placeOf(step - (step % 2));
+      return {
+        udId: `${day}-${step}`,
+        assetId,
+        activityType: step % 2 ? 'driving' : 'standstill',
+        startTime: timeOf(step),
+        endTime: timeOf(step + 1),
+        startPosition,
+        ...startPosition,
+        startMileage: 1000 + step * 7,
+        endMileage: 1007 + step * 7,
+      };
+    });
+    const locations = steps
+      .filter((step) => step % 2)
+      .flatMap((step) =>
+        Array.from({ length: positionsADrive }, (_, index) => {
+          const part = 1 - (index + 0.5) / positionsADrive;
+          return { assetId, positionTime: timeOf(step + part), heading: 90, ...placeOf(step - 1 + 2 * part) };
+        }),
+      );
+    return {
+      assetId,
+      assetName: 'CD-102',
+      startDate: timeOf(0),
+      endDate: timeOf(activitiesADay),
+      data,
+      locations,
+    };
+  });
+}

@@ -11,7 +11,6 @@ import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 import { driveOn, takeTheWheel } from './support/vehicle';
 
-
 test("a driver's drives and stops are in his list and on his map", async ({ page, services }, {
   project,
 }) => {

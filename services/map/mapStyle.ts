@@ -33,7 +33,9 @@ export function mapStyle(look: Look, tiles?: string): object {
     version: 8,
     sources: { europe: { type: 'vector', tiles: [tiles], maxzoom: 10, attribution } },
     layers: [
-      ground(water),
+      // The sea comes with the tiles: nobody drives through it while they load.
+      ground(land),
+      layer('sea', 'fill', { paint: { 'fill-color': water, 'fill-antialias': false } }),
       layer('land', 'fill', { paint: { 'fill-color': land } }),
       layer('towns', 'circle', {
         minzoom: 5,

@@ -53,7 +53,11 @@ export function MapCanvas({ ref, baseMap, initialCamera, markers, lines, ...prop
       touchPitch={rotateEnabled}
       attributionControl={false}
       // Not its "load": that waits for the tiles.
-      onStyleData={props.onReady}
+      onStyleData={() => {
+        // The worker stays for the next map: a driver goes to and fro between list and map.
+        maplibre.prewarm();
+        props.onReady();
+      }}
       // Tiles that fail leave their place empty; only a map that could not be made has nothing to draw on.
       onError={({ target }) => !target?.painter && props.onFailure()}
       onMoveStart={({ originalEvent }) => originalEvent && props.onGesture()}
@@ -102,7 +106,10 @@ const PlacedMarker = memo(({ marker }: { marker: MapMarker }) => {
         onPress?.();
       }}
     >
-      <div data-testid={marker.testID} {...(onPress && { role: 'button', 'aria-label': marker.accessibilityLabel })}>
+      <div
+        data-testid={marker.testID}
+        {...(onPress && { role: 'button', 'aria-label': marker.accessibilityLabel })}
+      >
         {content}
       </div>
     </Marker>

@@ -72,6 +72,8 @@ it('regions lie in what is not covered, and paddings too large for the map still
   act(() => map.current?.fitToCoordinates([region(50, 3), region(50, 4), region(99, 4)], { edgePadding }));
   expect(regions[1]?.longitudeDelta).toBeCloseTo(3);
   act(() => map.current?.fitToCoordinates([region(50, 3)]));
+  expect(regions[2]?.longitudeDelta).toBeCloseTo(0.05, 3);
+  moveTo(region(50, 3, 0));
   expect(playedMap().camera.zoom).toBe(15);
 });
 

@@ -22,6 +22,8 @@ interface Move {
 }
 
 const none: never[] = [];
+/** What is shown of a single spot. */
+const surroundings = { latitudeDelta: 0.05, longitudeDelta: 0.05 };
 const shortMove = 500;
 const pauseAfterFailure = 2000;
 
@@ -41,8 +43,9 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
         if (isOnEarth(region)) setMove({ to: (frame) => cameraFor(region, frame), duration });
       },
       fitToCoordinates(positions, { edgePadding, animated = true } = {}) {
-        const region = regionAround(positions.filter(isOnEarth));
-        if (!isOnEarth(region)) return;
+        const box = regionAround(positions.filter(isOnEarth));
+        if (!isOnEarth(box)) return;
+        const region = box.latitudeDelta || box.longitudeDelta ? box : { ...box, ...surroundings };
         setMove({ to: (frame) => cameraFor(region, frame, edgePadding), duration: animated ? shortMove : 0 });
       },
     }),

@@ -145,7 +145,8 @@ function weekOfWork() {
       assetId,
       assetName: 'CD-102',
       startDate: timeOf(0),
-      endDate: timeOf(activitiesADay),
+      // Until the newest trip is open, the list keeps asking for it.
+      endDate: day === 0 ? null : timeOf(activitiesADay),
       data,
       locations,
     };

@@ -81,7 +81,7 @@ it('parts the rows by day and gathers a batch, which has failed when one of its 
     { title: '5 Mar 2022', data: [{ msg_id: 'old' }] },
   ]);
   // A new message leaves the other entries as they are; a new token does not.
-  expect(filterByDate([chatRow('new'), ...rows], zone)[1]?.data[0]).toBe(sections[1]?.data[0]);
+  expect(filterByDate([chatRow('new'), ...rows], zone)[0]?.data[1]).toBe(sections[0]?.data[0]);
   store.dispatch(actions.setActiveUser('ben', { token: 'renewed' }));
   expect(filterByDate(rows, zone)[0]?.data[1]?.images?.[2]?.url).toContain('renewed');
 });

@@ -30,8 +30,7 @@ export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateS
     const date = row.created_at?.slice(0, 10) ?? '';
     const day = days.get(date) ?? { title: titleOf(row, timeZone), byKey: new Map<string, ChatRow>() };
     days.set(date, day);
-    const entry = entries.get(row) ?? entryOf(row, userId);
-    entries.set(row, entry);
+    const entry = entryOf(row, userId);
     const batch = entry.view_file ? undefined : entry.group_id;
     const newer = batch ? day.byKey.get(batch) : undefined;
     day.byKey.set(batch || entry.msg_id, newer ? joined(newer, entry) : entry);
@@ -50,10 +49,17 @@ function titleOf({ created_at }: ChatRow, timeZone?: string): string {
   return formatDay(isThisYear ? noon : convertUTCTOLocalTimeStamp(created_at), timeZone);
 }
 
+/** A text is its own entry: copying thousands of rows would be felt when a conversation opens. */
 function entryOf(row: ChatRow, userId: string): ChatRow {
+  if (!isMediaMessage(row.msg_type)) return row;
   const view_file = row.from_id === userId ? 0 : (row.view_file ?? 0);
-  const images = isMediaMessage(row.msg_type) && !view_file ? [generateMediaObject(row)] : [];
-  return { ...row, view_file, images };
+  const entry = entries.get(row) ?? {
+    ...row,
+    view_file,
+    images: view_file ? [] : [generateMediaObject(row)],
+  };
+  entries.set(row, entry);
+  return entry;
 }
 
 /** A batch has the fields of its oldest message, and counts as failed when any of its pictures has. */

@@ -192,6 +192,7 @@ describe('a password that must be changed', () => {
       grant_type: 'http://auth0.com/oauth/grant-type/password-realm',
     });
     expect(auth()).toMatchObject({ selectedAppVersion: 'v1', resetPassword: 'no', userPwd: 'Welcome-2024' });
+    expect(Number(await keyValueStore.getItem('LoginTimestamp'))).toBeCloseTo(Date.now(), -4);
 
     expect(await store.dispatch(changePasswordAuthentication('short'))).toBe(false);
     expect(auth()).toMatchObject({ resetPassword: 'no', changePasswordApiError: 'The password is too weak' });

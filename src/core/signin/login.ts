@@ -6,9 +6,7 @@ import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
-import { getCurrentUTCTime } from '@/core/utils/dateTimeUtils';
 import { isJson } from '@/core/utils/valueChecks';
-import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import {
   featuresOf,
   hasActivitySelectionFromActivityModuleAccess,
@@ -20,6 +18,7 @@ import {
 } from './driverAccess';
 import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
+import { noteSignInTime } from './noteSignInTime';
 import { requestPasswordChangeToken } from './password/requestPasswordChangeToken';
 import { createAuth0Client, type PasswordRealmRequest } from './provider/createAuth0Client';
 import { type Auth0Realm, auth0Realms } from './provider/providerConnections';
@@ -131,13 +130,7 @@ export const login =
     const { resetPassword = passwordConstants.resetPasswordTrue } = credentials;
     dispatch({ type: types.setTokens, payload: { ...credentials, resetPassword } } satisfies AuthAction);
     await storeText(passwordConstants.resetPasswordKey, resetPassword);
-    if (!(mustChangePassword && isOlderPlatformOnly)) {
-      const time = getCurrentUTCTime();
-      await storeText('LoginTimestamp', String(time));
-      if (appConstants.supportOfflineLinking) {
-        dispatch(linkVehicleActions.setRecentDriverStatus({ timeStamp: time }));
-      }
-    }
+    await dispatch(noteSignInTime);
     if (isFleetDriver) await dispatch(validateUserEnvironments(claims, true));
     else dispatch(updateSelectedAppVersion(versions.v1, claims));
   };

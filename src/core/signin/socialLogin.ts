@@ -1,6 +1,7 @@
 import type { AppThunk } from '@/core/store/storeTypes';
 import { endSessionOfAnother } from './endSessionOfAnother';
 import { normalizeCredentials } from './normalizeCredentials';
+import { noteSignInTime } from './noteSignInTime';
 import { createAuth0Client } from './provider/createAuth0Client';
 import type { SocialConnection } from './provider/providerConnections';
 import { describeSignInError } from './provider/providerRequests';
@@ -24,6 +25,7 @@ export const socialLogin =
         type: auth0ActionTypes.setTokens,
         payload: normalizeCredentials(credentials, true),
       } satisfies AuthAction);
+      await dispatch(noteSignInTime);
     } catch (error) {
       dispatch({
         type: auth0ActionTypes.loginFailed,

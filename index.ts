@@ -3,6 +3,7 @@ import './src/core/startup/translationsStarted';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { Start } from './src/navigation/start/Start';
+import { wakeForNotifications } from './src/navigation/start/wakeForNotifications';
 import { wakeForPositions } from './src/navigation/start/wakeForPositions';
 import { workOnDemand } from './src/navigation/start/workOnDemand';
 
@@ -14,4 +15,5 @@ LogBox.ignoreLogs([
 ]);
 
 wakeForPositions(workOnDemand);
+wakeForNotifications(workOnDemand);
 registerRootComponent(Start);

@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
 const folder = mkdtempSync(join(tmpdir(), 'corvanta-native-'));
-for (const name of ['package.json', 'app.json', 'index.ts', 'assets']) {
+for (const name of ['package.json', 'app.json', 'app.config.js', 'index.ts', 'assets']) {
   cpSync(name, join(folder, name), { recursive: true });
 }
 symlinkSync(resolve('node_modules'), join(folder, 'node_modules'), 'junction');

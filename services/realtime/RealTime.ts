@@ -97,14 +97,3 @@ export const asFeedRecord = (event: FleetEvent) => ({
   notification: false,
   detail: { source: 'core.mobilePush', ...event },
 });
-
-/** The event as the data of a push, which holds only texts. A link event carries its record one level deeper. */
-export function asPushData({ detailType, detail, detailHeader }: FleetEvent): Record<string, string> {
-  return {
-    source: 'core.mobilePush',
-    name: detailType,
-    detailType,
-    detail: JSON.stringify(detailType.startsWith('driver.assetLink') ? { detail } : detail),
-    detailHeader: JSON.stringify(detailHeader),
-  };
-}

@@ -20,6 +20,7 @@ export { PlanningNavigator } from '@/planning/screens/PlanningNavigator';
 export { QuestionPathPage } from '@/questionpath/screens/QuestionPathPage';
 export { connectFeatures } from './connectFeatures';
 export { MainOverviewPage } from './debug/MainOverviewPage';
+export { receiveNotification } from './incoming/push/receiveNotification';
 export { BesideScreens } from './listeners/BesideScreens';
 export { MainNavigationHolder } from './main/MainNavigationHolder';
 export { MainNavigationHolderV2 } from './main/MainNavigationHolderV2';

@@ -1,13 +1,11 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { NotificationHandler } from '@/core/notifications/NotificationHandler';
 import type { NotificationName } from '@/core/notifications/notificationConstants';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
 import { i18n } from '@/core/startup/i18n';
 import {
   createChannel,
-  deleteChannel,
   removeDeliveredNotifications,
   showLocalNotification,
 } from '@/platform/notifications/localNotifications';
@@ -25,29 +23,24 @@ export interface PopupContent {
 /** The driver's answer: without `action` a tap on the notification itself. */
 export interface PopupAnswer {
   action?: string;
-  actions: readonly string[];
+  actions?: readonly string[];
 }
 
 const group = trackingConstants.BACKGROUND_API_PREFERENCE;
 
 /** One notification with a place of its own: a new one replaces the one that is still shown. */
 export class PopupNotification {
-  private isChannelCreated = false;
-
   constructor(
     readonly name: NotificationName,
     readonly id: number,
-    private readonly callback: (answer: PopupAnswer) => unknown,
   ) {}
 
   async show({ title, message, actions, quietActions, playSound }: PopupContent): Promise<void> {
-    if (!this.isChannelCreated) {
-      this.isChannelCreated = true;
-      await this.createChannel(WORKFLOW_CHANNEL_ID, playSound);
-    }
+    // Android never changes the sound of a channel, so silence has one of its own.
+    const channelId = playSound ? WORKFLOW_CHANNEL_ID : `${WORKFLOW_CHANNEL_ID}-silent`;
+    await this.createChannel(channelId, playSound);
     await this.hide();
     this.log(`show(). - playSound: ${playSound}`);
-    NotificationHandler.attachNotification(this.name, ({ action }) => this.callback({ action, actions }));
     await showLocalNotification({
       id: this.id,
       title,
@@ -55,7 +48,7 @@ export class PopupNotification {
       playSound,
       actions,
       quietActions,
-      channelId: WORKFLOW_CHANNEL_ID,
+      channelId,
       userInfo: { id: this.id, name: this.name },
     });
     await this.saveNotificationId(this.id);
@@ -75,9 +68,7 @@ export class PopupNotification {
     return (await this.getNotificationId()) !== 0;
   }
 
-  /** Anew, because a channel that is there already keeps its sound. */
   async createChannel(id: string, playSound = true): Promise<boolean> {
-    await deleteChannel(id);
     const isCreated = await createChannel({
       id,
       name: i18n.t('popup.workflow_channel.name', 'Workflow notifications'),

@@ -43,9 +43,7 @@ export abstract class ReminderController {
     private readonly kind: ReminderKind,
   ) {
     this.timer = new PersistentTimer(kind.jobKey);
-    this.notification = new PopupNotification(kind.notificationName, kind.notificationId, (answer) =>
-      this.handleNotification(answer),
-    );
+    this.notification = new PopupNotification(kind.notificationName, kind.notificationId);
   }
 
   /** All conditions for the start. */
@@ -106,6 +104,19 @@ export abstract class ReminderController {
       // One that is open would wait for the next driver.
       if (!allowed) await this.show(false);
     });
+  }
+
+  /** Takes the answer to its notification. The reminder goes on whatever that is, until the driver does what it asks for. */
+  async handleNotification({ action, actions = [] }: PopupAnswer): Promise<void> {
+    const [wayIntoApp, ...others] = actions;
+    void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
+    store.dispatch(questionPathCreators[this.kind.dialog](false));
+    // A single button only takes note.
+    if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
+      openActivitiesScreen(this.kind.opensWorkflow, store.dispatch);
+    } else {
+      await this.notification.hide();
+    }
   }
 
   protected log(text: string): void {
@@ -189,18 +200,5 @@ export abstract class ReminderController {
     if (show && this.isShown()) store.dispatch(setShown(false));
     if (show !== this.isShown()) store.dispatch(setShown(show));
     if (show) void notificationSound.playNotification(WORKFLOW_CHANNEL_ID);
-  }
-
-  /** The reminder goes on whatever the answer, until the driver does what it asks for. */
-  private async handleNotification({ action, actions }: PopupAnswer): Promise<void> {
-    const [wayIntoApp, ...others] = actions;
-    void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
-    store.dispatch(questionPathCreators[this.kind.dialog](false));
-    // A single button only takes note.
-    if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
-      openActivitiesScreen(this.kind.opensWorkflow, store.dispatch);
-    } else {
-      await this.notification.hide();
-    }
   }
 }

@@ -6,14 +6,18 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { settingActions } from '@/core/device/state/settingActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { receiveNotification } from '@/navigation/incoming/push/receiveNotification';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import { localNotifications, tapNotification } from '@/platform/notifications/localNotifications.node';
+import { listenToNotifications } from '@/platform/notifications/notificationEvents';
 import { sound } from '@/platform/sound/sound.node';
 import { preferencesStore } from '@/platform/storage/preferencesStore';
 import { IncompleteWorkflowPopupController as workflowReminder } from './IncompleteWorkflowPopupController';
 import { WhatHappensPopupController as standstillReminder } from './WhatHappensPopupController';
 
 type Config = typeof defaultConfig;
+
+listenToNotifications(receiveNotification);
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -200,6 +204,15 @@ describe('a driver who has another app open', () => {
     expect([...localNotifications.channels.values()]).toMatchObject([{ name: 'Workflow notifications' }]);
   });
 
+  it('hears nothing of it once the vehicle settings want silence', async () => {
+    await standstillReminder.start();
+    await pass(180);
+    configure('general', { popupBeepBehaviour: 'NoBeep' });
+    await pass(180);
+    const channelId = String(localNotifications.delivered[0]?.channelId);
+    expect(localNotifications.channels.get(channelId)?.playSound).toBe(false);
+  });
+
   it('finds no question left among his notifications once he has chosen an activity', async () => {
     await standstillReminder.start();
     await pass(180);
@@ -224,7 +237,7 @@ describe('a driver who has another app open', () => {
     const { visiblePage: before } = store.getState().mainNavigation;
     await standstillReminder.start();
     await pass(180);
-    tapNotification(2, action);
+    void tapNotification(2, action);
     await pass(0);
     expect(store.getState().mainNavigation.visiblePage).toBe(visiblePage ?? before);
     expect(localNotifications.delivered).toHaveLength(visiblePage ? 1 : 0);
@@ -243,7 +256,7 @@ describe('a driver who has another app open', () => {
     expect(delivered?.message).toMatch(/the workflow Loading is not finished/i);
     expect(delivered?.notification.actions).toEqual(actions);
 
-    tapNotification(3, actions[0]);
+    void tapNotification(3, actions[0]);
     await pass(0);
     expect(store.getState().questionPath.qpDetails.visible).toBe(opensWorkflow);
   });

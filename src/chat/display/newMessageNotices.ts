@@ -54,7 +54,7 @@ export function updateNewMessagesCount(id: string, increase: boolean): void {
 /** Shows the message's notification, unless a push has done so. */
 export async function isNotificationPresentForMessage(message: ChatMessage): Promise<void> {
   const shown = await getDeliveredNotifications();
-  if (!shown.some(({ userInfo }) => userInfo.message_id === message.msgId))
+  if (!shown.some(({ userInfo }) => userInfo?.message_id === message.msgId))
     await showNotificationForNewMessage(message);
 }
 
@@ -87,7 +87,7 @@ export async function clearReadMessageNotification(conversationId: string | null
     const shown = await getDeliveredNotifications();
     await removeDeliveredNotifications(
       shown
-        .filter(({ userInfo }) => getUserIdFromJid(String(userInfo.user_jid ?? '')) === conversationId)
+        .filter(({ userInfo }) => getUserIdFromJid(String(userInfo?.user_jid ?? '')) === conversationId)
         .map(({ id }) => id),
     );
   } catch (error) {

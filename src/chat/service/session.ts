@@ -6,8 +6,7 @@ import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { isEmulator } from '@/platform/device/deviceInfo';
 import { platformKind } from '@/platform/device/platformKind';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
-import { removeSecret, setSecret } from '@/platform/storage/secureStore';
+import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 import { getRecentChatsData } from '../cache/conversationRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
@@ -45,7 +44,7 @@ const setLoginStatus = (state: SDKLoginState) => store.dispatch(actions.setLogin
 
 /** Registers the driver who is signed in, unless that is under way. */
 export async function messagingLogin(): Promise<void> {
-  const stored = await keyValueStore.getItem(NOTIFICATION_TOKEN).catch(() => undefined);
+  const stored = await getSecret(NOTIFICATION_TOKEN).catch(() => undefined);
   const { auth, pubnub } = store.getState();
   const token = (!isEmulator() && (pubnub.token || stored)) || placeholderToken;
   chatLog.debug('Message Login |token |  ');

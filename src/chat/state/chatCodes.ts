@@ -2,7 +2,7 @@
 
 type ValueOf<Table> = Table[keyof Table];
 
-/** Keys under which the chat and the push handling meet. The user token lies in the secure store. */
+/** Keys under which the chat and the push handling meet. The two tokens lie in the secure store. */
 export const USER_TOKEN = 'MF_USER_TOKEN';
 export const NOTIFICATION_TOKEN = 'NOTIFICATION_TOKEN';
 /** The conversation that a tapped notification wants opened. */

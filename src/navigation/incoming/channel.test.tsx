@@ -32,9 +32,9 @@ let logged: string[];
 beforeAll(async () => {
   await vi.waitFor(() => expect(store.getState()._persist.rehydrated).toBe(true));
   // A browser gives the names of headers in small letters, and the client counts on that.
-  const { append } = Headers.prototype;
-  Headers.prototype.append = function (name, value) {
-    append.call(this, name.toLowerCase(), value);
+  const { forEach } = Headers.prototype;
+  Headers.prototype.forEach = function (visit) {
+    forEach.call(this, (value, name, headers) => visit(value, name.toLowerCase(), headers));
   };
   Object.assign(channelTimes, { firstWait: 5, longestWait: 40 });
   setSlices(store, { auth: { user: { [userTokenClaims.dovra]: { driverId: 1001 } } } });

@@ -9,6 +9,7 @@ import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { requestPreferences } from '@/settings/requestPreferences';
 import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
+import { NotificationHandler } from '../incoming/push/NotificationHandler';
 import { startApp } from '../start/startApp';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { IosPushNotificationSetup } from './IosPushNotificationSetup';
@@ -19,6 +20,7 @@ import { TimezoneCheckListener } from './TimezoneCheckListener';
 /** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
 export function BesideScreens() {
   useEffect(startApp, []);
+  useEffect(() => NotificationHandler.init(), []);
   useEffect(loadMapWhenIdle, []);
   return (
     <>

@@ -5,6 +5,7 @@ import { closeProfileCard } from '@/activities/screens/overviewState';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { takePageOfNotification } from '../incoming/push/pageOfNotification';
 import { isMissingFromMenu } from './mainMenu';
 import type { TabFollowerProps } from './TabFollower';
 import { closeMessageSearch } from './TabFollower';
@@ -27,7 +28,8 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
     // The back key leads from tab to tab without a word to the store.
     const hasGoneBack = lastTab.current === visiblePage && focusedTab !== visiblePage && !isMissing;
     lastTab.current = focusedTab;
-    const staysOnPage = isStart.current ? visiblePage === PageNames.SettingsTab : !isMissing;
+    const isAskedFor = takePageOfNotification() === visiblePage;
+    const staysOnPage = isStart.current && !isAskedFor ? visiblePage === PageNames.SettingsTab : !isMissing;
     isStart.current = false;
     let page = items.find(({ label }) => label === (hasGoneBack ? focusedTab : visiblePage));
     if (!staysOnPage) {

@@ -3,8 +3,9 @@ import type {
   NotificationAuthorization,
   NotificationCategory,
   NotificationChannel,
-  NotificationEvent,
 } from './localNotifications';
+import { type NotificationEvent, ownEvent } from './NotificationEvent';
+import { tellOfNotification } from './notificationEvents.node';
 
 /** For tests: what the system shows, how the driver answers the question, which categories and channels there are. */
 export const localNotifications: {
@@ -14,13 +15,11 @@ export const localNotifications: {
   channels: Map<string, NotificationChannel>;
 } = { delivered: [], authorization: 'authorized', categories: [], channels: new Map() };
 
-const listeners = new Set<(event: NotificationEvent) => void>();
-
 /** For tests: the driver taps a notification, or presses one of its buttons. */
-export function tapNotification(id: number | string, action?: string): void {
+export function tapNotification(id: number | string, action?: string): Promise<void> {
   const event = localNotifications.delivered.find((delivered) => delivered.id === String(id));
   if (!event) throw new Error(`There is no notification ${id}`);
-  tell({ ...event, userInteraction: true, action });
+  return tellOfNotification({ ...event, userInteraction: true, action });
 }
 
 export const requestUserPermission = async (): Promise<NotificationAuthorization> =>
@@ -32,18 +31,14 @@ export async function createChannel(channel: NotificationChannel): Promise<boole
   return true;
 }
 
-export async function deleteChannel(id: string): Promise<void> {
-  localNotifications.channels.delete(id);
+export async function showLocalNotification(notification: LocalNotification): Promise<void> {
+  const id = String(notification.id ?? Math.random());
+  await removeDeliveredNotifications([id]);
+  const event = ownEvent(id, notification.title, notification.message, notification);
+  localNotifications.delivered.push({ ...event, notification });
 }
 
-export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  const { title, message, userInfo = {} } = notification;
-  const id = String(notification.id);
-  await removeDeliveredNotifications([id]);
-  const event = { id, title, message, userInfo, foreground: true, userInteraction: false };
-  localNotifications.delivered.push({ ...event, notification });
-  tell(event);
-}
+export const bringToFront = (id: string): Promise<void> => removeDeliveredNotifications([id]);
 
 export const getDeliveredNotifications = async (): Promise<NotificationEvent[]> =>
   localNotifications.delivered;
@@ -59,13 +54,4 @@ export async function cancelAllLocalNotifications(): Promise<void> {
 
 export async function setNotificationCategories(categories: readonly NotificationCategory[]): Promise<void> {
   localNotifications.categories = categories;
-}
-
-export function onNotification(listener: (event: NotificationEvent) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-function tell(event: NotificationEvent): void {
-  for (const listener of [...listeners]) listener(event);
 }

@@ -1,23 +1,18 @@
 import {
   AndroidImportance,
-  addNotificationReceivedListener,
-  addNotificationResponseReceivedListener,
   cancelAllScheduledNotificationsAsync,
-  DEFAULT_ACTION_IDENTIFIER,
-  deleteNotificationChannelAsync,
   dismissAllNotificationsAsync,
   dismissNotificationAsync,
   getPermissionsAsync,
   getPresentedNotificationsAsync,
   IosAuthorizationStatus,
-  type Notification,
   requestPermissionsAsync,
   scheduleNotificationAsync,
   setNotificationCategoryAsync,
   setNotificationChannelAsync,
-  setNotificationHandler,
 } from 'expo-notifications';
-import { AppState } from 'react-native';
+import { carriedFieldsOf, type NotificationEvent } from './NotificationEvent';
+import { readNotification } from './readNotification';
 
 export interface LocalNotification {
   /** One with the same id takes its place; without one it stands alone. */
@@ -45,19 +40,6 @@ export interface LocalNotification {
   payloadDetails?: object | false;
 }
 
-export interface NotificationEvent {
-  id: string;
-  title: string;
-  message: string;
-  userInfo: Record<string, unknown>;
-  /** It arrived while the app was open. */
-  foreground: boolean;
-  /** The driver tapped it or pressed a button. */
-  userInteraction: boolean;
-  /** The button that was pressed. */
-  action?: string;
-}
-
 export interface NotificationCategory {
   id: string;
   buttons: { id: string; title: string; opensApp: boolean; isDestructive: boolean }[];
@@ -73,20 +55,6 @@ export interface NotificationChannel {
 
 export type NotificationAuthorization = 'authorized' | 'provisional' | 'denied';
 
-const hiddenInForeground = 'ignoreInForeground';
-
-setNotificationHandler({
-  handleNotification: async ({ request }) => {
-    const isShown = !request.content.data?.[hiddenInForeground];
-    return {
-      shouldShowBanner: isShown,
-      shouldShowList: isShown,
-      shouldPlaySound: false,
-      shouldSetBadge: false,
-    };
-  },
-});
-
 /** Asks the driver for the permission to show notifications, unless that is settled already. */
 export async function requestUserPermission(): Promise<NotificationAuthorization> {
   const known = await getPermissionsAsync();
@@ -95,7 +63,7 @@ export async function requestUserPermission(): Promise<NotificationAuthorization
   return granted ? 'authorized' : 'denied';
 }
 
-/** Tells whether the system has such channels. One that it knows keeps its settings, so delete that first. */
+/** Tells whether the system has such channels. One that it has ever known keeps its sound, even after a deletion. */
 export async function createChannel({
   id,
   name,
@@ -106,35 +74,38 @@ export async function createChannel({
     name,
     description,
     importance: AndroidImportance.HIGH,
-    sound: playSound ? 'default' : null,
+    // The system's own sound has no name: it is what a channel gets that names none.
+    ...(!playSound && { sound: null }),
     enableVibrate: true,
   });
   return channel !== null;
 }
 
-export async function deleteChannel(id: string): Promise<void> {
-  await deleteNotificationChannelAsync(id);
-}
-
-/** One with the same id takes the place of the one before. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  const { id, title, message, actions = [], quietActions, channelId, playSound, userInfo } = notification;
+  const { id, title, message, actions = [], channelId, playSound, group, ignoreInForeground } = notification;
+  const quietActions = notification.invokeApp ? [] : notification.quietActions;
   await scheduleNotificationAsync({
-    identifier: String(id),
+    identifier: id?.toString(),
     content: {
       title,
       body: message,
-      data: { ...userInfo, [hiddenInForeground]: notification.ignoreInForeground ?? false },
-      categoryIdentifier: actions.length > 0 ? await categoryOf(actions, quietActions) : undefined,
+      data: { ...carriedFieldsOf(notification), ignoreInForeground },
+      ...(actions.length > 0 && { categoryIdentifier: await categoryOf(actions, quietActions) }),
+      ...(group && { threadIdentifier: group }),
       sound: playSound,
     },
     trigger: channelId ? { channelId } : null,
   });
 }
 
+/** After a press of its button. The system has opened the app and closed its list, but leaves the notification there. */
+export function bringToFront(id: string): Promise<void> {
+  return removeDeliveredNotifications([id]);
+}
+
 /** What is still in the system's list. */
 export async function getDeliveredNotifications(): Promise<NotificationEvent[]> {
-  return (await getPresentedNotificationsAsync()).map((notification) => toEvent(notification));
+  return (await getPresentedNotificationsAsync()).map(readNotification);
 }
 
 export async function removeDeliveredNotifications(ids: readonly (number | string)[]): Promise<void> {
@@ -160,19 +131,6 @@ export async function setNotificationCategories(categories: readonly Notificatio
   }
 }
 
-/** Hears each notification that arrives while the app is open, is tapped, or has a button pressed. */
-export function onNotification(listener: (event: NotificationEvent) => void): () => void {
-  const arrivals = addNotificationReceivedListener((notification) => listener(toEvent(notification)));
-  const answers = addNotificationResponseReceivedListener(({ notification, actionIdentifier }) => {
-    const action = actionIdentifier === DEFAULT_ACTION_IDENTIFIER ? undefined : actionIdentifier;
-    listener({ ...toEvent(notification), userInteraction: true, action });
-  });
-  return () => {
-    arrivals.remove();
-    answers.remove();
-  };
-}
-
 /** Buttons belong to a category, so every set of labels gets one. */
 async function categoryOf(labels: readonly string[], quiet: readonly string[] = []): Promise<string> {
   const buttons = labels.map((title) => ({
@@ -184,16 +142,4 @@ async function categoryOf(labels: readonly string[], quiet: readonly string[] = 
   const id = labels.join('|');
   await setNotificationCategories([{ id, buttons }]);
   return id;
-}
-
-function toEvent({ request: { identifier, content } }: Notification): NotificationEvent {
-  const { [hiddenInForeground]: _, ...userInfo } = content.data ?? {};
-  return {
-    id: identifier,
-    title: content.title ?? '',
-    message: content.body ?? '',
-    userInfo,
-    foreground: AppState.currentState === 'active',
-    userInteraction: false,
-  };
 }

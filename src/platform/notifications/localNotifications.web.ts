@@ -3,11 +3,10 @@ import type {
   NotificationAuthorization,
   NotificationCategory,
   NotificationChannel,
-  NotificationEvent,
 } from './localNotifications';
+import { type NotificationEvent, ownEvent } from './NotificationEvent';
 
 const shown = new Map<string, { event: NotificationEvent; notice?: Notification }>();
-const listeners = new Set<(event: NotificationEvent) => void>();
 
 const mayShow = () => 'Notification' in window && Notification.permission === 'granted';
 
@@ -21,24 +20,25 @@ export async function createChannel(_channel: NotificationChannel): Promise<bool
   return false;
 }
 
-export async function deleteChannel(_id: string): Promise<void> {}
-
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  const { title, message, playSound, userInfo = {}, ignoreInForeground } = notification;
-  const foreground = document.visibilityState === 'visible';
-  const id = String(notification.id);
-  const event = { id, title, message, userInfo, foreground, userInteraction: false };
-  const notice =
-    mayShow() && !(foreground && ignoreInForeground)
-      ? new Notification(title, { body: message, tag: id, silent: playSound === false })
-      : undefined;
+  const { title, message, playSound, ignoreInForeground } = notification;
+  if (ignoreInForeground && document.visibilityState === 'visible') return;
+  const id = String(notification.id ?? Math.random());
+  const event = ownEvent(id, title, message, notification);
+  const notice = mayShow()
+    ? new Notification(title, { body: message, tag: id, silent: playSound === false })
+    : undefined;
   notice?.addEventListener('click', () => {
-    window.focus();
-    shown.delete(id);
-    tell({ ...event, userInteraction: true });
+    void bringToFront(id);
+    window.dispatchEvent(new CustomEvent('notificationAnswer', { detail: event }));
   });
   shown.set(id, { event, notice });
-  if (foreground) tell(event);
+  tellWhatIsShown();
+}
+
+export function bringToFront(id: string): Promise<void> {
+  window.focus();
+  return removeDeliveredNotifications([id]);
 }
 
 export async function getDeliveredNotifications(): Promise<NotificationEvent[]> {
@@ -50,6 +50,7 @@ export async function removeDeliveredNotifications(ids: readonly (number | strin
     shown.get(id)?.notice?.close();
     shown.delete(id);
   }
+  tellWhatIsShown();
 }
 
 export function cancelAllLocalNotifications(): Promise<void> {
@@ -61,11 +62,8 @@ export async function setNotificationCategories(
   _categories: readonly NotificationCategory[],
 ): Promise<void> {}
 
-export function onNotification(listener: (event: NotificationEvent) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-function tell(event: NotificationEvent): void {
-  for (const listener of [...listeners]) listener(event);
+/** A page cannot read the system's list, and neither can a test. */
+function tellWhatIsShown(): void {
+  const detail = [...shown.values()].map(({ event }) => event);
+  window.dispatchEvent(new CustomEvent('notificationsShown', { detail }));
 }

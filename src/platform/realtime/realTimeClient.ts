@@ -62,8 +62,6 @@ export async function createRealTimeClient(
     ...(origin && { origin, ssl: scheme === 'https' }),
     retryConfiguration: PubNub.NoneRetryPolicy(),
     listenToBrowserNetworkEvents: false,
-    // For its `fetch` it would hang a hidden frame into a browser's page.
-    transport: 'xhr' as const,
   };
   const pubnub = new PubNub(settings);
   pubnub.addListener({

@@ -121,7 +121,7 @@ async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
 }
 
 /** Whether nothing newer is known of the driver's vehicle. */
-async function isLatestUnlinkEvent(record: DriverLinkEvent): Promise<boolean> {
+export async function isLatestUnlinkEvent(record: DriverLinkEvent): Promise<boolean> {
   const recentTime = getTimestampFromEvent(store.getState().linkVehicleReducer.recentDriverStatus);
   const unlinkTime = getTimestampFromEvent(record);
   const isLatest = unlinkTime > recentTime;

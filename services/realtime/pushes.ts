@@ -1,0 +1,62 @@
+import { createCipheriv, createHash, randomBytes } from 'node:crypto';
+import type { FleetEvent } from './RealTime';
+
+/** The data of pushes, as their senders write them. No push service is played: a test hands them to the device. */
+export type PushData = Record<string, string>;
+
+/** From the office of the older platform. */
+export const officePush = (category: string, title: string, body: string): PushData => ({
+  Notification: 'true',
+  category,
+  alert: JSON.stringify({ title, body }),
+});
+
+/** From the fleet platform. A link event carries its record one level deeper. */
+export function fleetPush({ detailType, detail, detailHeader }: FleetEvent): PushData {
+  return {
+    source: 'core.mobilePush',
+    name: detailType,
+    detailType,
+    detail: JSON.stringify(detailType.startsWith('driver.assetLink') ? { detail } : detail),
+    detailHeader: JSON.stringify(detailHeader),
+  };
+}
+
+/** From the chat service. It only announces the message, whose text comes with `deliveryAnswer`. */
+export const chatPush = (messageId: string, from: string, to: string, kind = 'text'): PushData => ({
+  push_from: 'MirrorFly',
+  chat_type: 'chat',
+  type: 'normal',
+  message_id: messageId,
+  message_content: kind,
+  user_jid: `${from}@localhost`,
+  sent_from: `${from}@localhost`,
+  to_jid: `${to}@localhost`,
+});
+
+export function deliveryAnswer(messageId: string, nickName: string, message: string): object {
+  const messageContent = encrypt({ message, message_type: 'text', nickName }, messageId);
+  return { status: 200, data: { messageContent, messageId, chatType: 'chat' } };
+}
+
+/** From the chat service, for the fleet platform: an event that the driver is to be told of. */
+export function eventPush(event: FleetEvent, title: string, body: string): PushData {
+  const messageId = randomBytes(8).toString('hex');
+  return {
+    push_from: 'MirrorFly',
+    chat_type: 'chat',
+    push_name: event.detailType,
+    push_title: title,
+    push_content: body,
+    message_id: messageId,
+    push_detail: encrypt({ ...event, notification: { title, body } }, messageId),
+  };
+}
+
+/** The local chat service has no secret. */
+function encrypt(contents: object, messageId: string): string {
+  const nonce = randomBytes(12);
+  const cipher = createCipheriv('aes-256-gcm', createHash('sha256').update(`:${messageId}`).digest(), nonce);
+  const text = Buffer.concat([cipher.update(JSON.stringify(contents)), cipher.final()]);
+  return Buffer.concat([nonce, text, cipher.getAuthTag()]).toString('base64');
+}

@@ -1,0 +1,111 @@
+import { USER_TOKEN } from '@/chat/state/chatCodes';
+import { bffTimes } from '@/core/bff/bffTimes';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { HttpClient } from '@/core/bff/HttpClient';
+import { httpStatusCodes } from '@/core/bff/HttpResponse';
+import { appConstants } from '@/core/constants/appConstants';
+import { findEnvironment } from '@/core/environments/environments';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { generateNewMirrorFlyToken } from '@/core/notifications/chatToken';
+import type { RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
+import { store } from '@/core/store/store';
+import { decryptMessage as decrypt } from '@/platform/notifications/decryptMessage';
+import { getSecret } from '@/platform/storage/secureStore';
+import { isTripPush, type Push } from './Push';
+
+export interface DecryptedChatMessage {
+  chatType?: string;
+  msgId?: string;
+  fromUserJid?: string;
+  toUserJid?: string;
+  message?: string;
+  message_type?: string;
+  nickName?: string;
+}
+
+/** The status stands in the answer itself, whatever that of the request is. */
+interface DeliveryAnswer {
+  status?: number;
+  data?: { messageContent?: string; messageId?: string; chatType?: string };
+}
+
+const client = new HttpClient();
+
+const logDebug = (...parts: unknown[]) => logger.debug(LogFeatures.PUSH_NOTIFICATION, ...parts);
+
+function chatService() {
+  const { messagingConfig } = findEnvironment(store.getState().config.environment?.name);
+  if (!messagingConfig) throw new Error('This environment has no chat service');
+  return messagingConfig;
+}
+
+const readEncrypted = async (cipherText = '', messageId = '') =>
+  JSON.parse(await decrypt(cipherText, messageId, chatService().encrypt_key));
+
+/** The message that a push announces, with new tokens where the old ones have run out. Rejects without network. */
+export async function fetchChatMessage(remoteMessage: Push): Promise<DecryptedChatMessage | undefined> {
+  let answer = await decryptAPI(remoteMessage);
+  if (answer && 'tokenExpired' in answer) {
+    let token = await generateNewMirrorFlyToken();
+    if (typeof token === 'object') token = await generateNewMirrorFlyToken();
+    answer = typeof token === 'string' ? await decryptAPI(remoteMessage, token) : undefined;
+  }
+  return answer && 'tokenExpired' in answer ? undefined : answer;
+}
+
+/** Tells the chat service that the message was delivered, and gets its contents for that. */
+async function decryptAPI(
+  { data }: Push,
+  token?: string,
+): Promise<DecryptedChatMessage | { tokenExpired: true } | undefined> {
+  const userToken = token ?? (await getSecret(USER_TOKEN)) ?? '';
+  const { json } = await client.put(chatService().api_url + driverBFFRoutes.mfDecryptApi, {
+    headers: { 'Content-Type': 'application/json', Authorization: userToken },
+    body: JSON.stringify({
+      chatType: data.type,
+      messageId: data.message_id,
+      userToken,
+      messageFrom: data.sent_from,
+      messageTo: data.to_jid,
+      offline: false,
+      carbon: false,
+    }),
+    timeLimit: bffTimes.answerLimit,
+  });
+  if (!json || typeof json !== 'object') throw new Error('The answer of the chat service is no JSON');
+  logDebug('decryptAPI | response  |  ', json);
+  const { status, data: delivery } = json as DeliveryAnswer;
+  if (status === httpStatusCodes.unAuthorized) {
+    logDebug('mirrorFly token expired | Generate new token');
+    return { tokenExpired: true };
+  }
+  if (status !== httpStatusCodes.success || !delivery?.messageContent) return undefined;
+  const { message, message_type, nickName } = await readEncrypted(
+    delivery.messageContent,
+    delivery.messageId,
+  );
+  return {
+    chatType: delivery.chatType,
+    msgId: delivery.messageId,
+    fromUserJid: data.sent_from,
+    toUserJid: data.to_jid,
+    message,
+    message_type,
+    nickName,
+  };
+}
+
+/** The event of the fleet platform that a push carries, and the words in which the driver is told of it. */
+export async function decryptMessage(
+  remoteMessage: Push,
+): Promise<{ title?: string; message?: string; payloadDetails: RealTimeEventData | false }> {
+  const event = await readEncrypted(remoteMessage.data.push_detail, remoteMessage.data.message_id);
+  logger.info(LogFeatures.PUSH_NOTIFICATION, 'Forcelogout Notification Payload ', ' info|', event);
+  const isKept = event.detailType === appConstants.eventType.linkEventsV2 || isTripPush(remoteMessage);
+  return {
+    title: event.notification?.title,
+    message: event.notification?.body,
+    payloadDetails: isKept && event,
+  };
+}

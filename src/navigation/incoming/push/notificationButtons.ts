@@ -1,0 +1,115 @@
+import { ModuleViewType } from 'questionpath';
+import { openActivitiesScreen } from '@/activities/reminders/openActivitiesScreen';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import {
+  NotificationActions,
+  NotificationCategories,
+  NotificationNames,
+  WORKFLOW_CHANNEL_ID,
+} from '@/core/notifications/notificationConstants';
+import { notificationSound } from '@/core/notifications/notificationSound';
+import { launchView } from '@/core/pages/launchView';
+import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import { bringToFront, removeDeliveredNotifications } from '@/platform/notifications/localNotifications';
+import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
+
+/** The `userInfo` of a notification that was made of a plain push. */
+interface PushUserInfo {
+  category?: string;
+  payload?: { body?: string };
+}
+
+/** Milliseconds for which the main screen takes no touch while a button opens its page. */
+const loaderTime = 2000;
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
+
+/** The first button opens the notification's page, the last dismisses it, and one between them reads it aloud. */
+export async function handleActions(notification: NotificationEvent): Promise<void> {
+  try {
+    logInfo('handle notification actions | actions | ', notification);
+    const { actions: labels, action, userInteraction } = notification;
+    if (!labels) return;
+    const { category, payload } = (notification.userInfo ?? {}) as PushUserInfo;
+    handleReadOutLoad(action, payload?.body);
+    if (!userInteraction || labels.length < 2) return;
+    if (action === labels[0]) {
+      store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
+      // Not every page takes it away, and the one that was asked for may be switched off.
+      setTimeout(() => store.dispatch(messagingActions.updateNotificationLoader({})), loaderTime);
+      await invokeApplication(category, notification);
+    } else if (labels.length === 3 && action === labels[1]) {
+      // Also when the label is of the language that the app spoke before.
+      handleReadOutLoad(NotificationNames.readLoud, payload?.body);
+      await invokeApplication(category, notification, true);
+    } else if (action === labels.at(-1)) {
+      await cancelNotification(notification);
+    }
+  } catch (error) {
+    logger.info(
+      LogFeatures.COMMUNICATION,
+      'pushNotification | handlePushNotification | Failed to show',
+      error,
+    );
+  }
+}
+
+/** A tap on the notification itself leads where its first button does. */
+export function handleTap({ userInfo }: NotificationEvent): void {
+  void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
+  navigateToModule((userInfo as PushUserInfo).category);
+}
+
+function invokeApplication(category: string | undefined, { id }: NotificationEvent, readOut = false) {
+  navigateToModule(category, readOut);
+  return bringToFront(id);
+}
+
+function cancelNotification({ id }: NotificationEvent): Promise<void> {
+  logInfo(' | cancel notification function called ');
+  return removeDeliveredNotifications([id]);
+}
+
+/** Opens the page of a push's category. For the activities their button's label will do as well. */
+export function navigateToModule(category?: string, readOut = false): void {
+  logInfo(category);
+  if (readOut) store.dispatch(messagingActions.updateReadOutForMessage(true));
+  const forActivities: (string | undefined)[] = [
+    NotificationCategories.activities,
+    NotificationActions.activities,
+    i18n.t('pushNotification.actions.GotoActivities', 'Go to Activities'),
+  ];
+  if (category === NotificationCategories.planning) {
+    openPlanningModule(true);
+  } else if (category === NotificationCategories.messaging || readOut) {
+    openMessagingModule(true, readOut);
+  } else if (forActivities.includes(category)) {
+    logInfo('Notification | openActivitiesScreen: ', true);
+    openActivitiesScreen(true, store.dispatch);
+  }
+}
+
+function openMessagingModule(origin: unknown, readOut = false): void {
+  logInfo('Notification | openMessagingModule: ', origin);
+  launchView(store.dispatch, ModuleViewType.MessagingModule, readOut);
+}
+
+function openPlanningModule(origin: unknown): void {
+  logInfo('Notification | openPlanningModule: ', origin);
+  launchView(store.dispatch, ModuleViewType.PlanningModule);
+}
+
+/** Hands the text to the dialog that reads aloud, if that is what the button asks for. */
+export function handleReadOutLoad(action: string | undefined, text = ''): void {
+  const forReading: (string | undefined)[] = [
+    NotificationNames.readLoud,
+    NotificationActions.readLoud,
+    i18n.t('pushNotification.actions.readLoud', 'Read out Loud'),
+  ];
+  if (forReading.includes(action)) {
+    store.dispatch(messagingActions.updatePushNotificationMessage({ message: { txt: text } }));
+  }
+}

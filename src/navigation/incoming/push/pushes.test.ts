@@ -1,0 +1,327 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import * as chatEvents from '@/chat/service/messageEvents';
+import { settingActions } from '@/core/device/state/settingActions';
+import { environments } from '@/core/environments/environments';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { deleteBroadcastTable } from '@/core/notifications/chatToken';
+import { PageNames } from '@/core/pages/PageNames';
+import * as linking from '@/core/realtime/data/handleLinkingEvents';
+import * as renewal from '@/core/signin/tokens/getAccessToken';
+import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import { setPlatformKind } from '@/platform/device/platformKind.node';
+import { setAppState } from '@/platform/lifecycle/appState.node';
+import { localNotifications, tapNotification } from '@/platform/notifications/localNotifications.node';
+import { deliverPush, listenToNotifications } from '@/platform/notifications/notificationEvents.node';
+import { givePushToken } from '@/platform/notifications/pushToken.node';
+import { sound } from '@/platform/sound/sound.node';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { getSecret, setSecret } from '@/platform/storage/secureStore';
+import {
+  chatPush,
+  deliveryAnswer,
+  eventPush,
+  fleetPush,
+  officePush,
+} from '../../../../services/realtime/pushes';
+import { type RunningServices, startServices } from '../../../../services/startServices';
+import { NotificationHandler } from './NotificationHandler';
+import { receiveNotification } from './receiveNotification';
+
+listenToNotifications(receiveNotification);
+
+let services: RunningServices;
+let logged: string[];
+
+beforeEach(async () => {
+  await vi.waitFor(() => expect(store.getState()._persist.rehydrated).toBe(true));
+  services = await startServices();
+  environments[0].driverBFF = services.url;
+  environments[0].messagingConfig!.api_url = `${services.url}/chat`;
+  store.dispatch(settingActions.setClearStorage());
+  setSlices(store, { auth: { selectedAppVersion: 'v1', accessToken: 'abc' } });
+  await keyValueStore.setItem('LoginTimestamp', '1');
+  await keyValueStore.removeItem('forceLogout');
+  localNotifications.delivered = [];
+  sound.playing = undefined;
+  setAppState('background');
+  logged = [];
+  for (const level of ['debug', 'info', 'error'] as const) {
+    vi.spyOn(logger, level).mockImplementation((_feature, ...parts) => void logged.push(toLogText(parts)));
+  }
+});
+
+afterEach(async () => {
+  vi.useRealTimers();
+  setPlatformKind('android');
+  await services.stop();
+});
+
+const shown = () => localNotifications.delivered;
+const answer = (action?: string) => tapNotification(shown()[0]!.id, action);
+const visiblePage = () => store.getState().mainNavigation.visiblePage;
+const messaging = () => store.getState().messagingReducer;
+
+describe('a push of the office', () => {
+  const { PlanningModule, Messaging, DriverActivitiesModule } = PageNames;
+
+  test.each([
+    ['PLANNING', undefined, PlanningModule],
+    ['PLANNING', 'Go to Planning', PlanningModule],
+    ['PLANNING', 'Cancel', undefined],
+    ['MESSAGING', undefined, Messaging],
+    ['MESSAGING', 'Go to Messaging', Messaging],
+    ['MESSAGING', 'Cancel', undefined],
+    ['ACTIVITIES', 'Go to Activities', DriverActivitiesModule],
+  ])('%s, answered with %s, leads to %s and ends the sound', async (category, action, page) => {
+    setSlices(store, { mainNavigation: { visiblePage: PageNames.SettingsTab } });
+    await deliverPush(officePush(category, 'News', 'Gate 4'));
+    expect(shown()).toMatchObject([
+      { title: 'News', message: 'Gate 4', notification: { quietActions: ['Cancel'] } },
+    ]);
+    expect(sound.playing).toBe('once');
+
+    await answer(action);
+    expect(visiblePage()).toBe(page ?? PageNames.SettingsTab);
+    expect(messaging().isReadOutLoud).toBe(false);
+    expect(sound.playing).toBeUndefined();
+    if (action) expect(shown()).toEqual([]);
+  });
+
+  test('blocks the screen for two seconds only, also when no page takes the loader away', async () => {
+    await deliverPush(officePush('ACTIVITIES', 'News', 'Gate 4'));
+    const timers = vi.spyOn(globalThis, 'setTimeout');
+    await answer('Go to Activities');
+    expect(messaging().pushNotificationInfo).toEqual({ showLoader: true });
+    for (const [callback, wait] of timers.mock.calls) if (wait === 2000) callback();
+    expect(messaging().pushNotificationInfo).toEqual({});
+  });
+
+  test('is read aloud in any language', async () => {
+    await i18n.changeLanguage('de');
+    await deliverPush(officePush('MESSAGING', 'New Message', 'Tor 4'));
+    const label = shown()[0]?.actions?.[1];
+    await answer(label);
+    await i18n.changeLanguage('en');
+    expect(label).not.toBe('Read out Loud');
+    expect(visiblePage()).toBe(Messaging);
+    expect(messaging()).toMatchObject({
+      isReadOutLoud: true,
+      pushNotificationMessage: { message: { txt: 'Tor 4' } },
+    });
+  });
+
+  test('about the planning replaces the one before; messages stand side by side', async () => {
+    for (const category of ['PLANNING', 'MESSAGING']) {
+      for (const text of ['one', 'two']) await deliverPush(officePush(category, category, text));
+    }
+    expect(shown().map(({ title, message }) => `${title} ${message}`)).toEqual([
+      'PLANNING two',
+      'MESSAGING one',
+      'MESSAGING two',
+    ]);
+  });
+
+  test.each([officePush('FORCE LOGOUT', 'Vehicle taken', ''), officePush('PLANNING', 'Logout', '')])(
+    'that ends the session has no buttons, and is noted for the next opening',
+    async (push) => {
+      await deliverPush(push);
+      expect(shown()).toMatchObject([{ actions: [] }]);
+      expect(await keyValueStore.getItem('forceLogout')).toBe('true');
+    },
+  );
+
+  test('shows nothing in an open app, to nobody who is signed out, or when it cannot be read', async () => {
+    const push = officePush('PLANNING', 'News', '');
+    await deliverPush({ ...push, alert: '{"title":' });
+    expect(logged.join()).toContain(' getMessageBody exception | ');
+    setAppState('active');
+    await deliverPush(push);
+    setAppState('background');
+    await keyValueStore.setItem('LoginTimestamp', '');
+    await deliverPush(push);
+    expect(shown()).toEqual([]);
+  });
+
+  test.each([
+    [undefined, undefined, false],
+    [{ action: 'cancel' }, undefined, false],
+    [{}, Messaging, false],
+    [{ action: 'ReadLoud' }, Messaging, true],
+  ])('that iOS shows by itself, answered with %j, leads to %s', async (reply, page, isReadOutLoud) => {
+    setPlatformKind('ios');
+    const before = visiblePage();
+    await deliverPush({ aps: { category: 'MESSAGING', alert: { body: 'Gate 4' } } }, reply);
+    expect([visiblePage(), messaging().isReadOutLoud]).toEqual([page ?? before, isReadOutLoud]);
+  });
+});
+
+describe('a driver of the fleet platform', () => {
+  const detailHeader = { userId: 'usr-2002', driverId: 'drv-2002' };
+  const message = { ...chatPush('m-1', 'usr-7', 'usr-2002'), id: '-17' };
+  const delivery = '/chat/users/delivered';
+  const answerDelivery = (body: object, times?: number) =>
+    services.switches.answerWith({ path: delivery, status: 200, body, times });
+  const arrivedAt = (path: string) => services.switches.arrived.filter(({ url }) => url === path);
+
+  beforeEach(async () => {
+    const { selectedCompany } = store.getState().company;
+    setSlices(store, {
+      auth: { selectedAppVersion: 'v2', driverId: 'drv-2002' },
+      company: { selectedCompany: { ...selectedCompany, setScheduledTripAccess: 'Available' } },
+    });
+    await setSecret('MF_USER_TOKEN', 'chat-token-of-yesterday');
+  });
+
+  test.each([
+    ['background', 'v2', 'driver.assetLink.v2', 1],
+    ['active', 'v2', 'driver.assetLink.v2', 1],
+    ['background', 'v2', 'position.registered', 0],
+    ['background', 'v1', 'driver.assetLink.v2', 0],
+  ] as const)(
+    'app %s, %s: %s reaches the vehicle link %i times',
+    async (state, version, detailType, times) => {
+      const link = vi.spyOn(linking, 'handleLinkingEvents').mockResolvedValue();
+      setSlices(store, { auth: { selectedAppVersion: version } });
+      setAppState(state);
+      await deliverPush(fleetPush({ detailType, detail: {}, detailHeader }));
+      expect(link).toHaveBeenCalledTimes(times);
+    },
+  );
+
+  test('reads a chat message in its notification, finds it stored, and taps his way to the conversation', async () => {
+    const stored = vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
+    answerDelivery(deliveryAnswer('m-1', 'Mia', 'Tor 4 ist frei ✓'));
+    await deliverPush(message);
+    expect(shown()).toMatchObject([
+      { id: '17', title: 'New message', message: 'Mia: Tor 4 ist frei ✓', notification: { group: 'usr-7' } },
+    ]);
+    expect(arrivedAt(delivery)).toMatchObject([
+      {
+        headers: { authorization: 'chat-token-of-yesterday' },
+        body: { messageId: 'm-1', chatType: 'normal', messageFrom: 'usr-7@localhost' },
+      },
+    ]);
+    expect(stored.mock.calls).toMatchObject([
+      [
+        { msgId: 'm-1', fromUserId: 'usr-7', toUserId: 'usr-2002', msgBody: { nickName: 'Mia' } },
+        true,
+        false,
+      ],
+    ]);
+    expect(logged.join()).not.toContain('chat-token');
+
+    await answer();
+    expect([visiblePage(), store.getState().conversations.conversationId]).toEqual([
+      'Conversations',
+      'usr-7',
+    ]);
+    expect(shown()).toEqual([]);
+  });
+
+  test('is told of a picture, which the chat fetches by itself', async () => {
+    const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
+    answerDelivery(deliveryAnswer('m-1', 'Mia', 'caption'));
+    await deliverPush({ ...message, message_content: 'IMAGE' });
+    expect(shown()).toMatchObject([{ message: 'Mia: Image Received' }]);
+    expect(stored).not.toHaveBeenCalled();
+  });
+
+  test('gets the text although both of his tokens have run out', async () => {
+    vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
+    setSlices(store, { auth: { accessToken: `a.${btoa('{"exp":1}')}.x` } });
+    vi.spyOn(renewal, 'getAccessToken').mockImplementation(async () => {
+      await fetch(`${services.url}/status`);
+      setSlices(store, { auth: { accessToken: 'renewed' } });
+      return 'renewed';
+    });
+    const login = { path: '/v2/api/mirrorFlyLogin', times: 1 };
+    services.switches.answerWith({ ...login, status: 401 });
+    services.switches.answerWith({ ...login, status: 200, body: { data: { token: 'of-today' } } });
+    answerDelivery({ status: 401 }, 1);
+    answerDelivery(deliveryAnswer('m-1', 'Mia', 'Gate 4'));
+    await deliverPush(message);
+    expect(shown()).toMatchObject([{ message: 'Mia: Gate 4' }]);
+    expect(arrivedAt(login.path)[1]?.headers.authorization).toBe('Bearer renewed');
+    expect(arrivedAt(delivery)[1]?.headers.authorization).toBe('of-today');
+    expect(await getSecret('MF_USER_TOKEN')).toBe('of-today');
+  });
+
+  test('sees nothing of a message that cannot be decrypted, nor any more of one that was recalled', async () => {
+    vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
+    const unsend = vi.spyOn(chatEvents, 'handleUnsend').mockResolvedValue();
+    answerDelivery({ status: 200, data: { messageContent: btoa('x'.repeat(40)), messageId: 'm-0' } }, 1);
+    answerDelivery(deliveryAnswer('m-1', 'Mia', 'Gate 4'));
+    for (const id of ['m-0', 'm-1', 'm-2']) await deliverPush(chatPush(id, 'usr-7', 'usr-2002'));
+    await deliverPush({
+      push_from: 'MirrorFly',
+      type: 'recall',
+      message_id: 'm-1',
+      send_from: 'usr-7@localhost',
+    });
+    expect(shown().map(({ tag }) => tag)).toEqual(['m-2']);
+    expect(unsend.mock.calls).toMatchObject([
+      [{ msgType: 'recallMessage', msgId: 'm-1', fromUserId: 'usr-7' }],
+    ]);
+  });
+
+  test.each(['created', 'updated', 'removed'])(
+    'taps a trip that was %s and is in the schedule',
+    async (event) => {
+      const detail = { event, tripId: 't-1', legId: 'l-1' };
+      await deliverPush(
+        eventPush({ detailType: `scheduled.trip.${event}`, detail, detailHeader }, 'Trip', event),
+      );
+      expect(shown()).toMatchObject([{ title: 'Trip', message: event }]);
+      await answer();
+      expect(visiblePage()).toBe(PageNames.ScheduleTab);
+      expect(store.getState().schedule).toMatchObject(
+        event === 'removed'
+          ? { notificationEventType: event }
+          : { notificationPayload: { detail: { detail } } },
+      );
+    },
+  );
+
+  test.each([
+    ['2026-01-05T09:00:00Z', ['Vehicle taken']],
+    ['2026-01-05T07:00:00Z', []],
+  ])('is told of an unlink at %s only when it is news', async (serverTime, titles) => {
+    setSlices(store, {
+      linkVehicleReducer: { recentDriverStatus: { timeStamp: Date.parse('2026-01-05T08:00Z') } },
+    });
+    const event = {
+      detailType: 'driver.assetLink.v2',
+      detail: { unlinkEvent: { serverTime } },
+      detailHeader,
+    };
+    await deliverPush(eventPush(event, 'Vehicle taken', 'Another driver has it'));
+    expect(shown().map(({ title }) => title)).toEqual(titles);
+  });
+
+  test.each([
+    ['/nothing', 'success', 1],
+    ['/v2/api/mirrorFlyDeleteBroadcastTable', 'failed', 1],
+    ['/v2/api/mirrorFlyLogin', 'failed', 3],
+  ])('with %s failing, the deletion of the broadcast table ends in %s', async (path, status, tokens) => {
+    services.switches.answerWith({ path, status: 500 });
+    services.switches.answerWith({ path: '/v2/api/mirrorFly', status: 200, body: { data: { token: 'mf' } } });
+    await deleteBroadcastTable(0);
+    expect(store.getState().setting.deleteBroadcastStatus).toBe(status);
+    expect(arrivedAt('/v2/api/mirrorFlyLogin')).toHaveLength(tokens);
+  });
+});
+
+test('the push token is kept, but not in the log; a loader that the last run has left goes', async () => {
+  setSlices(store, { messagingReducer: { pushNotificationInfo: { showLoader: true } } });
+  const stop = NotificationHandler.init();
+  givePushToken('phone-1');
+  givePushToken('');
+  stop();
+  expect(store.getState().pubnub.token).toBe('phone-1');
+  await vi.waitFor(async () => expect(await getSecret('NOTIFICATION_TOKEN')).toBe('phone-1'));
+  expect(logged.join()).not.toContain('phone-1');
+  expect(messaging().pushNotificationInfo).toEqual({});
+});

@@ -1,0 +1,37 @@
+import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
+import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
+import { isQuillonNotificationEnabled } from '@/core/notifications/isQuillonNotificationEnabled';
+import { NotificationNames } from '@/core/notifications/notificationConstants';
+import { translationsStarted } from '@/core/startup/translationsStarted';
+import { onceRestored, persistor } from '@/core/store/store';
+import { tryStep } from '@/core/utils/tryStep';
+import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
+import { NotificationHandler } from './NotificationHandler';
+import { handleTap } from './notificationButtons';
+import { isFleetEvent } from './Push';
+import { tachoEvents } from './receivedPushHandler';
+
+// Not only when one is shown: its answer may come to a later run of the app.
+NotificationHandler.attachNotification(NotificationNames.whatHappensPopup, (answer) =>
+  WhatHappensPopupController.handleNotification(answer),
+);
+NotificationHandler.attachNotification(NotificationNames.incompleteWorkflowPopup, (answer) =>
+  IncompleteWorkflowPopupController.handleNotification(answer),
+);
+NotificationHandler.attachNotification(NotificationNames.pushNotification, handleTap);
+
+/** Takes whatever the device tells of pushes and notifications. Resolves when the system may end the app again. */
+export async function receiveNotification(event: NotificationEvent): Promise<void> {
+  await new Promise<void>((resolve) => onceRestored(resolve));
+  await translationsStarted;
+  await tryStep('notification', () => handOn(event));
+  if (!event.foreground) await tryStep('saving', () => persistor.flush());
+}
+
+async function handOn(event: NotificationEvent): Promise<void> {
+  // The buttons of a push that the system has shown by itself are a matter of the routing.
+  if (event.action && event.userInfo) return NotificationHandler.onAction(event);
+  const isUnseen = !event.foreground && !event.userInteraction;
+  if (isUnseen && isFleetEvent(event) && (await isQuillonNotificationEnabled())) return tachoEvents(event);
+  return NotificationHandler.onNotification(event);
+}

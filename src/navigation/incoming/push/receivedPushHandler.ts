@@ -1,0 +1,118 @@
+import { getUserIdFromJid } from '@/chat/formats/chatAddresses';
+import { handleUnsend } from '@/chat/service/messageEvents';
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { isQuillonNotificationEnabled } from '@/core/notifications/isQuillonNotificationEnabled';
+import {
+  NotificationNames,
+  pushMessageTypes,
+  pushNotificationConstant,
+} from '@/core/notifications/notificationConstants';
+import { PushNotificationManager } from '@/core/notifications/PushNotificationManager';
+import { handleLinkingEvents } from '@/core/realtime/data/handleLinkingEvents';
+import { RealTimeNotificationType } from '@/core/realtime/data/RealTimeEventData';
+import { platformKind } from '@/platform/device/platformKind';
+import { currentAppState } from '@/platform/lifecycle/appState';
+import {
+  getDeliveredNotifications,
+  removeDeliveredNotifications,
+} from '@/platform/notifications/localNotifications';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { handleRealTimeEvents } from '../realtimeEventsHandler';
+import { mfNotifications } from './chatPushNotifications';
+import { getMessageBody } from './getMessageBody';
+import { handleReadOutLoad, navigateToModule } from './notificationButtons';
+import { isFleetEvent, isTripPush, type Push, type PushData } from './Push';
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
+
+/**
+ * Finds out what a push is and hands it on. False: that has dealt with it. Nothing: nobody is signed in, or it failed.
+ * It waits for all that it starts, since the system ends an app that it has woken as soon as this resolves.
+ */
+export async function handleReceivedNotificationMessage(notification: Push): Promise<boolean | undefined> {
+  try {
+    if (!(await keyValueStore.getItem('LoginTimestamp'))) {
+      logInfo(' application is logged out | ');
+      return undefined;
+    }
+    logInfo('received Notification | payload | ', notification);
+    return await route(notification);
+  } catch (error) {
+    logInfo('exception | ', String(error));
+    return undefined;
+  }
+}
+
+async function route(notification: Push): Promise<boolean> {
+  const { data, action, userInteraction } = notification;
+  if (isFleetEvent(notification) && (await isQuillonNotificationEnabled())) {
+    await handleRealTimeEvents(notification);
+    return false;
+  }
+
+  const isOfChatService = data.push_from === appConstants.pushFrom.MirrorFly;
+  // A recall may name its kind of chat too, and must not be shown as a new message.
+  if (isOfChatService && data.type === pushMessageTypes.recall) {
+    await handleRecall(data);
+    return true;
+  }
+  const isChat = isOfChatService && data.chat_type === pushMessageTypes.chat;
+  if (isChat || data.type === pushMessageTypes.conversations || isTripPush(notification)) {
+    await mfNotifications(notification);
+    return false;
+  }
+
+  if (platformKind() === 'ios' && data.aps && action !== NotificationNames.cancel) {
+    // Its mere arrival must not take a driver away from what he is doing.
+    if (!userInteraction) return false;
+    handleReadOutLoad(action, data.aps.alert?.body);
+    navigateToModule(data.aps.category, action === NotificationNames.readLoud);
+    return false;
+  }
+
+  if (notification.channelId !== pushNotificationConstant.channelId && !data.Notification) return true;
+  if (!userInteraction && currentAppState() !== 'active') {
+    const payload = await getMessageBody(notification);
+    if (payload) await PushNotificationManager.showLocalNotification(payload);
+    return false;
+  }
+  if (userInteraction && !action) {
+    navigateToModule(data.category ?? notification.actions?.[0]);
+    return false;
+  }
+  return true;
+}
+
+/** The sender has taken a chat message back: it leaves the notifications and the chat. */
+async function handleRecall({ message_id, send_from }: PushData): Promise<void> {
+  if (!message_id || !send_from) throw new Error('The recall names no message or no sender');
+  const removeShown = async () => {
+    const shown = (await getDeliveredNotifications()).filter(({ tag }) => tag === message_id);
+    await removeDeliveredNotifications(shown.map(({ id }) => id));
+  };
+  await Promise.all([
+    removeShown(),
+    handleUnsend({
+      msgType: pushMessageTypes.recallMessage,
+      fromUserJid: send_from,
+      timestamp: Date.now(),
+      msgId: message_id,
+      fromUserId: getUserIdFromJid(send_from),
+      prevMessageId: '',
+      chatType: pushMessageTypes.chat,
+    }),
+  ]);
+}
+
+/** Of the events that reach an app which is not open, only those of the vehicle link cannot wait. */
+export async function tachoEvents(remoteMessage: Push): Promise<void> {
+  const { data } = remoteMessage;
+  const { POSITION, ACTIVITY_CHANGED } = RealTimeNotificationType;
+  if (!isFleetEvent(remoteMessage) || data.detailType === POSITION || data.detailType === ACTIVITY_CHANGED)
+    return;
+  if (!(await isQuillonNotificationEnabled())) return;
+  logInfo(' RealTimeEvents  |  tachoEvents ', remoteMessage);
+  await handleLinkingEvents(data);
+}

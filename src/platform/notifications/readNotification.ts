@@ -1,0 +1,24 @@
+import type { Notification, PushNotificationTrigger } from 'expo-notifications';
+import { type CarriedFields, type NotificationEvent, ownEvent, pushEvent } from './NotificationEvent';
+
+/** Set for what a push service has brought, as opposed to what the app has shown. */
+export function pushTriggerOf({ request: { trigger } }: Notification): PushNotificationTrigger | undefined {
+  return trigger && 'type' in trigger && trigger.type === 'push' ? trigger : undefined;
+}
+
+/** What a phone says of a notification, in the app's own form. */
+export function readNotification(notification: Notification): NotificationEvent {
+  const { identifier, content } = notification.request;
+  const title = content.title ?? '';
+  const message = content.body ?? '';
+  const trigger = pushTriggerOf(notification);
+  if (trigger) {
+    const data = trigger.payload ?? trigger.remoteMessage?.data ?? content.data ?? {};
+    const event = pushEvent(data, trigger.remoteMessage?.messageId ?? identifier);
+    const channelId = event.channelId ?? trigger.remoteMessage?.notification?.channelId ?? undefined;
+    return { ...event, title, message, channelId };
+  }
+  // A background task on Android gets the data as the JSON text in which the system has kept it.
+  const fields = content.data ?? JSON.parse((content as { dataString?: string }).dataString ?? '{}');
+  return ownEvent(identifier, title, message, fields as CarriedFields);
+}

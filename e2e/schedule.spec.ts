@@ -188,6 +188,33 @@ test('without network and with the app ended at a stop, he finds the trip as he 
   await expect(schedule.legs.first()).toContainText('In progress');
 });
 
+test('the office changes, plans and removes trips meanwhile', async ({ page, services }) => {
+  const schedule = await openSchedule(page);
+  await expect(schedule.legs.first()).toBeVisible();
+  await plan(services, 'leg-3', { name: 'Venlo – Rotterdam, ramp 4' });
+  await expect(schedule.popup).toContainText('Schedule trip update');
+  await schedule.text('Got it').click();
+  await expect(schedule.leg('ramp 4')).toContainText('Updated');
+
+  // Two at once, while he looks at something else.
+  await schedule.leg(firstLeg).click();
+  await expect(schedule.legButton).toBeVisible();
+  await plan(services, 'leg-20', { name: 'Extra to Breda', firstExecutionTime: '2020-01-01T08:00:00Z' });
+  await plan(services, 'leg-2', { name: 'Antwerp – Utrecht by Ghent' });
+  await expect(schedule.popup).toContainText('Schedule trip update');
+  await schedule.text('Go to schedule').click();
+  await expect(schedule.leg('Extra to Breda')).toHaveCount(1);
+  await expect(schedule.leg('by Ghent')).toHaveCount(1);
+
+  await schedule.openActivities(firstLeg);
+  await schedule.openAction('Connect');
+  await plan(services, 'leg-1');
+  await expect(schedule.popup).toContainText('There is a scheduled trip deleted.');
+  await schedule.text('Cancel').click();
+  await expect(schedule.text('Trips (9)')).toBeVisible();
+  await expect(schedule.leg(firstLeg)).toHaveCount(0);
+});
+
 test('a failing list, a bare leg and a broken workflow leave no loader and no lock', async ({
   page,
   services,
@@ -210,6 +237,8 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   ];
   await plan(services, 'leg-bare', { name: 'No stops' });
   await plan(services, 'leg-odd', { name: 'Odd stops', missions });
+  // Planned long ago: no event tells him of them.
+  services.chat.devices.reset();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
 

@@ -58,8 +58,10 @@ export function linkVehicleReducer(
         inProgressAlert: action.payload,
         selectedVehicle: action.payload.vehicleData ? '' : state.selectedVehicle,
       };
-    case types.setConnectionErrAlert:
     case types.setLoaderVisible:
+      // The service times have the same type for their own loader, with a boolean.
+      return action.payload?.loaderVisible === undefined ? state : { ...state, ...action.payload };
+    case types.setConnectionErrAlert:
     case types.setLastDriverStatus:
     case types.setRecentDriverStatus:
       return { ...state, ...action.payload };

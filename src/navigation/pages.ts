@@ -29,6 +29,7 @@ providePages({
   [PageNames.Main]: workPage('MainNavigationHolder'),
   [PageNames.DriverActivitiesModule]: workPage('MainNavigationHolderV2'),
   [PageNames.DriverActivitiesOverview]: workPage('DriverActivitiesOverviewPage'),
+  [PageNames.Conversations]: workPage('MessagingNavigator'),
   [PageNames.ActivityNavigator]: workPage('ActivityNavigator'),
   [PageNames.ActivityMapPage]: workPage('ActivityMapPage'),
   [PageNames.CommentsPage]: workPage('CommentsPage'),

@@ -9,6 +9,7 @@ export { DriverActivityHistoryPage } from '@/activities/screens/logbook/DriverAc
 export { DriverActivityMapviewPage } from '@/activities/screens/logbook/DriverActivityMapviewPage';
 export { ActivityMapPage } from '@/activities/screens/map/ActivityMapPage';
 export { CommentsPage } from '@/activities/screens/map/CommentsPage';
+export { MessagingNavigator } from '@/chat/screens/MessagingNavigator';
 export { LinkVehiclePage } from '@/core/vehiclelink/screens/bycode/LinkVehiclePage';
 export { AutomaticSigninPage } from '@/core/vehiclelink/screens/handover/AutomaticSigninPage';
 export { AutomaticSignoutPage } from '@/core/vehiclelink/screens/handover/AutomaticSignoutPage';

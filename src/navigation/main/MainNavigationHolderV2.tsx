@@ -5,6 +5,8 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
+import { ChatMoreOptionsMenu } from '@/chat/screens/conversation/ChatMoreOptionsMenu';
+import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
 import { filterActiveModules } from '@/core/configuration/features/featureAccessControl';
 import { appConstants } from '@/core/constants/appConstants';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
@@ -80,6 +82,8 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
             />
           )}
         </MainScreenFrame>
+        <IncomingChatSnackbar />
+        <ChatMoreOptionsMenu />
         <ProfileSignOutCard />
         <SignoutQueueDialog />
       </SafeAreaContainer>

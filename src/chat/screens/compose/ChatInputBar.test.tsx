@@ -1,0 +1,136 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { press, pressText } from '@/core/screens/testing/press';
+import { documentPicker } from '@/platform/capture/documentPicker.node';
+import { media } from '@/platform/capture/media.node';
+import { chat, dana, longPress, message, pass, showConversation, textsOf, type } from '../testing/showChat';
+
+const field = () =>
+  screen.getAllByTestId<HTMLTextAreaElement>('messageTextField').at(-1) as HTMLTextAreaElement;
+const pressLast = (testId: string) =>
+  act(async () => void fireEvent.click(screen.getAllByTestId(testId).at(-1) as HTMLElement));
+const photo = (name: string, size = 1000) => ({
+  uri: name,
+  name,
+  size,
+  width: 4,
+  height: 3,
+  mime: 'image/jpeg',
+});
+
+async function attach(source: string, title: string) {
+  await press('attachmentIcon');
+  await pressText(source);
+  await pass(700);
+  await vi.waitFor(() => act(async () => expect(textsOf('centerComponent')).toEqual([title])));
+}
+
+test('a text goes trimmed and once, with the message that it answers; blanks do not go', async () => {
+  const service = await showConversation([message(1)]);
+  await type('messageTextField', ' \n');
+  expect(field().value).toBe('');
+  await type('messageTextField', 'x ');
+  await type('messageTextField', ' ');
+  await press('sendMessageButton');
+  await longPress('Text 1');
+  await pressText('Reply');
+  expect(textsOf('userNameId')).toEqual([dana.name]);
+
+  const storing = Promise.withResolvers<undefined>();
+  service.sendMessage.mockReturnValue(storing.promise);
+  await type('messageTextField', ' On my way ');
+  await press('sendMessageButton');
+  await press('sendMessageButton');
+  await type('messageTextField', ' On my way Now');
+  await act(async () => storing.resolve(undefined));
+
+  const [[request, isStored, isLive] = [], ...more] = service.sendMessage.mock.calls;
+  expect(request).toMatchObject({
+    id: dana.id,
+    text: 'On my way',
+    reply: 'm1',
+    status: 3,
+    referenceId: request?.msgId,
+  });
+  expect([isStored, isLive, more]).toEqual([false, true, []]);
+  expect(field().value).toBe('Now');
+  expect(chat().replyDraftMessages).toEqual([]);
+});
+
+test('a text that could not be stored stays in the field', async () => {
+  const service = await showConversation();
+  service.sendMessage.mockRejectedValue(new Error('The disk is full'));
+  await type('messageTextField', 'On my way');
+  await press('sendMessageButton');
+  expect(field().value).toBe('On my way');
+});
+
+test('typing is told from the second letter, and its end after a pause or when the driver leaves', async () => {
+  const service = await showConversation();
+  const told = () => service.updateTyping.mock.calls.map(([{ jid, typing }]) => `${jid} ${typing}`);
+  await type('messageTextField', 'O');
+  expect(told()).toEqual([]);
+  await type('messageTextField', 'On');
+  await pass(2999);
+  expect(told()).toEqual(['dana@localhost true']);
+  await pass(5000);
+  await type('messageTextField', 'On m');
+  await press('leftComponent');
+  await pass(1000);
+  expect(told().slice(1)).toEqual(['dana@localhost false', 'dana@localhost true', 'dana@localhost false']);
+});
+
+test('pictures are looked through, removed and added, and go with the typed text as one batch', async () => {
+  const service = await showConversation();
+  await type('messageTextField', 'Damage');
+  media.pictures = [photo('a'), photo('b')];
+  await attach('Gallery', 'Send pictures');
+  expect(textsOf('imageCount')).toEqual(['1 of 2']);
+  await press('removePicture');
+  expect(screen.queryByTestId('removePicture')).toBeNull();
+  media.pictures = [photo('c')];
+  await pressLast('attachmentIcon');
+  await pressLast('sendMessageButton');
+
+  await vi.waitFor(() => expect(service.sendMessage).toHaveBeenCalledOnce());
+  const request = service.sendMessage.mock.calls[0]?.[0];
+  expect(request?.images.map(({ name, fileOptions }) => [name, fileOptions.caption])).toEqual([
+    ['b', ''],
+    ['c', 'Damage'],
+  ]);
+  expect(request?.referenceId).toBe(request?.images[0]?.fileOptions.groupId);
+  await pass(1000);
+  expect([textsOf('headerTitle'), field().value]).toEqual([[dana.name], '']);
+});
+
+test('more than 25 MB of pictures cannot be sent, and no more can be added', async () => {
+  const service = await showConversation();
+  media.pictures = Array.from({ length: 13 }, (_, index) => photo(`${index}`, 2_000_000));
+  await attach('Gallery', 'Send pictures');
+  media.calls.length = 0;
+  await pressLast('attachmentIcon');
+  await pressLast('sendMessageButton');
+  expect(screen.getByText('You are exceeding maximum images size of 25mb')).toBeTruthy();
+  expect([media.calls, service.sendMessage.mock.calls]).toEqual([[], []]);
+});
+
+test('the way back leads through the picker: the document chosen there is the one that goes', async () => {
+  const service = await showConversation();
+  const choose = (name: string) => [{ name, uri: name, size: 10, type: 'application/pdf' }];
+  documentPicker.documents = choose('wrong.pdf');
+  await attach('PDF', 'Send');
+  documentPicker.documents = choose('cmr.pdf');
+  await press('leftComponent');
+  await vi.waitFor(() => act(async () => expect(chat().attachments).toMatchObject([{ name: 'cmr.pdf' }])));
+  await pressLast('sendMessageButton');
+  expect(service.sendMessage.mock.calls).toMatchObject([
+    [{ msgType: 'file', file: { name: 'cmr.pdf' } }, false, true, undefined],
+  ]);
+
+  await pass(1000);
+  media.pictures = [photo('a')];
+  await attach('Camera', 'Send pictures');
+  media.pictures = [];
+  await press('leftComponent');
+  expect(textsOf('headerTitle')).toEqual([dana.name]);
+});

@@ -1,0 +1,256 @@
+import { Button } from 'component-kit/basics/Button';
+import { IconButton } from 'component-kit/basics/IconButton';
+import { Typography } from 'component-kit/basics/Typography';
+import { ReplyTextBubble } from 'component-kit/chat/ReplyTextBubble';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { TextField, type TextFieldProps } from 'component-kit/inputs/TextField';
+import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import { getConversationId } from '@/chat/formats/chatAddresses';
+import { handleCapture } from '@/chat/media/attachments';
+import { Media } from '@/chat/state/chatCodes';
+import { mediaPreviewFiles } from '@/chat/state/conversationsState';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { PageNames } from '@/core/pages/PageNames';
+import type { RootState } from '@/core/store/storeTypes';
+import { attempt, useChatState, useDelay } from '../parts/chatHooks';
+import { useChatNavigation } from '../parts/chatStack';
+import { useIsRemovedUser } from '../parts/notices';
+import { onReplyPress, sendMessageToSdk } from './sendMessageToSdk';
+import { useIsLive, useTypingReport } from './useTypingReport';
+
+interface ChatInputBarProps {
+  icon: string;
+  /** Takes the place of the choice between camera, gallery and document. */
+  onIconClick?: () => void;
+  /** There is something to send without a text. */
+  sendEnabled?: boolean;
+  /** The attachments in the state are not yet those on the screen. */
+  isPreparing?: boolean;
+  onSend?: () => void;
+  /** Where the attachments come from; absent for a plain text. */
+  sourceType?: Media;
+  onOverlayBtnPress?: () => void;
+  inputText?: string;
+}
+
+/** The sheet has gone before the camera or the picker comes. */
+const captureDelay = 700;
+
+/** Where the driver writes, attaches and sends. */
+export function ChatInputBar({
+  icon,
+  onIconClick,
+  sendEnabled = false,
+  isPreparing = false,
+  onSend,
+  sourceType,
+  onOverlayBtnPress,
+  inputText = '',
+}: ChatInputBarProps) {
+  const t = useTranslate();
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const navigation = useChatNavigation();
+  const isRemoved = useIsRemovedUser();
+  const isLive = useIsLive();
+  const jid = useChatState(({ activeGroup }) => activeGroup.group.jid);
+  /** The address is that of the conversation whose name the header shows. */
+  const isAddressed = useChatState(
+    ({ activeGroup, conversation }) => activeGroup.group.id === getConversationId(conversation),
+  );
+  const draft = useChatState(({ replyDraftMessages, conversation }) =>
+    replyDraftMessages.find(({ conversationId }) => conversationId === getConversationId(conversation)),
+  );
+  const typing = useTypingReport(jid, isLive);
+  const afterSheet = useDelay(captureDelay);
+  const [text, setText] = useState(inputText);
+  const [isChoosing, setChoosing] = useState(false);
+  const isSending = useRef(false);
+  const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
+
+  const change = (typed: string) => {
+    const isBlank = typed === '\n' || (text === '' && (typed.trim() === '' || typed === '&nbsp;'));
+    setText(isBlank ? '' : typed);
+    typing.change(text);
+  };
+  const closeDraft = () => draft && onReplyPress(draft, draft.messageFrom, draft.name, true);
+
+  const send = async () => {
+    if (isSending.current) return;
+    isSending.current = true;
+    try {
+      const { activeGroup, conversation, attachments } = store.getState().conversations;
+      typing.stop();
+      await sendMessageToSdk(text, activeGroup, isLive, draft, conversation, sourceType, attachments);
+      closeDraft();
+      // What was typed while the message was being stored belongs to the next one.
+      setText((now) => (now.startsWith(text) ? now.slice(text.length).trimStart() : ''));
+      onSend?.();
+    } finally {
+      isSending.current = false;
+    }
+  };
+
+  const capture = async (type: Media) => {
+    const images = await handleCapture(type);
+    if (images.length === 0) return;
+    setText('');
+    if (type === Media.PDF) dispatch(messagingV2Actions.setAttachments(images, type));
+    navigation.navigate(PageNames.ImagePreviewPage, { images, type, message: text });
+  };
+  const chooseSource = () => {
+    dispatch(messagingV2Actions.setMediaPreview(mediaPreviewFiles));
+    setChoosing(true);
+  };
+
+  if (isRemoved) return null;
+  return (
+    <View>
+      {onOverlayBtnPress && <UnreadMessagesOverlay onPress={onOverlayBtnPress} />}
+      {draft && (
+        <ReplyTextBubble
+          content={draft}
+          isReplyDraft
+          onReplyClose={closeDraft}
+          replyDraftContainerStyle={chatInputStyles.draft}
+        />
+      )}
+      <View style={chatInputStyles.row}>
+        <GrowingField
+          testID="messageTextField"
+          value={text}
+          onChangeText={change}
+          placeholder={t('messaging2point0.label.typeMessage', 'Type message')}
+          endAdornment={
+            sourceType !== Media.PDF &&
+            sourceType !== Media.CAMERA && (
+              <IconButton testID="attachmentIcon" onPress={onIconClick ?? chooseSource}>
+                <Icon>{icon}</Icon>
+              </IconButton>
+            )
+          }
+          containerStyle={chatInputStyles.field}
+        />
+        <IconButton
+          testID="sendMessageButton"
+          color="contained"
+          disabled={!canSend}
+          onPress={() => attempt('send', send)}
+          style={chatInputStyles.send}
+        >
+          <Icon>send</Icon>
+        </IconButton>
+      </View>
+      <AttachOptionsSheet
+        show={isChoosing}
+        onClose={(type) => {
+          setChoosing(false);
+          if (type) afterSheet.start(() => attempt('capture', () => capture(type)));
+        }}
+      />
+    </View>
+  );
+}
+
+/** Grows with its text, up to five lines. A twin that nobody sees measures it, since a browser's field never shrinks. */
+function GrowingField(props: TextFieldProps) {
+  const [width, setWidth] = useState(0);
+  const [textHeight, setTextHeight] = useState(0);
+  return (
+    <>
+      <Typography
+        aria-hidden
+        variant="body1"
+        numberOfLines={5}
+        onLayout={({ nativeEvent }) => setTextHeight(nativeEvent.layout.height)}
+        style={[chatInputStyles.twin, { width }]}
+      >
+        {`${props.value ?? ''}\u200b`}
+      </Typography>
+      <TextField
+        {...props}
+        multiline
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[chatInputStyles.text, { height: Math.max(44, textHeight + 22) }]}
+      />
+    </>
+  );
+}
+
+/** Over the end of the list while messages have arrived out of sight. */
+function UnreadMessagesOverlay({ onPress }: { onPress: () => void }) {
+  const t = useTranslate();
+  const count = useChatState(({ activeConversation: { showOverlayButton, totalUnreadCount } }) =>
+    showOverlayButton ? totalUnreadCount : 0,
+  );
+  if (count <= 0) return null;
+  const words =
+    count > 1
+      ? t('messaging2point0.unreadMessages', 'unread messages')
+      : t('messaging2point0.unreadMessage', 'unread message');
+  return (
+    <View style={chatInputStyles.overlay}>
+      <Button
+        testID="overlayActionId"
+        variant="outlined"
+        onPress={onPress}
+        containerStyle={chatInputStyles.overlayButton}
+      >
+        {`${count} ${words}`}
+      </Button>
+    </View>
+  );
+}
+
+/** `onClose` hears the source, if one was chosen. */
+function AttachOptionsSheet({ show, onClose }: { show: boolean; onClose: (type?: Media) => void }) {
+  const t = useTranslate();
+  const entry = (title: string, icon: string, type: Media) => ({
+    title,
+    icon: <Icon>{icon}</Icon>,
+    onPress: () => onClose(type),
+  });
+  return (
+    <BottomSheet
+      testID="setShowAttachOptionID"
+      open={show}
+      rounded
+      onClose={onClose}
+      menuItemList={[
+        entry(t('messaging2point0.menu.camera', 'Camera'), 'camera-alt', Media.CAMERA),
+        entry(t('messaging2point0.menu.gallery', 'Gallery'), 'photo', Media.PICTURE),
+        entry(t('messaging2point0.menu.pdf', 'PDF'), 'picture-as-pdf', Media.PDF),
+      ]}
+    />
+  );
+}
+
+const chatInputStyles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingTop: 4,
+    paddingBottom: 12,
+  },
+  field: { flex: 1, minWidth: 0 },
+  text: { paddingTop: 11, paddingBottom: 11, textAlignVertical: 'top' },
+  twin: { position: 'absolute', bottom: 0, opacity: 0, paddingHorizontal: 12, pointerEvents: 'none' },
+  send: { width: 48, height: 48, borderRadius: 24 },
+  draft: { marginTop: 4 },
+  overlay: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    bottom: '100%',
+    marginBottom: 10,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  overlayButton: { borderRadius: 24, boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)' },
+});

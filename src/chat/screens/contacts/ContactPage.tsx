@@ -1,0 +1,136 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { messagingInstance } from '@/chat/service/messagingInstance';
+import type { Contact } from '@/chat/state/chatTypes';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { UMMessageTypes, umSender } from '@/chat/traffic/directory';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { openConversation } from '../list/openConversation';
+import { attempt, useChatState, useDelay, useIsOnline } from '../parts/chatHooks';
+import { showChatPage, useChatNavigation } from '../parts/chatStack';
+import { MessagingEmptyState, MessagingErrorState } from '../parts/emptyStates';
+import { MessagingHeader } from '../parts/MessagingHeader';
+import { messagingListStyles } from '../parts/messagingListStyles';
+import { MessagingSearchBar } from '../parts/search';
+import { ContactListItem } from './ContactListItem';
+
+const searchDelay = 2000;
+
+/** The people of the organisation, to begin a chat with. */
+export function ContactPage() {
+  const dispatch = useDispatch();
+  const isOnline = useIsOnline();
+  const isLoading = useChatState(({ showLoader }) => showLoader);
+
+  const fetchContacts = useEffectEvent(() => {
+    if (!isOnline) return;
+    dispatch(messagingV2Actions.showLoader(true));
+    void attempt('syncContacts', () => messagingInstance.syncContacts());
+  });
+  useEffect(() => fetchContacts(), []);
+
+  return (
+    <View style={messagingListStyles.page}>
+      {/* No answer will end the wait once the network has gone. */}
+      {isLoading && isOnline && <CircularProgress testID="contactsLoader" blockUI size="small" />}
+      <MessagingHeader
+        title="messaging2point0.action.newChat"
+        placeholder="New chat"
+        isChildPage
+        showDivider
+      />
+      <ContactsList />
+    </View>
+  );
+}
+
+function ContactsList() {
+  const dispatch = useDispatch<AppDispatch>();
+  const navigation = useChatNavigation();
+  const list = useRef<FlatList<Contact>>(null);
+  const delay = useDelay(searchDelay);
+  const users = useChatState(({ contacts }) => contacts.users);
+  const ownId = useChatState(({ user }) => user.id);
+  const everybody = useMemo(() => users.filter(({ id }) => id !== ownId), [users, ownId]);
+  const [text, setText] = useState('');
+  /** Holds only for the directory in which it was found. */
+  const [found, setFound] = useState<{ among: readonly Contact[]; contacts: readonly Contact[] }>();
+  const shown = found?.among === everybody ? found.contacts : everybody;
+
+  const search = (word: string) => {
+    setText(word);
+    delay.start(() => {
+      const contacts = everybody.filter((contact) => isFoundBy(word, contact));
+      setFound({ among: everybody, contacts });
+      if (contacts.length > 0) list.current?.scrollToOffset({ offset: 0, animated: true });
+    });
+  };
+  const clear = () => {
+    setText('');
+    delay.cancel();
+    setFound(undefined);
+  };
+  const choose = (contact: Contact) => {
+    dispatch(openConversation(contact));
+    showChatPage(navigation);
+  };
+
+  return (
+    <>
+      {(everybody.length > 0 || text !== '') && (
+        <View style={styles.search}>
+          <MessagingSearchBar testId="ContactsSearchBar" value={text} onSearch={search} onClear={clear} />
+        </View>
+      )}
+      <FlatList
+        ref={list}
+        testID="contactsList"
+        data={shown}
+        extraData={text}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <ContactListItem item={item} searchWord={text} onPress={choose} showDivider />
+        )}
+        ListEmptyComponent={<NoContacts isSearching={text !== ''} />}
+        contentContainerStyle={messagingListStyles.listContent}
+        keyboardShouldPersistTaps="handled"
+      />
+    </>
+  );
+}
+
+function isFoundBy(word: string, { name, first_name, last_name, email }: Contact): boolean {
+  return [name, first_name, last_name, email].some((field) =>
+    (field ?? '').toLowerCase().includes(word.toLowerCase()),
+  );
+}
+
+function NoContacts({ isSearching }: { isSearching: boolean }) {
+  const t = useTranslate();
+  const isLoaded = useChatState(({ contacts }) => contacts.isSuccess);
+  const isRegistered = useChatState(({ user }) => user.id !== '');
+  if (isSearching) {
+    return (
+      <MessagingEmptyState
+        title={t('messaging2point0.message.info.title.noResults', 'No results found')}
+        subtitle={t(
+          'messaging2point0.message.info.subtitle.noResults',
+          'We could not find what you are looking\nfor Please try another keyword',
+        )}
+        icon="search"
+      />
+    );
+  }
+  if (isLoaded)
+    return <MessagingEmptyState title={t('messaging2info.loading', 'Loading...')} icon="search" />;
+  return (
+    <MessagingErrorState
+      onRetryAction={() => isRegistered && attempt('users', () => umSender(UMMessageTypes.USERS))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ search: { paddingHorizontal: 16, paddingVertical: 8 } });

@@ -1,0 +1,202 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useTheme } from 'component-kit/themes/useTheme';
+import {
+  type ReactElement,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import { filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
+import { getConversationId } from '@/chat/formats/chatAddresses';
+import { minimumViewableItems } from '@/chat/state/chatCodes';
+import type { ChatRow } from '@/chat/state/chatTypes';
+import { chatState } from '@/chat/state/chatUser';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { ChatInputBar } from '../compose/ChatInputBar';
+import { ChatMessageItem } from '../message/ChatMessageItem';
+import { useChatState, useDelay, useTimeZone } from '../parts/chatHooks';
+import { MessagingEmptyState } from '../parts/emptyStates';
+import { messagingListStyles } from '../parts/messagingListStyles';
+import { ChatInfoBanner } from '../parts/notices';
+import { repeatSearch } from './ChatHeader';
+import { type ListPlace, MessageScroller, type MessageScrollerHandle } from './MessageScroller';
+import { findFirstUnread, toMessageRows } from './messageRows';
+import { useMessageOptions } from './useMessageOptions';
+
+interface ChatMessageListProps {
+  isSearching: boolean;
+  /** A bubble wants to say that its message will be sent later. */
+  showSnackbarMessage: (show: boolean) => void;
+}
+
+/** The first unread message stands this far down the screen. */
+const unreadPlace = 0.3;
+const afterSendDelay = 400;
+
+/** The body of the chat page: the messages, who is typing, and the input bar. */
+export function ChatMessageList({ isSearching, showSnackbarMessage }: ChatMessageListProps) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const scroller = useRef<MessageScrollerHandle>(null);
+  const afterSend = useDelay(afterSendDelay);
+  const { openOptions, isOpen, overlays } = useMessageOptions();
+  const isShort = useChatState(({ activeGroup }) => activeGroup.chats.length <= minimumViewableItems);
+  const isEmpty = useChatState(({ activeGroup }) => activeGroup.chats.length === 0);
+
+  const renderMessage = useCallback(
+    (message: ChatRow) => (
+      <ChatMessageItem
+        item={message}
+        showActive={isOpen}
+        onLongPress={openOptions}
+        showSnackbarMessage={showSnackbarMessage}
+        isInConversation
+      />
+    ),
+    [isOpen, openOptions, showSnackbarMessage],
+  );
+  const jumpToUnread = () => {
+    const id = findFirstUnread(store.getState().conversations);
+    scroller.current?.scrollToMessage(id, unreadPlace);
+    dispatch(
+      messagingV2Actions.newUnreadMessages(
+        { count: 0, messageId: null, showOverlayMessage: false },
+        false,
+        id,
+      ),
+    );
+  };
+  const showSentMessage = () =>
+    afterSend.start(() => {
+      const { totalUnreadCount } = store.getState().conversations.activeConversation;
+      if (totalUnreadCount === 0) scroller.current?.scrollToMessage();
+    });
+
+  return (
+    <KeyboardAvoidingContainer>
+      {isShort && <ChatInfoBanner />}
+      <View style={messagingListStyles.page}>
+        {isEmpty ? (
+          <NoMessages />
+        ) : (
+          <Messages scroller={scroller} renderMessage={renderMessage} header={isShort ? undefined : banner} />
+        )}
+      </View>
+      <TypingLine />
+      {/* Hidden, not taken away: it may hold half a message. */}
+      <View style={isSearching && styles.hidden}>
+        <ChatInputBar icon="attach-file" onOverlayBtnPress={jumpToUnread} onSend={showSentMessage} />
+      </View>
+      {overlays}
+    </KeyboardAvoidingContainer>
+  );
+}
+
+const banner = <ChatInfoBanner />;
+
+interface MessagesProps {
+  scroller: RefObject<MessageScrollerHandle | null>;
+  renderMessage: (message: ChatRow) => ReactElement;
+  header?: ReactElement;
+}
+
+function Messages({ scroller, ...looks }: MessagesProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const isFocused = usePageFocus();
+  const { height } = useWindowDimensions();
+  const timeZone = useTimeZone();
+  const chats = useChatState(({ activeGroup }) => activeGroup.chats);
+  const wantedId = useChatState(({ gotoMsgId }) => gotoMsgId);
+  const hitId = useChatState(({ search }) => search.searchHighlightMessageId);
+  const rows = useMemo(() => toMessageRows(filterByDate(chats, timeZone)), [chats, timeZone]);
+  /** Where the list opens: at the first unread message, and later where the driver left it. */
+  const place = useRef<ListPlace>(undefined);
+  const [isPlaced, setPlaced] = useState(false);
+
+  useLayoutEffect(() => placeNewMessageHeader(chats), [chats]);
+  useLayoutEffect(() => {
+    if (isPlaced) return;
+    const id = chatState().newMessageOverlay.messageId;
+    if (id) place.current = { id, offset: height * unreadPlace };
+    setPlaced(true);
+  }, [isPlaced, height]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => dispatch(repeatSearch()), [chats.length, dispatch]);
+
+  const shownHit = useRef(hitId);
+  useEffect(() => {
+    if (shownHit.current !== hitId) scroller.current?.scrollToMessage(hitId);
+    shownHit.current = hitId;
+  }, [hitId, scroller]);
+  useEffect(() => {
+    if (wantedId) scroller.current?.scrollToMessage(wantedId);
+  }, [wantedId, scroller]);
+
+  // Behind another page nothing may count as read, and a list without a size loses its place.
+  if (!isFocused || !isPlaced) return null;
+  return (
+    <MessageScroller
+      ref={scroller}
+      rows={rows}
+      start={wantedId ? { id: wantedId, offset: height * unreadPlace } : place.current}
+      onPlace={(now) => {
+        place.current = now;
+      }}
+      {...looks}
+    />
+  );
+}
+
+function NoMessages() {
+  const t = useTranslate();
+  const isLoaded = useChatState(({ activeGroup }) => activeGroup.isLoaded);
+  const isListed = useChatState(({ groups, conversation }) =>
+    groups.some(({ conversation_id }) => conversation_id === conversation.conversation_id),
+  );
+  // The cache answers within a blink, and a text for so long would only flicker.
+  if (!isLoaded) return null;
+  return (
+    <MessagingEmptyState
+      icon="message"
+      title={
+        isListed
+          ? t(
+              'messaging2point0.message.info.checkForPreviousConversations',
+              'Please wait while we check for your previous conversations...',
+            )
+          : t('messaging2point0.message.info.startChat', 'Let’s start chatting')
+      }
+    />
+  );
+}
+
+function TypingLine() {
+  const t = useTranslate();
+  const { secondary } = useTheme().colors.tokens.text;
+  const isTyping = useChatState(({ typing, conversation }) => typing[getConversationId(conversation) ?? '']);
+  // It keeps its room, so that the messages do not hop whenever the other side pauses.
+  return (
+    <View style={styles.typing}>
+      {isTyping && (
+        <Typography testID="typing" variant="body2" style={{ color: secondary }}>
+          {t('messaging2point0.label.typing', 'Typing...')}
+        </Typography>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  typing: { minHeight: 20, paddingHorizontal: 16, alignItems: 'flex-start' },
+});

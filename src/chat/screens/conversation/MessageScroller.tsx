@@ -1,0 +1,138 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import type { ChatRow } from '@/chat/state/chatTypes';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { useDelay } from '../parts/chatHooks';
+import { DateChip } from '../parts/notices';
+import { getMessageIndex, type MessageRow } from './messageRows';
+import { useReadMarks } from './useReadMarks';
+
+export interface MessageScrollerHandle {
+  /** `place`: from 0, the top of the screen, to 1. Without such a message it goes to the newest. */
+  scrollToMessage(id?: string | null, place?: number): void;
+}
+
+/** A message, and how far its upper edge lies below that of the list. */
+export interface ListPlace {
+  id: string;
+  offset: number;
+}
+
+interface MessageScrollerProps {
+  ref: Ref<MessageScrollerHandle>;
+  rows: readonly MessageRow[];
+  /** Where it opens; at the newest message without one. */
+  start?: ListPlace;
+  renderMessage: (message: ChatRow) => ReactElement;
+  header?: ReactElement;
+  /** Hears where the driver is; nothing at the newest message. */
+  onPlace: (place: ListPlace | undefined) => void;
+}
+
+const keepPlace = {
+  startRenderingFromBottom: true,
+  autoscrollToBottomThreshold: 0.1,
+  // On the way down a second message would find the list too far from its end to follow.
+  animateAutoScrollToBottom: false,
+};
+const scrollRest = 500;
+/** So far from the newest message the driver counts as reading older ones. */
+const awayFromEnd = 20;
+
+/** Draws only the rows on and near the screen, so that a conversation of years costs no more than one of a day. */
+export function MessageScroller({ ref, rows, start, renderMessage, header, onPlace }: MessageScrollerProps) {
+  const dispatch = useDispatch<AppDispatch>();
+  const list = useRef<FlashListRef<MessageRow>>(null);
+  const afterScrolling = useDelay(scrollRest);
+  const watchRows = useReadMarks();
+  const [first] = useState(() => ({
+    index: getMessageIndex(rows, start?.id),
+    viewOffset: -(start?.offset ?? 0),
+  }));
+
+  useImperativeHandle(ref, () => ({
+    scrollToMessage(id, viewPosition = 0.5) {
+      const index = getMessageIndex(rows, id);
+      if (index < 0) list.current?.scrollToEnd({ animated: true });
+      else void list.current?.scrollToIndex({ index, viewPosition, animated: true });
+    },
+  }));
+
+  const look = () => {
+    const view = list.current && readView(list.current, rows);
+    if (!view) return;
+    watchRows(view.wholeRows);
+    onPlace(view.distanceToEnd > awayFromEnd ? view.place : undefined);
+    afterScrolling.start(() => dispatch(noteDistance(view.distanceToEnd)));
+  };
+  const renderItem = useCallback(
+    ({ item }: { item: MessageRow }) =>
+      item.message ? renderMessage(item.message) : <DateChip title={item.day} chatFromTop />,
+    [renderMessage],
+  );
+
+  return (
+    <FlashList
+      ref={list}
+      testID="messageList"
+      data={rows}
+      keyExtractor={keyOf}
+      getItemType={kindOf}
+      renderItem={renderItem}
+      ListHeaderComponent={header}
+      initialScrollIndex={first.index < 0 ? undefined : first.index}
+      initialScrollIndexParams={first.index < 0 ? undefined : first}
+      maintainVisibleContentPosition={keepPlace}
+      bounces={false}
+      keyboardShouldPersistTaps="handled"
+      onScroll={look}
+      onLoad={look}
+      onCommitLayoutEffect={look}
+    />
+  );
+}
+
+const keyOf = ({ key }: MessageRow) => key;
+const kindOf = ({ message }: MessageRow) => message?.msg_type ?? 'day';
+
+/** Heights are rounded on the way to the screen. */
+const tolerance = 2;
+
+/** What the list shows; nothing before it has been laid out. */
+function readView(list: FlashListRef<MessageRow>, rows: readonly MessageRow[]) {
+  if (!list.getLayout(0)) return undefined;
+  const { height } = list.getWindowSize();
+  const above = list.getFirstItemOffset();
+  const lowestTop = Math.max(-above, list.getChildContainerDimensions().height - height);
+  // The list believes that it has scrolled to its first row also where there was not so far to go.
+  const top = Math.min(list.getAbsoluteLastScrollOffset() - above, lowestTop);
+  let first = Math.max(0, Math.min(list.computeVisibleIndices().startIndex, rows.length - 1));
+  while (first > 0 && (list.getLayout(first)?.y ?? 0) > top) first--;
+
+  const wholeRows: MessageRow[] = [];
+  let place: ListPlace | undefined;
+  for (let index = first; index < rows.length; index++) {
+    const [row, layout] = [rows[index], list.getLayout(index)];
+    if (!layout || layout.y >= top + height) break;
+    if (!row?.message) continue;
+    place ??= { id: row.message.msg_id, offset: layout.y - top };
+    const shown = Math.min(layout.y + layout.height, top + height) - Math.max(layout.y, top);
+    // A message higher than the screen is never whole on it.
+    if (shown > 0 && shown >= Math.min(layout.height, height) - tolerance) wholeRows.push(row);
+  }
+  const distance = lowestTop - top;
+  return { wholeRows, place, distanceToEnd: distance < tolerance ? 0 : Math.round(distance) };
+}
+
+/** A message that arrives is taken as seen only by a driver who is at the end. */
+export const noteDistance =
+  (distance: number): AppThunk =>
+  (dispatch, getState) => {
+    const stored = getState().conversations.chatScrollOffsetPosition;
+    const position = distance > awayFromEnd ? -1 : distance;
+    if (position === stored || (position > 0 && position < awayFromEnd)) return;
+    if (position === 0) dispatch(messagingV2Actions.newUnreadMessages({}, true));
+    dispatch(messagingV2Actions.updateScrollOffset(position));
+  };

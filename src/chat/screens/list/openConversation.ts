@@ -1,0 +1,80 @@
+import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
+import { formatGroupIdToJid, getChatType, getConversationId } from '@/chat/formats/chatAddresses';
+import { messagingInstance } from '@/chat/service/messagingInstance';
+import { updateGroupsWithGDPRChanges } from '@/chat/service/removedUsers';
+import { ConversationType } from '@/chat/state/chatCodes';
+import type { ConversationItem } from '@/chat/state/chatTypes';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { getActiveConversationUnreadMsgCountFromSDK } from '@/chat/traffic/serviceCalls';
+import { i18n } from '@/core/startup/i18n';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { isNullOrEmpty } from '@/core/utils/valueChecks';
+import { showDialog } from '@/platform/screen/dialogs';
+import { attempt } from '../parts/chatHooks';
+
+/** Puts a row of the list, or a contact, into the state as the open conversation and reads its messages. */
+export const openConversation =
+  (item: ConversationItem): AppThunk =>
+  (dispatch) => {
+    const id = getConversationId(item) ?? '';
+    const type = getChatType(item);
+    // First: it writes the unread count back to the conversation that was open.
+    dispatch(closeConversation());
+    dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
+    const reading = dispatch(messagingV2ActionThunks.getChats(id, type, item.participants));
+    dispatch(
+      item.conversation_id
+        ? messagingV2Actions.openSelectedConversation(item)
+        : messagingV2Actions.setConversationItem(item),
+    );
+    void attempt('unread count', () => dispatch(refreshUnreadCount(id)));
+    void attempt('open conversation', async () => {
+      await reading;
+      if (type === ConversationType.GROUP) await dispatch(fetchMembers(id));
+    });
+  };
+
+/** Leaves nothing of the open conversation that could show in the next one. */
+export const closeConversation = (): AppThunk => (dispatch, getState) => {
+  const { gdprDelete, gotoMsgId } = getState().conversations;
+  // A removal that the driver has not confirmed would be forgotten.
+  if (gdprDelete.showDialog) updateGroupsWithGDPRChanges();
+  dispatch(messagingV2Actions.resetChats());
+  dispatch(messagingV2Actions.resetSearchResult());
+  dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId: null, index: 0 }));
+  dispatch(messagingV2Actions.setConversationId(null));
+  if (gotoMsgId) dispatch(messagingV2Actions.setGotoMsgId(null));
+};
+
+const isOpen = ({ conversations }: RootState, id: string) =>
+  getConversationId(conversations.conversation) === id;
+
+const refreshUnreadCount =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const count = (await getActiveConversationUnreadMsgCountFromSDK(id)) ?? 0;
+    if (isOpen(getState(), id))
+      dispatch(messagingV2Actions.updateConversationMsgCount({ count, addCountValue: 0 }));
+  };
+
+/** The rows of the list lose their members whenever they are read anew, so the open conversation keeps them. */
+const fetchMembers =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const members = await messagingInstance.getParticipants({ id, jid: formatGroupIdToJid(id) });
+    if (members.length > 0 && isOpen(getState(), id)) dispatch(messagingV2Actions.setParticipants(members));
+  };
+
+/** Tells the driver when the session has run out; nothing is opened then. */
+export const warnOfLostSession = (): AppThunk<boolean> => (_, getState) => {
+  if (!isNullOrEmpty(getState().auth.accessToken)) return false;
+  showDialog(
+    i18n.t('popup.refresh_token_failed.title', 'Login session could not be renewed'),
+    i18n.t(
+      'popup.refresh_token_failed.message',
+      'You are being logged out because your login session cannot be renewed',
+    ),
+    [{ text: 'OK' }],
+  );
+  return true;
+};

@@ -1,0 +1,90 @@
+import { generateFileUrl } from '@/chat/formats/chatAddresses';
+import { pathInside, plainFileName } from '@/chat/media/chatFolders';
+import { downloadMedia, openPdfFile, viewPdfFile } from '@/chat/media/downloadMedia';
+import { messagingInstance } from '@/chat/service/messagingInstance';
+import { Media, MessageBodyType, snackBarTypes } from '@/chat/state/chatCodes';
+import type { ChatRow, PictureRecord } from '@/chat/state/chatTypes';
+import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import {
+  reTrySendingDocumentMessages,
+  reTrySendingMediaMessages,
+  retrySendingTextMessages,
+} from '@/chat/traffic/retries';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { documentsFolder } from '@/platform/files/files';
+import type { DocumentViewer } from './ChatContext';
+
+/** What a tap on a bubble sets going. */
+
+const sayOffline = () => messagingV2Actions.setChatBlockSnackbarState(snackBarTypes.offline, true);
+
+/** Sends a failed message again: the request that waits in the queue, or else one made from the message. */
+export const retryMessage =
+  (message: ChatRow): AppThunk<Promise<unknown>> =>
+  async (_, getState) => {
+    const { queue, activeGroup, conversation } = getState().conversations;
+    const reference = message.group_id || message.msg_id;
+    const queued = queue.find(({ referenceId }) => referenceId === reference)?.params;
+    if (queued && 'msgId' in queued) return messagingInstance.sendMessage(queued, true, true);
+    const retries: Partial<Record<string, typeof reTrySendingMediaMessages>> = {
+      [MessageBodyType.TEXT]: retrySendingTextMessages,
+      [MessageBodyType.IMAGE]: reTrySendingMediaMessages,
+      [MessageBodyType.FILE]: reTrySendingDocumentMessages,
+    };
+    return retries[message.msg_type]?.(message, activeGroup.group, conversation.data_retention_last_updated);
+  };
+
+/** Shows a document in the device's viewer. Without network only one that is on the device opens. */
+export const openDocument =
+  (message: ChatRow, viewer: DocumentViewer | undefined): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (viewer?.isPDFVisible) return;
+    const { device, conversations } = getState();
+    const { file_url, local_path, fileName } = message;
+    const fetchAndShow = async (token: string) => {
+      // Name and token come with the message, and must not lead out of the folder.
+      const toFile = pathInside(
+        documentsFolder,
+        `${plainFileName(fileName) ?? Media.pdf_file}.${plainFileName(token)}`,
+      );
+      await viewPdfFile(
+        { fromUrl: generateFileUrl(token, conversations.user.token), toFile },
+        toFile,
+        () => {},
+      );
+    };
+    const showOwnCopy = async () =>
+      void (local_path ? await openPdfFile(local_path) : dispatch(sayOffline()));
+
+    viewer?.setPDFVisible(true);
+    try {
+      const isAtService = file_url && file_url !== local_path;
+      await (device.isConnected && isAtService ? fetchAndShow(file_url).catch(showOwnCopy) : showOwnCopy());
+    } finally {
+      viewer?.setPDFVisible(false);
+    }
+  };
+
+export interface DownloadWatcher {
+  onProgress(percent: number): void;
+  onLoading(isLoading: boolean): void;
+}
+
+/** Fetches those of the files that are not on the device yet, side by side. */
+export const downloadFiles =
+  (
+    conversationId: string,
+    files: readonly PictureRecord[],
+    watcher: DownloadWatcher,
+    isPreview = false,
+  ): AppThunk =>
+  (dispatch, getState) => {
+    const { device, conversations } = getState();
+    if (!device.isConnected) return void dispatch(sayOffline());
+    for (const { downloaded, file_url, msg_id, fileName } of files) {
+      if (downloaded) continue;
+      const address = generateFileUrl(file_url, conversations.user.token);
+      const record = { conversation_id: conversationId, msg_id, fileName };
+      void downloadMedia(record, address, watcher.onProgress, watcher.onLoading, isPreview);
+    }
+  };

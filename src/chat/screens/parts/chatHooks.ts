@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { chatLog } from '@/chat/chatLog';
+import { Connection } from '@/chat/state/chatCodes';
+import type { ConversationsState } from '@/chat/state/conversationsState';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import type { RootState } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
+
+/** One value of the chat's state. Whoever asks is drawn anew only when that value changes. */
+export function useChatState<Value>(select: (chat: ConversationsState) => Value): Value {
+  return useSelector(({ conversations }: RootState) => select(conversations));
+}
+
+export const useIsOnline = (): boolean => useSelector(({ device }: RootState) => device.isConnected === true);
+
+export const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
+
+/** The device has its network, and the chat its connection. */
+export const isChatReachable = ({ conversations, device }: RootState): boolean =>
+  conversations.user.connection === Connection.CONNECTED && device.isConnected === true;
+
+export interface Delay {
+  /** Plans the step in place of the one that still waits. */
+  start(step: () => void): void;
+  cancel(): void;
+}
+
+/** A wait that begins anew at every start, and ends with its screen. */
+export function useDelay(milliseconds: number): Delay {
+  const delay = useMemo(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const cancel = () => clearTimeout(timer);
+    const start = (step: () => void) => {
+      cancel();
+      timer = setTimeout(step, milliseconds);
+    };
+    return { start, cancel };
+  }, [milliseconds]);
+  useEffect(() => delay.cancel, [delay]);
+  return delay;
+}
+
+/** Runs the step whenever the page comes into view. */
+export function useOnFocus(step: () => void): void {
+  const isFocused = usePageFocus();
+  const run = useEffectEvent(step);
+  useEffect(() => {
+    if (isFocused) run();
+  }, [isFocused]);
+}
+
+/** For what a screen starts and does not wait for: a failure goes into the log. */
+export async function attempt(name: string, step: () => unknown): Promise<void> {
+  try {
+    await step();
+  } catch (error) {
+    chatLog.error(` ${name} exception |`, failureText(error));
+  }
+}

@@ -1,0 +1,43 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import type { Media } from '@/chat/state/chatCodes';
+import type { Attachment, ChatRow, PictureRecord } from '@/chat/state/chatTypes';
+import { PageNames } from '@/core/pages/PageNames';
+
+/** The pages of the chat, and what each is opened with. What conversation they show stands in the state. */
+export type ChatStack = {
+  Conversations: undefined;
+  ContactPage: undefined;
+  ChatPage: undefined;
+  ImagePreviewPage: ImagePreviewParams | undefined;
+  FavoritesPage: undefined;
+  InfoPage: { item: ChatRow };
+  Participants: undefined;
+  NavigationPage: undefined;
+};
+
+export interface ImagePreviewParams {
+  /** What was picked to be sent, or the pictures of a message. */
+  images?: readonly PreviewFile[];
+  type?: Media;
+  isPreview?: boolean;
+  /** What the driver had typed before attaching. */
+  message?: string;
+}
+
+export type PreviewFile = Attachment | PictureRecord;
+
+export type ChatNavigation = StackNavigationProp<ChatStack>;
+
+export const useChatNavigation = () => useNavigation<ChatNavigation>();
+
+/** A new chat page right above the list, whichever pages were open. */
+export function showChatPage(navigation: ChatNavigation): void {
+  navigation.dispatch((stack) =>
+    CommonActions.reset({
+      ...stack,
+      index: 1,
+      routes: [...stack.routes.slice(0, 1), { name: PageNames.ChatPage }],
+    }),
+  );
+}

@@ -1,0 +1,174 @@
+import { Chip } from 'component-kit/basics/Chip';
+import { IconButton } from 'component-kit/basics/IconButton';
+import { PdfPreviewer } from 'component-kit/chat/PdfPreviewer';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { LabelCircularProgress } from 'component-kit/indicators/LabelCircularProgress';
+import { type ComponentType, lazy, Suspense, useEffect, useRef, useState } from 'react';
+import { Image, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { useShownPictures } from '@/chat/media/useShownPictures';
+import type { PictureRecord } from '@/chat/state/chatTypes';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { isDocument } from '../compose/sendMessageToSdk';
+import { downloadFiles } from '../message/messageActions';
+import { useChatState, useDelay } from '../parts/chatHooks';
+import type { PreviewFile } from '../parts/chatStack';
+import type { PinchZoomImageProps } from './PinchZoomImage';
+
+interface ImagePreviewPagerProps {
+  files: readonly PreviewFile[];
+  /** From 1. */
+  page: number;
+  setPage: (page: number) => void;
+}
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** A browser does not tell when a swipe has come to rest. */
+const swipeRest = 120;
+const margin = 16;
+
+/** One picture a screen, turned by a swipe. */
+export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerProps) {
+  const t = useTranslate();
+  const pager = useRef<ScrollViewInstance>(null);
+  const afterSwipe = useDelay(swipeRest);
+  const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const [isZoomed, setZoomed] = useState(false);
+  const { width } = size;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a removed picture moves the others
+  useEffect(
+    () => pager.current?.scrollTo({ x: (page - 1) * width, animated: true }),
+    [page, width, files.length],
+  );
+
+  const turnTo = (offset: number) =>
+    setPage(Math.min(Math.max(Math.round(offset / width) + 1, 1), files.length));
+  return (
+    <View
+      style={styles.pager}
+      // The pages follow each other from the left in every language. A page behind another has no size.
+      {...{ dir: 'ltr' }}
+      onLayout={({ nativeEvent: { layout } }) =>
+        layout.width > 0 && setSize({ width: layout.width, height: layout.height })
+      }
+    >
+      <ScrollView
+        ref={pager}
+        testID="imagePager"
+        horizontal
+        pagingEnabled
+        bounces={false}
+        scrollEnabled={!isZoomed}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={32}
+        onScroll={({ nativeEvent: { contentOffset } }) => afterSwipe.start(() => turnTo(contentOffset.x))}
+        style={StyleSheet.absoluteFill}
+      >
+        {files.map((file, index) => (
+          <View key={keyOf(file)} testID="mediaPreviewItem" style={[styles.item, size]}>
+            {/* A picture at full size takes much memory. */}
+            {Math.abs(index + 1 - page) <= 1 && width > 0 && (
+              <MediaPreviewItem
+                file={file}
+                box={{ width: width - 2 * margin, height: size.height - 2 * margin }}
+                onZoom={setZoomed}
+              />
+            )}
+          </View>
+        ))}
+      </ScrollView>
+      {files.length === 0 && <CircularProgress />}
+      {files.length > 1 && (
+        <Chip
+          testID="imageCount"
+          size="small"
+          label={t('messaging2point0.label.imageCount', '{{page}} of {{total}}', {
+            page,
+            total: files.length,
+          })}
+          containerStyle={styles.counter}
+        />
+      )}
+    </View>
+  );
+}
+
+const keyOf = (file: PreviewFile) =>
+  isDocument(file) ? file.uri : ('msg_id' in file && file.msg_id) || file.url;
+
+interface ItemProps<File> {
+  file: File;
+  box: Size;
+  /** While a picture is enlarged, a swipe moves it and not the pages. */
+  onZoom: (isZoomed: boolean) => void;
+}
+
+function MediaPreviewItem({ file, ...looks }: ItemProps<PreviewFile>) {
+  if (!isDocument(file)) return <DownloadableZoomImage file={{ file_url: '', ...file }} {...looks} />;
+  return <PdfPreviewer fileName={file.name} isProtected={file.isProtected} />;
+}
+
+/** A picture that is not on the device yet shows its small preview, and the button that fetches it. */
+function DownloadableZoomImage({ file, box, onZoom }: ItemProps<PictureRecord>) {
+  const dispatch = useDispatch<AppDispatch>();
+  const conversationId = useChatState(({ mediaPreviewFiles }) => mediaPreviewFiles.conversationId);
+  const [shown] = useShownPictures([file]);
+  const [progress, onProgress] = useState(-1);
+  const [isLoading, onLoading] = useState(false);
+
+  if (file.downloaded) {
+    const picture = (
+      <Image testID="previewPicture" source={{ uri: shown?.url }} resizeMode="contain" style={box} />
+    );
+    return (
+      <Suspense fallback={picture}>
+        <PinchZoomImage onZoom={onZoom}>{picture}</PinchZoomImage>
+      </Suspense>
+    );
+  }
+  return (
+    <>
+      <Image
+        source={{ uri: `data:image/png;base64, ${file.thumb ?? ''}` }}
+        resizeMode="contain"
+        style={box}
+      />
+      <View style={[StyleSheet.absoluteFill, styles.item]}>
+        {isLoading ? (
+          <LabelCircularProgress value={progress} />
+        ) : (
+          <IconButton
+            testID="downloadPicture"
+            color="contained"
+            size="xlarge"
+            onPress={() => dispatch(downloadFiles(conversationId, [file], { onProgress, onLoading }, true))}
+          >
+            <Icon>get-app</Icon>
+          </IconButton>
+        )}
+      </View>
+    </>
+  );
+}
+
+/** Comes with a large gesture library, which nothing else on the way here needs. */
+const PinchZoomImage = lazy<ComponentType<PinchZoomImageProps>>(() =>
+  import('./PinchZoomImage').then(
+    (module) => ({ default: module.PinchZoomImage }),
+    // A browser that went offline cannot load it: the picture is still there to look at.
+    () => ({ default: ({ children }: PinchZoomImageProps) => children }),
+  ),
+);
+
+const styles = StyleSheet.create({
+  pager: { flex: 1, alignItems: 'center', justifyContent: 'center', direction: 'ltr' },
+  item: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  counter: { position: 'absolute', bottom: 16, alignSelf: 'center' },
+});

@@ -84,7 +84,9 @@ test('a trip is done in its fixed order, while the office changes one place and 
     services.planning.withdrawPlace(boxTruck.id, 60);
   });
 
-  await expect(planning.text('Places (1 / 2)')).toBeVisible();
+  await planning.openList();
+  await planning.trip(40).click();
+  await planning.openTab('Places (1 / 2)');
   await expect(planning.place(50)).toContainText('Done');
   await expect(planning.place(60)).toHaveCount(0);
   await expect(planning.place(65)).toContainText('Bakery Mechelen, back door');
@@ -161,7 +163,7 @@ test('a trip in free order goes on through a dead spot and an app that is closed
   await signAndConfirm(page);
   await expect(planning.text('Places (1 / 2)')).toBeVisible();
 
-  // The office has not heard of any of it when it sends the planning again.
+  // The app asks for the planning when the network is back, and the office's old statuses must not undo the work.
   const syncs = () => services.switches.arrived.filter(({ url }) => url.endsWith('syncplanning')).length;
   const syncsBefore = syncs();
   await reopenApp(page);
@@ -254,6 +256,10 @@ async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile:
   await workflow.isAsked('Hand on the address');
   await customer.tryApp('Route planner');
   await workflow.goOn();
+  await workflow.isAsked('Let the customer sign');
+  // He signs for what was scanned before the app was closed.
+  await reopenApp(page);
+  await expect(page.getByText('1/2 item')).toBeVisible();
   await signAndConfirm(page);
 
   await closingArrives(services);

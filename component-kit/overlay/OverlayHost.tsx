@@ -12,6 +12,17 @@ import { useDoubleTapShield } from './useDoubleTapShield';
  * layer would leave the screen blocked on iOS when one opens while another closes.
  */
 export function OverlayHost({ children }: { children?: ReactNode }) {
+  const touchHandlers = useDoubleTapShield();
+  return (
+    // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
+    <View {...touchHandlers} {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
+      <Layers>{children}</Layers>
+    </View>
+  );
+}
+
+/** Apart from the host: in a browser every view and text beneath is drawn anew with the one that names a direction. */
+function Layers({ children }: { children?: ReactNode }) {
   const [layers, setLayers] = useState<readonly OverlayLayer[]>([]);
   const overlays = useMemo<Overlays>(
     () => ({
@@ -27,19 +38,15 @@ export function OverlayHost({ children }: { children?: ReactNode }) {
   );
   const top = layers.at(-1);
   useCloseRequest(top?.id, top?.onRequestClose);
-  const touchHandlers = useDoubleTapShield();
 
   return (
-    // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
     <OverlayContext value={overlays}>
-      <View {...touchHandlers} {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
-        <OverlayPane covered={top !== undefined}>{children}</OverlayPane>
-        {layers.map(({ id, content }) => (
-          <OverlayPane key={id} modal covered={id !== top?.id}>
-            {content}
-          </OverlayPane>
-        ))}
-      </View>
+      <OverlayPane covered={top !== undefined}>{children}</OverlayPane>
+      {layers.map(({ id, content }) => (
+        <OverlayPane key={id} modal covered={id !== top?.id}>
+          {content}
+        </OverlayPane>
+      ))}
     </OverlayContext>
   );
 }

@@ -9,7 +9,7 @@ import { PlanningPage } from '../../e2e/pages/PlanningPage';
 import { WorkflowPage } from '../../e2e/pages/WorkflowPage';
 import { findBrowser } from '../../e2e/support/findBrowser';
 import { boxTruck } from '../../e2e/support/plannedWork';
-import { startWork } from '../../e2e/support/startWork';
+import { beginShift, linkVehicle } from '../../e2e/support/startWork';
 import { actionIds } from '../../services/instructionsets/driverDay';
 import { pack } from '../../services/instructionsets/pack';
 import { startServices } from '../../services/startServices';
@@ -81,7 +81,10 @@ export async function benchPlaceStart(): Promise<{ name: string; ratio: number; 
   try {
     const page = await (await openApp(browser, services)).newPage();
     page.setDefaultTimeout(120_000);
-    await startWork(page);
+    await linkVehicle(page);
+    // On a busy machine the link takes longer than a road waits.
+    await new WorkflowPage(page).wayOn.waitFor();
+    await beginShift(page);
     services.planning.plan(boxTruck.id, largePlanning().Message);
     const name = 'Own work of starting a place in that planning, to two frames';
     return [{ name, ratio: (await measureStarts(page)) / twoFrames, limit: 1 }];

@@ -72,6 +72,7 @@ const messageTypesOfSteps: readonly string[] = [
   questionPathMessageTypes.uploadDocImage,
   trailerMessageTypes.connectTrailer,
   trailerMessageTypes.disconnectTrailer,
+  planningMessageTypes.createPlanningStatus,
   messagingMessageTypes.sendMessage,
 ];
 

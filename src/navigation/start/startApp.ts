@@ -5,6 +5,7 @@ import { logger } from '@/core/logging/logger';
 import { askInTurn } from '@/core/permissions/requestPermission';
 import { onceRestored, persistor, store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/tryStep';
+import { finishInterruptedPlaceStart } from '@/planning/rules/planningQPHelper';
 import { onNetworkChange } from '@/platform/device/network';
 import {
   cancelAllLocalNotifications,
@@ -23,7 +24,10 @@ export function startProcess(): void {
   onceRestored(() => {
     setUpBffClient();
     void tryStep('connection', reportConnection);
-    void tryStep('interrupted steps', () => store.dispatch(finishInterruptedSteps()));
+    void tryStep('interrupted steps', async () => {
+      await store.dispatch(finishInterruptedSteps());
+      await store.dispatch(finishInterruptedPlaceStart);
+    });
   });
 }
 

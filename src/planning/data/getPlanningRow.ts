@@ -1,4 +1,4 @@
-import { columnsOfLevel } from '@/planningstore/database/planningTables';
+import { fieldsOfLevel } from '@/planningstore/database/planningTables';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { SqlParameter } from '@/platform/storage/sql';
 import type { SentPlanningItem } from './PlanningMessage';
@@ -9,9 +9,7 @@ type Row = Record<string, SqlParameter>;
 /** The row of an item that the back office has sent. All rows of a level have the same columns in the same order. */
 export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels): Row {
   const row: Row = {};
-  for (const [field, column] of Object.entries(columnsOfLevel[level])) {
-    if (column) row[column] = item[field] as SqlParameter;
-  }
+  for (const { field, column } of fieldsOfLevel[level]) row[column] = item[field] as SqlParameter;
   row.ServerPlanningId = item.PlanningId;
   switch (level) {
     case PlanningLevels.Trip:

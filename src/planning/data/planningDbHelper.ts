@@ -6,6 +6,7 @@ import { logger } from '@/core/logging/logger';
 import { compressParseJson } from '@/planningstore/database/planningConfigText';
 import {
   columnsOfLevel,
+  fieldsOfLevel,
   getPrimaryKeyForTable,
   getTableForPlanLevelType,
   type PlanningTable,
@@ -50,7 +51,9 @@ export const planningDbHelper = {
     try {
       const rows = items.map((item) => getPlanningRow(item, level));
       const columns = Object.keys(rows[0] ?? {});
-      await db.insertRows(table, columns, rows.flatMap(Object.values), true);
+      const values: SqlParameter[] = [];
+      for (const row of rows) values.push(...Object.values(row));
+      await db.insertRows(table, columns, values, true);
       logInfo('insertPlanningDataDb | insert success: ', table);
     } catch (error) {
       logError('insertPlanningDataDb | insert error: ', error);
@@ -214,8 +217,12 @@ async function logOrphans(db: DbHelper): Promise<void> {
 
 /** What the row does not have, the item does not have either. */
 function toTreeItem(row: SqlRow, level: PlanningLevels): Record<string, unknown> {
-  const fields = Object.entries(columnsOfLevel[level]).map(([field, column = '']) => [field, row[column]]);
-  return Object.fromEntries(fields.filter(([, value]) => value !== null && value !== undefined));
+  const item: Record<string, unknown> = {};
+  for (const { field, column } of fieldsOfLevel[level]) {
+    const value = row[column];
+    if (value !== null && value !== undefined) item[field] = value;
+  }
+  return item;
 }
 
 /** A statement takes 999 values. */

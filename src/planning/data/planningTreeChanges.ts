@@ -20,8 +20,10 @@ export function copyTrip<Trip extends Partial<TripTreeItem>>(trip: Trip, id: num
   return trip.PlanningId === id ? { ...trip } : trip;
 }
 
-const copyPlaces = (places: readonly PlaceTreeItem[], id: number) =>
-  places.map((place) => (place.PlanningId === id ? { ...place } : place));
+function copyPlaces(places: readonly PlaceTreeItem[], id: number): readonly PlaceTreeItem[] {
+  const index = places.findIndex(({ PlanningId }) => PlanningId === id);
+  return index < 0 ? places : places.map((place, at) => (at === index ? { ...place } : place));
+}
 
 // The others change the tree that they are given.
 

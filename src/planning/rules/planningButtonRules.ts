@@ -2,6 +2,7 @@ import type { Translate } from 'component-kit/i18n/translate';
 import type { Config } from '@/core/configuration/state/ConfigState';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { type NavigationApp, navigationAppLauncher } from '@/core/navigationapps/navigationAppLauncher';
+import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -64,11 +65,11 @@ export function startTrip(trip: TripTreeItem, index: number): AppThunk {
     // The dialog has been open for a while.
     const { kind, disabled } = getTripButton(getState(), trip);
     if (kind !== 'tripStart' || disabled) return;
-    const markStarted = () => {
+    const markStarted = () =>
       dispatch(planningActions.setTripIdStarted(trip.PlanningId, trip.Displaytext, index, true, trip));
-      dispatch(changeStatus(trip, PlanningStatus.Started));
-    };
-    void dispatch(planningActionThunks.startTrips(trip, markStarted, ignore));
+    dispatch(
+      takeStep(trip, PlanningStatus.Started, planningActionThunks.startTrips(trip, markStarted, ignore)),
+    );
   };
 }
 
@@ -78,22 +79,28 @@ export function stopTrip(trip: TripTreeItem): AppThunk<boolean> {
     dispatch(planningActions.setTripConfigPopUp(false, false));
     const { kind, disabled } = getTripButton(getState(), trip);
     if (kind !== 'tripStop' || disabled) return false;
-    const markFinished = () => {
-      dispatch(planningActions.setTripIdCompleted(trip.PlanningId));
-      dispatch(changeStatus(trip, PlanningStatus.Finished));
-    };
-    void dispatch(planningActionThunks.stopTrips(trip, markFinished, ignore));
+    const markFinished = () => dispatch(planningActions.setTripIdCompleted(trip.PlanningId));
+    dispatch(
+      takeStep(trip, PlanningStatus.Finished, planningActionThunks.stopTrips(trip, markFinished, ignore)),
+    );
     return true;
   };
 }
 
-function changeStatus({ PlanningId, Status }: TripTreeItem, newStatus: PlanningStatus): AppThunk {
-  return (dispatch) => {
-    if (!isStatusUpdateNeeded(Status, newStatus)) return;
-    void dispatch(
-      planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, PlanningId, Status, newStatus),
-    );
-  };
+/** The reports and the new status are saved as one. Nobody waits for the office. */
+function takeStep(
+  { PlanningId, Status }: TripTreeItem,
+  newStatus: PlanningStatus,
+  report: AppThunk<Promise<void>>,
+): AppThunk {
+  return (dispatch) =>
+    void steps.take(async () => {
+      void dispatch(report);
+      if (!isStatusUpdateNeeded(Status, newStatus)) return;
+      await dispatch(
+        planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, PlanningId, Status, newStatus),
+      );
+    });
 }
 
 /** The same on the card of a place and on its page. */

@@ -7,6 +7,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { i18n } from '@/core/startup/i18n';
+import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
@@ -137,20 +138,22 @@ export const planningQPHelper = {
     dispatch(planningActions.setRelatedActivitiesBSVisible(false));
     dispatch(questionPathActions.setProcessing(true));
 
-    const hasStarted = await planningQPHelper
-      .startPlanningQP(dispatch, place, action, odometer)
-      .catch((error) => logFailure('startPlanningQP', error));
-    if (hasStarted) {
-      dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
-      dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
-      dispatch(startPlace(place, action));
-    } else {
-      dispatch(planningActions.setLoginStatus(true));
-      planningQPHelper.onCloseAction(dispatch);
-      showShortMessage(hasStarted === false ? `${action.englishName} started` : getFailureText());
-    }
-    dispatch(questionPathActions.setProcessing(false));
-    dispatch(planningActions.setLoader(false));
+    await steps.take(async () => {
+      const hasStarted = await planningQPHelper
+        .startPlanningQP(dispatch, place, action, odometer)
+        .catch((error) => logFailure('startPlanningQP', error));
+      const stored = hasStarted && dispatch(startPlace(place, action));
+      if (hasStarted) {
+        dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
+        dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+      } else {
+        dispatch(giveUpStart);
+        showShortMessage(hasStarted === false ? `${action.englishName} started` : getFailureText());
+      }
+      dispatch(questionPathActions.setProcessing(false));
+      dispatch(planningActions.setLoader(false));
+      await stored;
+    });
   },
 
   /** True when the workflow runs, false when the action has none, nothing after a failure. */
@@ -171,35 +174,51 @@ export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
     }
     await dispatch(resumeActivity);
     dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
-    // The app was closed between the start of the workflow and that of the place.
-    const progress = place.ParentId === undefined ? planning.placeId : planning.placesOfTripsId;
-    if (!isPlaceInProgress(place.PlanningId, progress)) dispatch(startPlace(place, currentAction));
   };
 }
 
-function startPlace(place: PlaceToStart, action: Action): AppThunk {
-  return (dispatch) => {
+/** At the start of the app: the last run may have been ended between the start of a workflow and that of its place. */
+export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispatch, getState) => {
+  const { planning, questionPath } = getState();
+  const { selectedPlanItem, isActivityProgress, currentActivity, placeId, placesOfTripsId, loader } =
+    planning;
+  const { PlanningId, ParentId } = selectedPlanItem;
+  if (!isActivityProgress || loader || PlanningId === undefined) return;
+  if (isPlaceInProgress(PlanningId, ParentId === undefined ? placeId : placesOfTripsId)) return;
+  const { currentAction } = questionPath.activities;
+  if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);
+  await steps.take(() => dispatch(startPlace({ ...selectedPlanItem, PlanningId }, currentAction)));
+};
+
+/** Resolves when the status is stored. Nobody waits for the office. */
+function startPlace(place: PlaceToStart, action: Action): AppThunk<Promise<void>> {
+  return async (dispatch) => {
     const { PlanningId, PlannedActionId, ParentId, Status } = place;
     const isPlaceOfTrips = ParentId !== undefined;
-    const { Started } = PlanningStatus;
     const markStarted = () => {
       dispatch(planningActions.setConfirmQPClickedStatus(false));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlaceOfTrips, PlannedActionId));
-      if (!isStatusUpdateNeeded(Status, Started)) return;
-      void dispatch(
-        planningActionThunks.updatePlanningStatus(
-          PlanningLevels.Place,
-          PlanningId,
-          Status,
-          Started,
-          ParentId,
-          isPlaceOfTrips,
-        ),
-      );
     };
     dispatch(planningActionThunks.startPlaces(place, action, isPlaceOfTrips, markStarted, () => undefined));
+    const { Started } = PlanningStatus;
+    if (!isStatusUpdateNeeded(Status, Started)) return;
+    await dispatch(
+      planningActionThunks.updatePlanningStatus(
+        PlanningLevels.Place,
+        PlanningId,
+        Status,
+        Started,
+        ParentId,
+        isPlaceOfTrips,
+      ),
+    );
   };
 }
+
+const giveUpStart: AppThunk = (dispatch) => {
+  dispatch(planningActions.setLoginStatus(true));
+  planningQPHelper.onCloseAction(dispatch);
+};
 
 /** The next workflow would take a place that was only looked at for its own, and report it. */
 const dropSelection: AppThunk = (dispatch, getState) => {

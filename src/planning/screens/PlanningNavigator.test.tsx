@@ -21,6 +21,7 @@ import { demoDay } from '../../../services/planning/demoDay';
 import type { PlanningMessage } from '../data/PlanningMessage';
 import { parsePlanningMessage } from '../parsePlanningMessage';
 import { pressPlaceButton } from '../rules/planningButtonRules';
+import { finishInterruptedPlaceStart } from '../rules/planningQPHelper';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
 import { PlanningNavigator } from './PlanningNavigator';
@@ -273,6 +274,25 @@ describe('the start of a place', () => {
       }),
     );
     expect([app.state().activities.currentActionTime, reported]).toEqual([currentActionTime, ['70:4']]);
+  });
+
+  it.each([
+    ['is finished when its workflow runs', true],
+    ['is given up when it does not', false],
+  ])('that was cut off by the end of the app %s', async (_, isRunning) => {
+    await open();
+    const [action] = await app.db.getActionsFromIds([actionIds.emptyCrates]);
+    const selectedPlanItem = { PlanningId: 70, Status: 0 };
+    await set({
+      planning: { selectedPlanItem, currentActivity: action, isActivityProgress: true, isLogin: false },
+    });
+    await act(async () => {
+      if (isRunning) await app.store.dispatch(ISCoreActions.start(action!));
+      await app.store.dispatch(finishInterruptedPlaceStart);
+      await app.store.dispatch(finishInterruptedPlaceStart);
+    });
+    if (isRunning) expect([state().planning.placeId.inProgress, reported]).toEqual([70, ['70:4']]);
+    else expectNothingBegun();
   });
 
   it('leaves nothing behind when it is cancelled on the page of the place, or the place is withdrawn', async () => {

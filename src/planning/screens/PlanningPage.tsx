@@ -6,7 +6,7 @@ import { EmptyState } from 'component-kit/layout/EmptyState';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactElement, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
@@ -16,7 +16,7 @@ import {
   isPlaceCompleted,
   isTripCompleted,
 } from '@/planningstore/planningStatusPredicates';
-import type { PlaceTreeItem, TripTreeItem } from '../data/PlanningTree';
+import type { PlaceTreeItem } from '../data/PlanningTree';
 import { PlanningHelperAlert } from './alerts/PlanningHelperAlert';
 import { getHelperForPlanningPage } from './alerts/planningHelperTextRules';
 import { GridRow, InfoPreviewContext, InfoPreviewSwitch, inRows, usePlaceColumns } from './lists/listLayout';
@@ -24,72 +24,59 @@ import { PlaceListItem } from './lists/PlaceListItem';
 import { TripListItem } from './lists/TripListItem';
 import { PlanningFab, roomForFab, useFabVariant } from './map/PlanningFab';
 import { getPlacesGeoLocation } from './map/placeMarkers';
-import { usePlanningProgress, useSelectedPlace } from './pageHooks';
+import { PlanningUpkeep } from './PlanningUpkeep';
 import type { PlanningNavigation } from './planningRoutes';
 import { PlaceStartDialogs } from './start/PlaceStartDialogs';
-import { usePlanningUpkeep } from './usePlanningUpkeep';
 
-/** With its position in the planning, which stays when those before it are done. */
-interface Listed<Item> {
-  item: Item;
-  index: number;
-}
+const getOpenTripIds = ({ planning: { planningData, tripId } }: RootState) =>
+  planningData?.trips?.map(({ PlanningId }) => PlanningId).filter((id) => !isTripCompleted(id, tripId));
 
-const listed = <Item,>(items: readonly Item[] = []): Listed<Item>[] =>
-  items.map((item, index) => ({ item, index }));
+const getOpenPlaces = ({ planning: { planningData, placeId } }: RootState) =>
+  planningData?.places?.filter(({ PlanningId }) => !isPlaceCompleted(PlanningId, placeId));
 
 /** The trips of the driver, and the places that belong to none. It stays open beneath the other pages of the planning. */
 export function PlanningPage({ navigation }: { navigation: PlanningNavigation }) {
   const t = useTranslate();
   const { paper } = useTheme().colors.palette.background;
-  const { trips, places } = useSelector(({ planning }: RootState) => planning.planningData) ?? {};
-  const { tripId, placeId } = usePlanningProgress();
-  usePlanningUpkeep();
-  useSelectedPlace(-1);
-
-  const openTrips = listed(trips).filter(({ item }) => !isTripCompleted(item.PlanningId, tripId));
-  const openPlaces = listed(places).filter(({ item }) => !isPlaceCompleted(item.PlanningId, placeId));
+  const tripIds = useSelector(getOpenTripIds, shallowEqual);
+  const places = useSelector(getOpenPlaces, shallowEqual);
   // What is done may have left the planning already, so only the open items are counted.
-  const isAllDone = isAllPlanningItemsCompleted(
-    trips && openTrips.length,
-    places && openPlaces.length,
-    {},
-    {},
-  );
+  const isAllDone = isAllPlanningItemsCompleted(tripIds?.length, places?.length, {}, {});
   return (
     <View testID="planningPage" style={[styles.page, { backgroundColor: paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.planning', 'Planning')} />
       <Divider />
-      {openTrips.length + openPlaces.length > 0 ? (
-        <OpenItems trips={openTrips} places={openPlaces} />
+      {tripIds?.length || places?.length ? (
+        <OpenItems tripIds={tripIds ?? []} places={places ?? []} />
       ) : (
         <NothingToDo isAllDone={isAllDone} />
       )}
       <PlaceStartDialogs />
+      <PlanningUpkeep />
     </View>
   );
 }
 
-function OpenItems({ trips, places }: { trips: Listed<TripTreeItem>[]; places: Listed<PlaceTreeItem>[] }) {
+function OpenItems({ tripIds, places }: { tripIds: readonly number[]; places: readonly PlaceTreeItem[] }) {
   const t = useTranslate();
   const isTablet = useIsTablet();
+  // A place keeps its letter when those before it are done.
+  const allPlaces = useSelector(({ planning }: RootState) => planning.planningData?.places) ?? [];
   const [showsComments, setShowsComments] = useState(false);
   const { variant, onScroll } = useFabVariant();
   const { columns, onLayout } = usePlaceColumns();
-  const hasMap = !isTablet && getPlacesGeoLocation(places.map(({ item }) => item)).length > 0;
+  const hasMap = !isTablet && getPlacesGeoLocation(places).length > 0;
 
   const tripRows = [
     <Heading
       key="trips"
-      text={t('planningPage.tripTitle', 'Planned trips ({{length}})', { length: trips.length })}
+      text={t('planningPage.tripTitle', 'Planned trips ({{length}})', { length: tripIds.length })}
     />,
-    ...trips.map(({ item, index }, row) => (
-      <TripListItem key={item.PlanningId} tripItem={item} index={index} showDivider={row > 0} />
-    )),
+    ...tripIds.map((id, row) => <TripListItem key={id} planningId={id} showDivider={row > 0} />),
   ];
   const placeRows = [
     <View key="places">
-      {trips.length > 0 && <Divider variant="dashed" />}
+      {tripIds.length > 0 && <Divider variant="dashed" />}
       <Heading
         text={t('planningPage.placeTitle', 'Planned places ({{length}})', { length: places.length })}
       />
@@ -97,15 +84,15 @@ function OpenItems({ trips, places }: { trips: Listed<TripTreeItem>[]; places: L
       <InfoPreviewSwitch value={showsComments} onChange={setShowsComments} />
     </View>,
     ...inRows(places, columns).map((cells) => (
-      <GridRow key={`place ${cells[0]?.item.PlanningId}`} columns={columns}>
-        {cells.map(({ item, index }) => (
-          <PlaceListItem key={item.PlanningId} placeItem={item} index={index} />
+      <GridRow key={`place ${cells[0]?.PlanningId}`} columns={columns}>
+        {cells.map((item) => (
+          <PlaceListItem key={item.PlanningId} placeItem={item} index={allPlaces.indexOf(item)} />
         ))}
       </GridRow>
     )),
   ];
   const rows: ReactElement[] = [
-    ...(trips.length > 0 ? tripRows : []),
+    ...(tripIds.length > 0 ? tripRows : []),
     ...(places.length > 0 ? placeRows : []),
   ];
   return (

@@ -1,16 +1,8 @@
 import { useEffect } from 'react';
-import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import type { RootState } from '@/core/store/storeTypes';
 import { planningActions } from '../state/planningActions';
 import type { PlanningNavigation } from './planningRoutes';
-
-/** How far the driver is with trips and places. */
-export const usePlanningProgress = () =>
-  useSelector(
-    ({ planning: { tripId, placeId, placesOfTripsId } }: RootState) => ({ tripId, placeId, placesOfTripsId }),
-    shallowEqual,
-  );
 
 /** Which place is selected follows the page on view, however the driver has come to it. -1 for none. */
 export function useSelectedPlace(index: number): void {

@@ -78,6 +78,17 @@ export const columnsOfLevel: Readonly<Record<PlanningLevels, Columns>> = {
   },
 };
 
+const pairsOf = (level: PlanningLevels) =>
+  Object.entries(columnsOfLevel[level]).map(([field, column = '']) => ({ field, column }));
+
+/** The same as lists, for what goes through thousands of rows. */
+export const fieldsOfLevel = {
+  [PlanningLevels.Trip]: pairsOf(PlanningLevels.Trip),
+  [PlanningLevels.Place]: pairsOf(PlanningLevels.Place),
+  [PlanningLevels.Job]: pairsOf(PlanningLevels.Job),
+  [PlanningLevels.Product]: pairsOf(PlanningLevels.Product),
+} as const;
+
 /** The fields that the back office changes one by one, by their numbers. */
 export const PubnubToDbUIMapping: Readonly<Record<number, string | undefined>> = {
   1: 'MinExecutionTime',

@@ -1,11 +1,12 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
+import type { RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { PlanningHelperAlert } from '../alerts/PlanningHelperAlert';
 import { placesLevelHelper, tripNavigateHelper, tripStopHelper } from '../alerts/planningHelperTextRules';
 import { PlaceLetter, PlanItemDateTime, PlannedActivity, StatusChip } from '../lists/itemMarks';
-import { usePlanningProgress } from '../pageHooks';
 import { isStartNavigateRequired, type ShownItem } from '../planningPageUtilities';
 import { PlanActionButtonBlock, useItemButton } from '../start/PlanActionButtonBlock';
 
@@ -17,7 +18,7 @@ interface ItemHeaderProps {
 /** What the item is, what the driver can do with it, and why not. */
 export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
   const isTablet = useIsTablet();
-  const progress = usePlanningProgress();
+  const hasButtons = useSelector(({ planning }: RootState) => isStartNavigateRequired(shown, planning));
   const { level, item } = shown;
   return (
     <>
@@ -26,7 +27,7 @@ export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
           <PlanDetailTitle shown={shown} placeIndex={placeIndex} />
           {level !== 'job' && <PlanItemDateTime dataItem={item} />}
         </View>
-        {isStartNavigateRequired(shown, progress) && <PlanActionButtonBlock shown={shown} />}
+        {hasButtons && <PlanActionButtonBlock shown={shown} />}
       </View>
       {level === 'trip' && (
         <PlanningHelperAlert

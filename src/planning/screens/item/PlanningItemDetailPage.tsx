@@ -4,9 +4,9 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { memo, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
@@ -18,7 +18,7 @@ import { PlanningListBlock } from '../lists/PlanningListBlock';
 import { PlanningFab, roomForFab, useFabVariant } from '../map/PlanningFab';
 import { getPlacesGeoLocation } from '../map/placeMarkers';
 import { TabletMapView } from '../map/TabletMapView';
-import { useCloseWhenGone, usePlanningProgress, useSelectedPlace } from '../pageHooks';
+import { useCloseWhenGone, useSelectedPlace } from '../pageHooks';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import {
   getListDataForTab,
@@ -44,7 +44,10 @@ export function PlanningItemDetailPage({ navigation, route: { name, params } }: 
   const trip = useSelector(({ planning }: RootState) => planning.item);
   const places = useSelector(({ planning }: RootState) => getPlacesUnderSelection(planning, isPlaceOfTrips));
   const isReloadRequired = useSelector(({ planning }: RootState) => planning.isReloadRequired);
-  const shown = getUpdatedData(name, params.item, trip, places);
+  const shown = useMemo(
+    () => getUpdatedData(name, params.item, trip, places),
+    [name, params.item, trip, places],
+  );
   const placeIndex = shown?.place ? places.indexOf(shown.place) : -1;
 
   useCloseWhenGone(!shown, navigation);
@@ -89,18 +92,26 @@ interface ItemContentProps {
   isPlaceOfTrips: boolean;
 }
 
-function ItemContent({ name, shown, places, placeIndex, isPlaceOfTrips }: ItemContentProps) {
+const ItemContent = memo(function ItemContent({
+  name,
+  shown,
+  places,
+  placeIndex,
+  isPlaceOfTrips,
+}: ItemContentProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const isTablet = useIsTablet();
-  const progress = usePlanningProgress();
   const isMapDrawn = useSelector(({ planning }: RootState) => planning.refreshMapView);
   const [tabIndex, setTabIndex] = useState(0);
   const [isMapFull, setMapFull] = useState(false);
   const { variant, onScroll } = useFabVariant();
 
   const list = getListDataForTab(name, shown);
-  const tabNames = getTabNames(shown, list, progress, t);
+  const tabNames = useSelector(
+    ({ planning }: RootState) => getTabNames(shown, list, planning, t),
+    shallowEqual,
+  );
   const markers = getPlacesGeoLocation(places).filter(({ id }) => placeIndex === -1 || id === placeIndex);
   const hasFab = !isTablet && markers.length > 0;
   const map = isTablet && markers.length > 0 && (
@@ -163,7 +174,7 @@ function ItemContent({ name, shown, places, placeIndex, isPlaceOfTrips }: ItemCo
       )}
     </>
   );
-}
+});
 
 /** The header scrolls away with the content; the tabs stay at the top. */
 function StickyTabScrollView({

@@ -9,7 +9,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { RootState } from '@/core/store/storeTypes';
 import { PlaceListItem } from '../lists/PlaceListItem';
-import { useCloseWhenGone, usePlanningProgress } from '../pageHooks';
+import { useCloseWhenGone } from '../pageHooks';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import { getPlacesUnderSelection, getUpdatedData } from '../planningPageUtilities';
 import type { PlanningNavigation, PlanningRoutes } from '../planningRoutes';
@@ -30,7 +30,10 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   const { componentType, navigationPropData, isPlaceOfTrips } = params;
   const trip = useSelector(({ planning }: RootState) => planning.item);
   const places = useSelector(({ planning }: RootState) => getPlacesUnderSelection(planning, isPlaceOfTrips));
-  const { tripId, placeId, placesOfTripsId } = usePlanningProgress();
+  const tripId = useSelector(({ planning }: RootState) => planning.tripId);
+  const progress = useSelector(({ planning }: RootState) =>
+    isPlaceOfTrips ? planning.placesOfTripsId : planning.placeId,
+  );
   // Not its position in the list, which changes when the office does something to the trip.
   const [pickedPlanId, setPickedPlanId] = useState<number>();
 
@@ -44,11 +47,7 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   );
   if (isGone) return null;
 
-  const markers = findStatusOfMarkers(
-    getPlacesGeoLocation(places),
-    isPlaceOfTrips ? placesOfTripsId : placeId,
-    tripId,
-  );
+  const markers = findStatusOfMarkers(getPlacesGeoLocation(places), progress, tripId);
   const picked = shown?.place ?? places.find(({ PlanningId }) => PlanningId === pickedPlanId);
   const pickedId = picked ? places.indexOf(picked) : noPlace;
   return (

@@ -3,6 +3,7 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
 import { Action } from 'questionpath';
 import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { OdoMeterEntryDialog } from '@/activities/screens/OdoMeterEntryDialog';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -74,6 +75,7 @@ export function PlaceStartDialogs() {
         visible={isMileageAsked}
         isPlanning
         action={`${plannedName ?? ''} - ${place.Displaytext ?? ''}`}
+        containerStyle={styles.mileage}
         onConfirm={startWithMileage}
         onCancel={() => cancel(dispatch)}
       />
@@ -97,3 +99,5 @@ function findSelectedPlace({
       : planningData?.trips?.find(({ PlanningId }) => PlanningId === ParentId)?.Places;
   return places?.find(({ PlanningId }) => PlanningId === id);
 }
+
+const styles = StyleSheet.create({ mileage: { margin: 16 } });

@@ -10,17 +10,20 @@ import type { PlanningTree } from '../data/PlanningTree';
 import { planningLoadStates, popupTypes } from '../state/PlanningState';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
+import { useSelectedPlace } from './pageHooks';
 import { getPlannedActivityName } from './planningPageUtilities';
 
 /** How long a tapped push covers the screen, in milliseconds. */
 const pushLoaderTime = 2000;
 
-/** What the first page of the planning sees to for as long as the driver is at work, on view or not. */
-export function usePlanningUpkeep(): void {
+/** What the first page of the planning sees to for as long as the driver is at work, on view or not. Shows nothing. */
+export function PlanningUpkeep(): null {
   useSync();
   useSeenNews();
   usePushLoader();
   useActivityNames();
+  useSelectedPlace(-1);
+  return null;
 }
 
 /** The planning comes by the channel, so it is asked for each time that the channel is there. */

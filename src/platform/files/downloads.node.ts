@@ -1,4 +1,4 @@
-import { access, mkdir, rename, writeFile } from 'node:fs/promises';
+import { access, mkdir, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { DownloadProgress } from './downloads';
 import { documentsFolder } from './files.node';
@@ -27,4 +27,10 @@ export async function downloadFile(
   await mkdir(downloadFolder, { recursive: true });
   await writeFile(`${path}.part`, content);
   await rename(`${path}.part`, path);
+}
+
+export async function deleteDownloadFolder(): Promise<boolean> {
+  const isThere = await isDownloaded(downloadFolder);
+  await rm(downloadFolder, { recursive: true, force: true });
+  return isThere;
 }

@@ -36,3 +36,11 @@ export async function downloadFile(
     throw error;
   }
 }
+
+/** With all that it holds. Tells whether it was there. */
+export async function deleteDownloadFolder(): Promise<boolean> {
+  const folder = new Directory(downloadFolder);
+  if (!folder.exists) return false;
+  folder.delete();
+  return true;
+}

@@ -1,5 +1,5 @@
 import type { DownloadProgress } from './downloads';
-import { fileSize, writeBytes } from './files.web';
+import { deleteFile, fileSize, listFiles, writeBytes } from './files.web';
 
 export type { DownloadProgress };
 
@@ -31,4 +31,10 @@ export async function downloadFile(
   }
   // All at once: a download that breaks off leaves nothing.
   await writeBytes(path, chunks);
+}
+
+export async function deleteDownloadFolder(): Promise<boolean> {
+  const files = await listFiles(downloadFolder);
+  for (const { path } of files) await deleteFile(path);
+  return files.length > 0;
 }

@@ -103,7 +103,7 @@ function InfoRow({ entry, item }: { entry: InfoEntry; item: Item }) {
           progressBarWidth={4}
         />
       )}
-      <View style={styles.column}>
+      <View style={styles.name}>
         <Typography variant="body1">{Name}</Typography>
         {progress !== undefined && <Typography variant="body2">{`${progress}% downloaded`}</Typography>}
       </View>
@@ -122,6 +122,7 @@ function Heading({ text }: { text: string }) {
 const styles = StyleSheet.create({
   sideBySide: { flexDirection: 'row' },
   column: { flex: 1 },
+  name: { flexShrink: 1 },
   heading: { marginHorizontal: 16, marginTop: 16, marginBottom: 4 },
   row: {
     flexDirection: 'row',
@@ -131,5 +132,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 4,
   },
-  description: { marginHorizontal: 16, marginTop: 8, marginBottom: 16, lineHeight: 26 },
+  description: {
+    alignSelf: 'flex-start',
+    marginHorizontal: 16,
+    marginTop: 8,
+    marginBottom: 16,
+    lineHeight: 26,
+  },
 });

@@ -10,10 +10,11 @@ import {
   storeDocument,
 } from '@/planningstore/storedDocuments';
 import { platformKind } from '@/platform/device/platformKind';
-import { downloadPath } from '@/platform/files/downloads';
+import { deleteDownloadFolder, downloadPath } from '@/platform/files/downloads';
 import { openFile } from '@/platform/files/fileViewer';
 import { openLink } from '@/platform/otherapps/links';
 import { startThirdPartyActivity } from '@/platform/otherapps/thirdPartyApps';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { type InfoEntry, InfoTabIconNames } from './tripInfoAdapter';
 
 const { GENERAL, PLANNING, OTHER } = LogFeatures;
@@ -115,3 +116,17 @@ export async function renderSnackBarNavigationFunction(
     logger.error(OTHER, 'Error | renderSnackBarNavigationFunction: ', error);
   }
 }
+
+/** For "Clear Storage": all documents that were fetched. A failure is only logged. */
+export async function deleteLocalDirectory(): Promise<void> {
+  try {
+    const wasThere = await deleteDownloadFolder();
+    logger.info(GENERAL, 'deleteLocalDirectory | file exists: ', wasThere);
+    if (wasThere) logger.info(GENERAL, 'deleteLocalDirectory | FILE DELETED');
+  } catch (error) {
+    logger.info(GENERAL, 'deleteLocalDirectory | err ', String(error));
+  }
+}
+
+/** For "Clear Storage": every key of the key-value store, the saved state among them. */
+export const clearAsyncStorage = (): Promise<void> => keyValueStore.clear();

@@ -78,8 +78,8 @@ function PlaceTitle({ place, index }: { place: PlaceTreeItem; index: number }) {
 const styles = StyleSheet.create({
   block: { padding: 16, paddingBottom: 12, gap: 12 },
   sideBySide: { flexDirection: 'row', alignItems: 'flex-start' },
-  texts: { gap: 4 },
+  texts: { gap: 4, alignItems: 'flex-start' },
   fill: { flex: 1 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
   name: { flexShrink: 1 },
 });

@@ -102,7 +102,7 @@ export function playOffice(chat: ChatService): void {
     chat.type(to, driver, true);
     await pause(1500);
     chat.type(to, driver, false);
-    if (chat.find(to, id)) chat.send(to, driver, answerTo(message));
+    if (latest.get(driver) === message && chat.find(to, id)) chat.send(to, driver, answerTo(message));
   };
 }
 

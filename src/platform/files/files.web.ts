@@ -64,13 +64,12 @@ export async function readText(path: string): Promise<string> {
   return parts.every((part) => typeof part === 'string') ? parts.join('') : strFromU8(joinBytes(parts));
 }
 
+export const readBase64 = async (path: string): Promise<string> => bytesToBase64(await readBytes(path));
+
 /** Also reads the addresses that a browser gives to pictures. */
-export async function readBase64(path: string): Promise<string> {
-  if (/^(blob|data):/.test(path)) {
-    const content = await (await fetch(path)).arrayBuffer();
-    return bytesToBase64(new Uint8Array(content));
-  }
-  return bytesToBase64(joinBytes(await readParts(path)));
+export async function readBytes(path: string): Promise<Uint8Array<ArrayBuffer>> {
+  if (/^(blob|data):/.test(path)) return new Uint8Array(await (await fetch(path)).arrayBuffer());
+  return joinBytes(await readParts(path));
 }
 
 export async function fileSize(path: string): Promise<number> {
@@ -91,7 +90,7 @@ async function readParts(path: string): Promise<(string | Uint8Array)[]> {
   return inTransaction('readonly', ({ parts }) => parts.getAll(partsOf(path)));
 }
 
-function joinBytes(parts: readonly (string | Uint8Array)[]): Uint8Array {
+function joinBytes(parts: readonly (string | Uint8Array)[]): Uint8Array<ArrayBuffer> {
   const chunks = parts.map((part) => (typeof part === 'string' ? strToU8(part) : part));
   const joined = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0));
   let position = 0;

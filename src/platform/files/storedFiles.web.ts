@@ -1,9 +1,7 @@
-import { base64ToBytes } from './base64';
-import { deleteFile, fileSize, listFiles, readBase64, writeBytes } from './files.web';
+import { deleteFile, fileSize, listFiles, readBytes, writeBytes } from './files.web';
 
 const scheme = 'file://';
 const isOfBrowser = (address: string) => /^(blob|data):/.test(address);
-const readBytes = async (address: string) => base64ToBytes(await readBase64(pathOf(address)));
 
 /** A browser shows no stored file by its path: the pictures shown last stay in memory, under addresses of its own. */
 const shown = new Map<string, string>();
@@ -34,7 +32,7 @@ export async function deleteTree(address: string): Promise<void> {
 }
 
 export async function copyFile(from: string, to: string): Promise<void> {
-  await writeBytes(pathOf(to), [await readBytes(from)]);
+  await writeBytes(pathOf(to), [await readBytes(pathOf(from))]);
 }
 
 export async function sizeOf(path: string): Promise<number> {
@@ -47,7 +45,7 @@ export const readyDisplayAddress = (address: string): string | undefined =>
 export async function displayAddress(address: string): Promise<string> {
   const ready = readyDisplayAddress(address);
   if (ready !== undefined) return ready;
-  const bytes = await readBytes(address);
+  const bytes = await readBytes(pathOf(address));
   const made = shown.get(address) ?? URL.createObjectURL(new Blob([bytes], { type: 'image/jpeg' }));
   shown.set(address, made);
   for (const [oldest, itsAddress] of shown) {

@@ -12,7 +12,7 @@ import type { RunningServices } from '../../../services/startServices';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
 import { linkVehicle } from './linkVehicle';
 import { linkVehicleActions } from './state/linkVehicleActions';
-import { trailerModule } from './trailerModule';
+import { trailerMessageTypes, trailerModule } from './trailerModule';
 import { unlinkVehicle } from './unlinkVehicle';
 import { VehicleLinkReceiver } from './VehicleLinkReceiver';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
@@ -104,11 +104,14 @@ describe('requests', () => {
     }
   });
 
-  it('couple and uncouple trailers without waiting for the backend', async () => {
+  it('couple and uncouple trailers, in order, when the network is back', async () => {
     act({ type: 'LINK_VEHICLE', payload: { id: 712, sessionId: 's-1' } });
-    services.switches.answerWith({ path: '/v1/trailers/', hangUp: 'after' });
+    for (const type of Object.values(trailerMessageTypes)) BFFClient.addMessageTypeToBeQueued(type);
+    BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
     await trailerModule.connect('TR-7');
     await trailerModule.disconnect();
+    expect(arrived()).toEqual([]);
+    BFFClient.setConnectionState('IDLE');
     await vi.waitFor(() => expect(arrived()).toHaveLength(2));
     expect(arrived()).toEqual([
       {

@@ -49,7 +49,6 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
 
     const index = questionPath.currentFeedbackIndex + 1;
     dispatch(questionPathActions.setCurrentFeedbackIndex(index));
-    dispatch(questionPathActions.setProcessing(true));
     if (questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
     }
@@ -60,7 +59,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
     // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
     const isSigned =
       answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature;
-    const record = async (onQueued?: () => void) => {
+    const record = async () => {
       let recorded: Promise<void> | undefined;
       if (hasForm) {
         recorded = dispatch(questionPathActions.setFormFeedback(currentForm, formAnswer));
@@ -81,18 +80,15 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
           previousFeedbacks,
         ),
       );
-      await isQueued;
-      onQueued?.();
-      await answered;
+      await Promise.all([isQueued, answered]);
     };
 
-    const showQuestion = () => void dispatch(questionPathActions.setProcessing(false));
     if (hasForm || isSigned || toDocAnswer(answer, questionPath.attachedImages)) {
       // An answer counts together with what goes with it, and the driver goes on when all of that is saved.
-      await steps.take(record);
-      showQuestion();
+      dispatch(questionPathActions.setProcessing(true));
+      await steps.take(record).finally(() => dispatch(questionPathActions.setProcessing(false)));
     } else {
-      await record(showQuestion);
+      await record();
     }
     return true;
   };

@@ -1,6 +1,7 @@
 import { writeFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RunningServices } from '../services/startServices';
+import { HistoryPage } from './pages/HistoryPage';
 import { Dice } from './roughday/Dice';
 import { fleetActivityErrand } from './roughday/fleetActivities';
 import { type Errand, RoughDay } from './roughday/RoughDay';
@@ -8,7 +9,7 @@ import { workflowErrand } from './roughday/workflows';
 import { closingArrives } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
-import { test } from './support/test';
+import { expect, test } from './support/test';
 
 // Other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
 const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
@@ -39,5 +40,7 @@ test('on a rough day the office gets what a fleet driver did: all, once, and not
   services,
 }) => {
   await signInWithVehicle(page);
+  // The history shows a new activity only on a trip that it knows, and this one has just begun.
+  await expect(new HistoryPage(page).activities.first()).toContainText('Now');
   await live(page, services, [fleetActivityErrand()]);
 });

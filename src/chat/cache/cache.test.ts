@@ -8,7 +8,7 @@ import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import { getRecentChatsData } from './conversationRows';
 import { getUserMapsPreference, updateUserMapsPreference } from './loginRows';
 import { messagingV2ActionThunks as thunks } from './messagingV2ActionThunks';
-import { saveSendTextToDB } from './storeMessages';
+import { saveChatToDB, saveSendTextToDB } from './storeMessages';
 
 const write = (id: string, text: string) => saveSendTextToDB({ ...defaultSendState, id, text, msgId: text });
 
@@ -70,4 +70,23 @@ it('a message for another conversation than the open one changes only its own li
   });
   store.dispatch(thunks.getSearchConversations('marek'));
   expect(chatState()).toMatchObject({ search: { searchChatsResult: [] }, showSnackBar: true });
+});
+
+it("the service's list does not replace a newer last message, unless that is recalled", async () => {
+  await signIn('carla');
+  await write('dana', 'Newer');
+  const msgBody = { message_type: 'text', message: 'Older' };
+  const older = {
+    fromUserId: 'dana',
+    msgId: 'Older',
+    chatType: 'chat',
+    msgBody,
+    msgStatus: 2,
+    timestamp: 1e15,
+  } as const;
+  await saveChatToDB([older], true);
+  expect(chatState().groups).toMatchObject([{ message: 'Newer' }]);
+  await store.dispatch(thunks.deleteRecentChatMessage({ fromUserId: 'dana', msgId: 'Newer' }));
+  await saveChatToDB([older], true);
+  expect(chatState().groups).toMatchObject([{ message: 'Older' }]);
 });

@@ -18,10 +18,11 @@ import {
 } from '../state/messagingReduxHelper';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import type { ChatMessage, DownloadEvent, RecentChat, StatusEvent, UploadEvent } from '../state/serviceTypes';
+import { getRecentChatsData } from './conversationRows';
 import { deleteMsgFromOfflineMarkAsReadDb } from './markRows';
 import type { MediaRecord, MessageRecord } from './messageRows';
 import { messagingV2ActionThunks as thunks } from './messagingV2ActionThunks';
-import { inChatTurn } from './messagingv2DbHelper';
+import { getMessagingDbReference, inChatTurn } from './messagingv2DbHelper';
 
 export enum SaveChat {
   CHAT = 0,
@@ -72,11 +73,14 @@ export async function saveChatToDB(
   address?: ConversationAddress,
   reload = false,
 ): Promise<boolean> {
+  const isSameUser = watchChatUser();
   const isStored = await inChatTurn(async () => {
     chatLog.debug('Messaging | saveChatToDB |', chats.length, ' ', recent);
     if (!(await saveContents(chats))) return false;
-    if (recent || !address)
-      return store.dispatch(thunks.setRecentChatsData(chats.filter(isNotBehind), true, true));
+    if (recent || !address) {
+      const current = await notBehindCache(chats);
+      return isSameUser() && store.dispatch(thunks.setRecentChatsData(current, true, true));
+    }
     if (!(await store.dispatch(thunks.setChatsData(chats, address.id, true, reload ? address : undefined)))) {
       return false;
     }
@@ -87,12 +91,14 @@ export async function saveChatToDB(
   return isStored ?? false;
 }
 
-/** The service knows nothing of a message that has yet to go out, and would hide it in the list. */
-function isNotBehind(recent: RecentChat): boolean {
-  const row = chatState().groups.find(({ conversation_id }) => conversation_id === recent.fromUserId);
-  const isUnsent =
-    row?.msg_status === messageStatusCode.SENDING || row?.msg_status === messageStatusCode.FAILED;
-  return !isUnsent || row.msg_id === recent.msgId || recent.timestamp > Number(row.timestamp);
+/** The service's list must not hide a message that has yet to go out, nor one that has come while it was on its way. */
+async function notBehindCache(recents: readonly RecentChat[]): Promise<RecentChat[]> {
+  const db = await getMessagingDbReference();
+  const rows = new Map((db ? await getRecentChatsData(db) : []).map((row) => [row.conversation_id, row]));
+  return recents.filter(({ fromUserId, msgId, timestamp }) => {
+    const row = rows.get(fromUserId);
+    return !row || row.delete_status || row.msg_id === msgId || timestamp >= Number(row.timestamp);
+  });
 }
 
 /** Like the four below, for a caller whose turn it is. */

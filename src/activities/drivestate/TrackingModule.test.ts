@@ -124,6 +124,14 @@ it('the last request decides whether the vehicle is followed', async () => {
   expect(tracking.options).toBeUndefined();
 });
 
+it('tracking that an earlier process has left running gets its options again', async () => {
+  tracking.options = { interval: 1, notificationTitle: '', notificationText: '' };
+  TrackingModule.startTracking();
+  await expect
+    .poll(() => tracking.options?.notificationTitle)
+    .toBe(trackingConstants.TRACK_NOTIFICATION_TITLE);
+});
+
 it('a position that cannot be used does not disturb the next one', async () => {
   await drive(position(0, 0, 0), position(Number.NaN, 0, 9), position(50, 0, 5));
   expect(slice().state).toBe('Rolling');

@@ -46,7 +46,7 @@ class Tracking {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
     void this.request(async () => {
-      if (await isBackgroundLocationRunning()) return;
+      // Also when it runs: what was asked in the background, or by an earlier process, lacks the foreground service.
       if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
       else await this.logIgnored('start');
     });

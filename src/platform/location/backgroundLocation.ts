@@ -5,7 +5,7 @@ import {
   startLocationUpdatesAsync,
   stopLocationUpdatesAsync,
 } from 'expo-location';
-import { defineTask } from 'expo-task-manager';
+import { defineTask, getTaskOptionsAsync } from 'expo-task-manager';
 import { currentAppState } from '../lifecycle/appState';
 
 export interface TrackingOptions {
@@ -39,10 +39,16 @@ const taskName = 'LocationUpdate';
 const listeners = new Set<PositionListener>();
 let lastId = 0;
 let lastTime = 0;
-let pause = 0;
+let pause: number | undefined;
+const pauseOf = (interval = 0) => interval * 0.9;
 
 // The system also starts this without any screen, so it must be known as soon as the app's code is loaded.
 defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
+  if (pause === undefined) {
+    // A process that a position has started knows the interval only from the system.
+    const kept = await getTaskOptionsAsync<{ timeInterval?: number } | null>(taskName).catch(() => null);
+    pause ??= pauseOf(kept?.timeInterval);
+  }
   for (const location of data?.locations ?? []) {
     // Some phones know no interval and report every second. A clock that was set back must not silence them.
     if (Math.abs(location.timestamp - lastTime) < pause) continue;
@@ -55,7 +61,7 @@ defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
 /** Starts reporting positions, also while the app is closed; called again, it takes over the new options. */
 export function startBackgroundLocation(options: TrackingOptions): Promise<void> {
   const { interval, notificationTitle, notificationText } = options;
-  pause = interval * 0.9;
+  pause = pauseOf(interval);
   // In the background Android refuses to start what shows the notification; the one that is there stays.
   const isOpen = currentAppState() === 'active';
   return startLocationUpdatesAsync(taskName, {

@@ -1,16 +1,28 @@
 // Generates the Android and iOS projects in a folder of their own: shows that the native settings hold together.
-import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
+/** Packages bring these unasked. */
+const unneededPermissions = ['READ_PHONE_STATE'];
+
 const folder = mkdtempSync(join(tmpdir(), 'corvanta-native-'));
-for (const name of ['package.json', 'app.json', 'app.config.js', 'index.ts', 'assets']) {
+for (const name of ['package.json', 'app.json', 'app.config.js', 'index.ts', 'assets', 'modules']) {
   cpSync(name, join(folder, name), { recursive: true });
 }
 symlinkSync(resolve('node_modules'), join(folder, 'node_modules'), 'junction');
 
 const args = ['prebuild', '--no-install', '--clean'];
 const code = await run('expo', args, { cwd: folder, env: { ...expoQuietly, EXPO_NO_GIT_STATUS: '1' } });
+const unwanted = code === 0 ? permissionsOf(folder).filter((name) => unneededPermissions.includes(name)) : [];
+for (const name of unwanted) console.error(`The Android app asks for ${name}, which nothing needs.`);
 rmSync(folder, { recursive: true, force: true });
-process.exitCode = code;
+process.exitCode = code || unwanted.length;
+
+function permissionsOf(project) {
+  const manifest = readFileSync(join(project, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
+  return [...manifest.matchAll(/<uses-permission android:name="android\.permission\.(\w+)"([^>]*)>/g)]
+    .filter(([, , rest]) => !rest.includes('tools:node="remove"'))
+    .map(([, name]) => name);
+}

@@ -6,7 +6,7 @@ export interface NfcReader {
   onStateChanged(listener: () => void): () => void;
   onTag(listener: (tagId: string) => void): () => void;
   onSessionEnd(listener: () => void): () => void;
-  /** From now on tags come here, not to the system. */
+  /** From now on tags come here, not to the system. On an iPhone it settles when the reading has ended. */
   registerTagEvent(): Promise<void>;
   unregisterTagEvent(): Promise<void>;
   /** Where the driver switches NFC on. */

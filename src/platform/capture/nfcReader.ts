@@ -1,4 +1,5 @@
-import nfcManager, { NfcEvents, type TagEvent } from 'react-native-nfc-manager';
+import nfcManager, { NfcError, NfcEvents, NfcTech, type TagEvent } from 'react-native-nfc-manager';
+import { platformKind } from '../device/platformKind';
 import type { NfcReader } from './NfcReaderType';
 
 /** The platform has one place for the listener of each event. */
@@ -11,7 +12,7 @@ function listen(event: NfcEvents, listener: (data: never) => void): () => void {
   return () => setListener.call(nfcManager, event, null);
 }
 
-export const nfcReader: NfcReader = {
+const androidReader: NfcReader = {
   start: () => nfcManager.start(),
   isEnabled: () => nfcManager.isEnabled(),
   onStateChanged: (listener) => listen(NfcEvents.StateChanged, listener),
@@ -23,3 +24,36 @@ export const nfcReader: NfcReader = {
     await nfcManager.goToNfcSetting();
   },
 };
+
+const tagListeners = new Set<(tagId: string) => void>();
+
+/** The event of an iPhone has a tag's content and not its id. That is told only to who asks for the tag itself. */
+const iosReader: NfcReader = {
+  ...androidReader,
+  onTag(listener) {
+    tagListeners.add(listener);
+    return () => tagListeners.delete(listener);
+  },
+  registerTagEvent: readUntilClosed,
+  unregisterTagEvent: () => nfcManager.cancelTechnologyRequest(),
+};
+
+/** Tag after tag, until the driver or the app closes the system's sheet. */
+async function readUntilClosed(): Promise<void> {
+  let lastId: string | undefined;
+  try {
+    // This kind stands for a tag of any kind.
+    await nfcManager.requestTechnology(NfcTech.Ndef);
+    while (tagListeners.size > 0) {
+      const id = (await nfcManager.getTag())?.id;
+      // A tag is found again and again for as long as it is held there.
+      if (id && id !== lastId) for (const listener of [...tagListeners]) listener(id);
+      lastId = id;
+      await nfcManager.restartTechnologyRequestIOS();
+    }
+  } catch (error) {
+    if (!(error instanceof NfcError.UserCancel)) throw error;
+  }
+}
+
+export const nfcReader = platformKind() === 'ios' ? iosReader : androidReader;

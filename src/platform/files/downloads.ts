@@ -1,5 +1,6 @@
 import { Directory, File } from 'expo-file-system';
 import { documentsFolder } from './files';
+import { pathIn } from './storedFiles';
 
 /** Total -1: the server did not say. */
 export type DownloadProgress = (received: number, total: number) => void;
@@ -8,7 +9,7 @@ export type DownloadProgress = (received: number, total: number) => void;
 export const downloadFolder = `${documentsFolder}/Corvanta`;
 
 /** The path of a downloaded file, which need not be there. The name must not hold a slash. */
-export const downloadPath = (name: string): string => new File(downloadFolder, name).uri;
+export const downloadPath = (name: string): string => pathIn(downloadFolder, name);
 
 export const isDownloaded = async (path: string): Promise<boolean> => new File(path).exists;
 

@@ -1,8 +1,9 @@
 /** Files that the app keeps for the driver. Every function takes a path, or its address with "file://" in front. */
 import { Directory, File } from 'expo-file-system';
 
-/** The name must not hold a slash. */
-export const pathIn = (folder: string, name: string): string => new File(folder, name).uri;
+/** Not joined by `File`: that leaves signs such as [, ] and | as they are, and Android refuses such an address. */
+export const pathIn = (folder: string, name: string): string =>
+  `${folder.replace(/\/$/, '')}/${encodeURIComponent(name)}`;
 
 /** What the other functions of the file system take for an address. */
 export const pathOf = (address: string): string => address;

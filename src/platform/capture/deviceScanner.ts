@@ -1,26 +1,39 @@
-import { DeviceEventEmitter, NativeModules } from 'react-native';
+import { applicationId } from 'expo-application';
+import { addListener, createIntentDatawedgeProfile, startScan, stopScan } from 'expo-zebra-scanner';
+import { platformKind } from '../device/platformKind';
 
-interface ScannerModule {
-  initScanner(): void;
-  cleanupScanner(): void;
-}
+let hasProfile = false;
+let isListening = false;
 
-/** Present on builds for devices with a scanner of their own. */
-const scannerModule = (): ScannerModule | undefined => NativeModules.zebraBarCodeReader;
-
-/** The barcode scanner that some handheld devices have built in. */
+/** The barcode scanner that some Android handhelds have built in. Other devices never report a barcode. */
 export const deviceScanner = {
   initScanner(): void {
-    scannerModule()?.initScanner();
+    // Started twice, it would bring every barcode twice.
+    if (platformKind() !== 'android' || isListening) return;
+    if (!hasProfile && applicationId) {
+      // Has the device hand its barcodes to the app, in place of typing them.
+      createIntentDatawedgeProfile({ PROFILE_NAME: 'Corvanta', PACKAGE_NAME: applicationId });
+      hasProfile = true;
+    }
+    startScan();
+    isListening = true;
   },
 
   cleanupScanner(): void {
-    scannerModule()?.cleanupScanner();
+    if (!isListening) return;
+    isListening = false;
+    stopScan();
   },
 
   /** Each barcode comes as a JSON text with `value` and `format`. */
   onBarcode(listener: (json: string) => void): () => void {
-    const subscription = DeviceEventEmitter.addListener('barCodeReceiver', listener);
+    const subscription = addListener(({ scanData, scanLabelType }) => {
+      if (scanData) listener(JSON.stringify({ value: scanData, format: formatOf(scanLabelType) }));
+    });
     return () => subscription.remove();
   },
 };
+
+/** "LABEL-TYPE-GS1-DATABAR" is "GS1_DATABAR". */
+const formatOf = (labelType: string | null) =>
+  (labelType ?? '').replace('LABEL-TYPE-', '').replaceAll('-', '_');

@@ -1,20 +1,34 @@
-import { startActivityAsync } from 'expo-intent-launcher';
-import { Platform } from 'react-native';
+import { requireOptionalNativeModule } from 'expo';
 
-const defaultAction = 'android.intent.action.MAIN';
+/** Android only: `modules/outside-apps`. */
+interface OutsideApps {
+  start(
+    action: string | null,
+    packageName: string | null,
+    link: string | null,
+    extrasJson: string,
+  ): Promise<void>;
+}
 
 /**
- * Starts another app with data of the planning; rejects when no app of the device takes the action. The launcher heeds
- * a package only together with a class, which the planning does not name: the action alone decides which app starts.
+ * Starts another app; rejects when the device has none that fits. The extras are an object, or a list of `name` and
+ * `value`, in which "URI" is the link that the app is to open. Without action and link the app is only opened.
  */
 export async function startThirdPartyActivity(
   extrasJson: string | undefined,
   packageName: string | undefined,
   action: string | undefined,
 ): Promise<void> {
-  if (Platform.OS !== 'android') throw new Error(`Nothing here starts ${packageName}`);
-  await startActivityAsync(action || defaultAction, {
-    packageName: packageName || undefined,
-    extra: extrasJson ? JSON.parse(extrasJson) : undefined,
-  });
+  const outsideApps = requireOptionalNativeModule<OutsideApps>('OutsideApps');
+  if (!outsideApps) throw new Error(`Nothing here starts ${packageName}`);
+  const { URI, ...extras } = readExtras(extrasJson);
+  const link = URI ? String(URI) : null;
+  const wanted = action || (link && 'android.intent.action.VIEW');
+  await outsideApps.start(wanted, packageName || null, link, JSON.stringify(extras));
+}
+
+function readExtras(json: string | undefined): Record<string, unknown> {
+  const extras = json ? JSON.parse(json) : undefined;
+  if (Array.isArray(extras)) return Object.fromEntries(extras.map(({ name, value }) => [name, value]));
+  return typeof extras === 'object' ? { ...extras } : {};
 }

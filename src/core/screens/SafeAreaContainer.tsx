@@ -1,6 +1,13 @@
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactNode, useContext } from 'react';
-import { type ColorValue, StatusBar, type StatusBarStyle, StyleSheet, View } from 'react-native';
+import {
+  type ColorValue,
+  KeyboardAvoidingView,
+  StatusBar,
+  type StatusBarStyle,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 export interface SafeAreaContainerProps {
@@ -10,29 +17,31 @@ export interface SafeAreaContainerProps {
   children: ReactNode;
 }
 
-/** Lays a page out below the status bar and clear of the notches and bars of the screen. */
+/** Lays a page out below the status bar and clear of the keyboard and of the notches and bars of the screen. */
 export function SafeAreaContainer({
   statusBarBackground,
   barStyle = 'dark-content',
   children,
 }: SafeAreaContainerProps) {
   const { paper } = useTheme().colors.palette.background;
-  const { top, bottom, left, right } = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const insets = useContext(SafeAreaInsetsContext);
+  const { top, bottom, left, right } = insets ?? noInsets;
   const barColor = statusBarBackground ?? paper;
   return (
-    <View style={styles.page}>
+    // Neither platform makes the room by itself. The keyboard lies over the gesture bar, whose room it takes over.
+    <KeyboardAvoidingView
+      behavior="padding"
+      enabled={insets !== noInsets}
+      keyboardVerticalOffset={-bottom}
+      style={[styles.page, { backgroundColor: paper }]}
+    >
       <StatusBar animated barStyle={barStyle} />
       <View style={{ height: top, backgroundColor: barColor }} />
-      <View
-        style={[
-          styles.page,
-          { backgroundColor: paper, paddingBottom: bottom, paddingLeft: left, paddingRight: right },
-        ]}
-      >
+      <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         {/* A page inside a page has the room to itself already. */}
         <SafeAreaInsetsContext value={noInsets}>{children}</SafeAreaInsetsContext>
       </View>
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

@@ -10,7 +10,6 @@ import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { isFavorite } from '../state/Message';
 import { messagingTabs } from '../state/messageConstants';
@@ -51,7 +50,7 @@ export function TextMessagingPage({ navigation }: Pick<PageProps, 'navigation'>)
   useEffect(() => () => dispatch(undoOffer.settle()), [dispatch]);
 
   return (
-    <KeyboardAvoidingContainer>
+    <View style={styles.tab}>
       <HeaderBarHandler
         navigation={navigation}
         title={t('pagesNames.messaging', 'Messaging')}
@@ -80,7 +79,7 @@ export function TextMessagingPage({ navigation }: Pick<PageProps, 'navigation'>)
         <MessagesBlock isOnView={isOnView && !showsFavorites} />
       </View>
       {showsFavorites && <FavoritesTab isOnView={isOnView} />}
-    </KeyboardAvoidingContainer>
+    </View>
   );
 }
 

@@ -1,12 +1,14 @@
 import { act, cleanup, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { configActions } from '@/core/configuration/state/configActions';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { deviceActions } from '@/core/device/state/deviceActions';
+import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
+import { findPage, type Page, providePages } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { press } from '@/core/screens/testing/press';
 import { beginLogout } from '@/core/signin/signout/beginLogout';
@@ -74,6 +76,30 @@ it('changes the page by the bar, and the bar when a page sends the driver to ano
   await press('Settings to planning');
   expect(pagesOnView()).toEqual(['PlanningModule']);
   expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Planning');
+});
+
+it('keeps an error while drawing to its page, which the driver can load again', async () => {
+  const Planning = findPage(PageNames.PlanningModule)!;
+  let isBroken = true;
+  // biome-ignore lint/correctness/noComponentHookFactories: made once, for this test
+  const Fragile: Page = (props) => {
+    if (isBroken) throw new Error('No trip');
+    return <Planning {...props} />;
+  };
+  providePages({ [PageNames.PlanningModule]: () => Fragile });
+  onTestFinished(() => provideNamedPages(PageNames.PlanningModule));
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const logged = vi.spyOn(logger, 'error');
+
+  await open();
+  await press('bottomNavigationSettings');
+  expect(pagesOnView()).toEqual(['Settings']);
+  expect(logged.mock.calls.flat()).toContain('Error: No trip');
+
+  await press('Settings to planning');
+  isBroken = false;
+  await act(async () => screen.getByText('Reload').click());
+  expect(pagesOnView()).toEqual(['PlanningModule']);
 });
 
 it('gives a workflow the whole screen and takes the driver back to where it was opened', async () => {

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { PageName } from '@/core/pages/PageNames';
 import type { Page, PageNavigation } from '@/core/pages/pageRegistry';
 import { HiddenUnlessFocused } from '@/core/pages/usePageFocus';
+import { PageBoundary } from '@/core/screens/PageBoundary';
 
 const Tab = createBottomTabNavigator();
 
@@ -34,7 +35,11 @@ export function MainTabs({ tabs, renderFollower }: MainTabsProps) {
         headerShown: false,
         sceneStyle: styles.scene,
       }}
-      screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
+      screenLayout={({ children }) => (
+        <HiddenUnlessFocused>
+          <PageBoundary>{children}</PageBoundary>
+        </HiddenUnlessFocused>
+      )}
       layout={({ state, navigation, children }) => (
         <>
           {children}

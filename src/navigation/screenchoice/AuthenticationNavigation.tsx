@@ -8,6 +8,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { findPage } from '@/core/pages/pageRegistry';
+import { PageBoundary } from '@/core/screens/PageBoundary';
 import { appConfig } from '@/core/startup/appConfig';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
@@ -43,17 +44,23 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
       documentTitle={{ formatter: () => appConfig.displayName }}
       onReady={hideSplash}
     >
-      <OverlayHost>
-        <Stack.Navigator screenOptions={screenOptions}>
-          {/* All of them at once would let the main screens open one another's pages. */}
-          <Stack.Screen
-            name={screen}
-            component={Page}
-            options={{ animationTypeForReplace: backwardScreens.includes(screen) ? 'pop' : 'push' }}
-          />
-        </Stack.Navigator>
-        {children}
-      </OverlayHost>
+      {/* For dialogs and sheets, which are drawn outside their pages. */}
+      <PageBoundary>
+        <OverlayHost>
+          <Stack.Navigator
+            screenOptions={screenOptions}
+            screenLayout={(page) => <PageBoundary>{page.children}</PageBoundary>}
+          >
+            {/* All of them at once would let the main screens open one another's pages. */}
+            <Stack.Screen
+              name={screen}
+              component={Page}
+              options={{ animationTypeForReplace: backwardScreens.includes(screen) ? 'pop' : 'push' }}
+            />
+          </Stack.Navigator>
+          {children}
+        </OverlayHost>
+      </PageBoundary>
     </NavigationContainer>
   );
 }

@@ -7,6 +7,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import { PageBoundary } from '@/core/screens/PageBoundary';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
@@ -103,16 +104,19 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
     <QuestionPathFrame showAppBar={false}>
       <QPAppBarContext value={appBarContext}>
         {showAppBar && !isCameraVisible && !isEntryLoading && appBar}
-        {isTablet ? (
-          <QuestionPathTabletDesign {...layout} processing={processing} />
-        ) : (
-          <QuestionPathPhoneDesign
-            {...layout}
-            onLeaveQuestion={async () => {
-              if (actionType) await dispatch(leaveQuestion(actionType, pendingAnswer));
-            }}
-          />
-        )}
+        {/* A question that cannot be drawn leaves the way to save or discard the workflow. */}
+        <PageBoundary>
+          {isTablet ? (
+            <QuestionPathTabletDesign {...layout} processing={processing} />
+          ) : (
+            <QuestionPathPhoneDesign
+              {...layout}
+              onLeaveQuestion={async () => {
+                if (actionType) await dispatch(leaveQuestion(actionType, pendingAnswer));
+              }}
+            />
+          )}
+        </PageBoundary>
         <CloseWorkflowDialog
           open={isCloseDialogOpen}
           onClose={closeDialog}

@@ -13,7 +13,6 @@ import { ActivitySender } from '@/activities/history/ActivitySender';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface CommentsPageProps extends Partial<PageProps> {
@@ -48,7 +47,7 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
   };
 
   return (
-    <KeyboardAvoidingContainer>
+    <View style={styles.fill}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <TextField
           testID="enterCommentTextID"
@@ -98,11 +97,12 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
           />
         </View>
       </View>
-    </KeyboardAvoidingContainer>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   content: { padding: 16, gap: 8 },
   field: { minHeight: 88, maxHeight: 250, textAlignVertical: 'top' },
   info: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -20,7 +20,6 @@ import type { ChatRow } from '@/chat/state/chatTypes';
 import { chatState } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ChatInputBar } from '../compose/ChatInputBar';
 import { ChatMessageItem } from '../message/ChatMessageItem';
@@ -83,7 +82,7 @@ export function ChatMessageList({ isSearching, showSnackbarMessage }: ChatMessag
     });
 
   return (
-    <KeyboardAvoidingContainer>
+    <View style={styles.fill}>
       {isShort && <ChatInfoBanner />}
       <View style={messagingListStyles.page}>
         {isEmpty ? (
@@ -98,7 +97,7 @@ export function ChatMessageList({ isSearching, showSnackbarMessage }: ChatMessag
         <ChatInputBar icon="attach-file" onOverlayBtnPress={jumpToUnread} onSend={showSentMessage} />
       </View>
       {overlays}
-    </KeyboardAvoidingContainer>
+    </View>
   );
 }
 
@@ -197,6 +196,7 @@ function TypingLine() {
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   hidden: { display: 'none' },
   typing: { minHeight: 20, paddingHorizontal: 16, alignItems: 'flex-start' },
 });

@@ -1,6 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { SectionList, View } from 'react-native';
+import { SectionList, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
 import { filterByDate } from '@/chat/display/messageSections';
@@ -8,7 +8,6 @@ import { ChatOptionType } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { setFavoriteChatFromList } from '@/chat/traffic/favourites';
-import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { DocumentViewerScope } from '../message/ChatContext';
 import { ChatMessageItem } from '../message/ChatMessageItem';
@@ -82,7 +81,7 @@ function FavoritesList() {
   };
 
   return (
-    <KeyboardAvoidingContainer>
+    <View style={ownStyles.fill}>
       <ChatInfoBanner />
       <SectionList
         testID="favoritesList"
@@ -122,7 +121,7 @@ function FavoritesList() {
       )}
       <FavoriteSnackbar item={switched} setItem={setSwitched} />
       <ChatSnackbar showSnackbar={showsOffline} onSnackbarClose={() => setShowsOffline(false)} />
-    </KeyboardAvoidingContainer>
+    </View>
   );
 }
 
@@ -135,3 +134,5 @@ function withAuthors(favorites: readonly ChatRow[], chats: readonly ChatRow[]): 
     favourite_status: 1,
   }));
 }
+
+const ownStyles = StyleSheet.create({ fill: { flex: 1 } });

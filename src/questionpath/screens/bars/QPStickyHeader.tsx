@@ -1,6 +1,5 @@
 import { nativeDriver } from 'component-kit/layout/nativeDriver';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { ActionType, InstructionType } from 'questionpath';
 import {
   type ComponentType,
   type ReactNode,
@@ -12,19 +11,10 @@ import {
   useRef,
   useState,
 } from 'react';
-import {
-  Animated,
-  KeyboardAvoidingView,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { RootState } from '@/core/store/storeTypes';
-import { platformKind } from '@/platform/device/platformKind';
-import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { QPStickyHeaderProps } from '@/questionpath/workflowTypes';
 import { entryMargin } from '../entryMargin';
 import { QPAppBarContext } from './QPAppBarContext';
@@ -61,11 +51,6 @@ export function QPStickyHeader<Props extends object>({
 }: QPStickyHeaderProps<Props>) {
   const { data, contentContainerStyle } = listProps as ListProps;
   const isPhone = useSelector(({ device }: RootState) => device.deviceType !== deviceTypes.tablet);
-  const isSignature = useSelector(
-    ({ questionPath }: RootState) =>
-      questionPath[getActionTypeName(ActionType.Activity)].currentQuestion?.instructionType ===
-      InstructionType.SetSignature,
-  );
   const appBar = useAppBar(isPhone);
   const list = useRef<ScrollingList>(null);
   const [measuredHeight, setMeasuredHeight] = useState<number>();
@@ -80,35 +65,25 @@ export function QPStickyHeader<Props extends object>({
   const startMargin = palletScreen ? palletMargin : height * (hideHeaderBody ? 1 : 1.5);
   const sides = isPhone && { paddingHorizontal: entryMargin };
 
-  const shownList = (
-    <AnimatedList
-      {...listProps}
-      ref={list}
-      style={styles.list}
-      contentContainerStyle={[
-        contentContainerStyle,
-        styles.content,
-        sides,
-        { paddingTop: measuredHeight ?? startMargin },
-      ]}
-      keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={10}
-      onScroll={onScroll}
-      onScrollToIndexFailed={(failure: { index: number; averageItemLength: number }) =>
-        scrollToUnmeasuredRow(list.current, failure)
-      }
-    />
-  );
-
   return (
     <View style={[styles.area, isPhone && styles.edgeToEdge]}>
-      {isSignature ? (
-        <KeyboardAvoidingView behavior={platformKind() === 'ios' ? 'padding' : undefined} style={styles.list}>
-          {shownList}
-        </KeyboardAvoidingView>
-      ) : (
-        shownList
-      )}
+      <AnimatedList
+        {...listProps}
+        ref={list}
+        style={styles.list}
+        contentContainerStyle={[
+          contentContainerStyle,
+          styles.content,
+          sides,
+          { paddingTop: measuredHeight ?? startMargin },
+        ]}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={10}
+        onScroll={onScroll}
+        onScrollToIndexFailed={(failure: { index: number; averageItemLength: number }) =>
+          scrollToUnmeasuredRow(list.current, failure)
+        }
+      />
       <HeaderBox translateY={translateY} onHeight={setMeasuredHeight}>
         {appBar}
         {header && <View style={sides}>{header}</View>}

@@ -1,11 +1,10 @@
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useDispatch, useSelector } from 'react-redux';
 import { PageIds } from '@/core/pages/PageIds';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { platformKind } from '@/platform/device/platformKind';
 import { onKeyboardShown } from '@/platform/screen/keyboard';
 import { FramePage } from './FramePage';
 import { showLanguages } from './LanguageButton';
@@ -41,27 +40,22 @@ export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginT
     <FramePage>
       <View style={[styles.page, { backgroundColor: theme.colors.palette.background.paper }]}>
         {isTablet && <TabletBackground />}
-        <KeyboardAvoidingView
-          behavior={isTablet && platformKind() === 'ios' ? 'padding' : undefined}
-          style={styles.page}
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.scrolled, isTablet && styles.middle]}
         >
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.scrolled, isTablet && styles.middle]}
-          >
-            <View style={isTablet ? styles.sheetColumn : styles.scrolled}>
-              <View style={isTablet && theme.Paper.containerStyle(theme)}>
-                <View style={{ margin }}>
-                  <LogoTitle />
-                </View>
-                <View style={[styles.content, { marginHorizontal: margin }]}>{children}</View>
+          <View style={isTablet ? styles.sheetColumn : styles.scrolled}>
+            <View style={isTablet && theme.Paper.containerStyle(theme)}>
+              <View style={{ margin }}>
+                <LogoTitle />
               </View>
-              {!isTablet && <View style={styles.rest} />}
-              <LoginFooter pageId={pageId} />
-              {isTablet && card}
+              <View style={[styles.content, { marginHorizontal: margin }]}>{children}</View>
             </View>
-          </ScrollView>
-        </KeyboardAvoidingView>
+            {!isTablet && <View style={styles.rest} />}
+            <LoginFooter pageId={pageId} />
+            {isTablet && card}
+          </View>
+        </ScrollView>
         {!isTablet && card}
       </View>
     </FramePage>

@@ -1,0 +1,25 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { hideSplash } from '@/platform/screen/splash';
+import { LogFeatures } from '../logging/LogFeatures';
+import { logger } from '../logging/logger';
+import { LoadErrorState } from './LoadErrorState';
+
+/** An error while drawing would end the app. This keeps it to what is inside, which the driver can load again. */
+export class PageBoundary extends Component<{ children?: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
+    logger.error(LogFeatures.UI, 'PageBoundary | a page could not be drawn: ', String(error), componentStack);
+    // It may have been the first page.
+    hideSplash();
+  }
+
+  override render(): ReactNode {
+    if (!this.state.hasFailed) return this.props.children;
+    return <LoadErrorState onReloadPress={() => this.setState({ hasFailed: false })} />;
+  }
+}

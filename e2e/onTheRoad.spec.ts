@@ -54,11 +54,11 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   await workflow.goOn();
 
   await activities.start('Refuelling');
-  await workflow.isAsked('How many litres?');
-  await workflow.field.fill('80.5');
+  await workflow.type('How many litres?', '80');
+  await workflow.isAsked('Price of a litre');
+  await workflow.field.fill('1.8');
   await expect(page.getByText('Your input is not valid. please try again.')).toBeVisible();
   await expect(workflow.wayOn).toBeDisabled();
-  await workflow.type('How many litres?', '80.50');
   await workflow.type('Price of a litre', '1.80');
   await workflow.isAsked('Scan the receipt');
   await new CustomerPage(page).scanPage('Receipt', await page.screenshot());
@@ -82,9 +82,7 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
       .map(({ value }) => value);
   await expect
     .poll(answers)
-    .toEqual(
-      expect.arrayContaining(['ORD-4711', 'France', '80.5', 'Paid for fuel: 144.9', '04A2F1', '22.30']),
-    );
+    .toEqual(expect.arrayContaining(['ORD-4711', 'France', '80', 'Paid for fuel: 144', '04A2F1', '22.30']));
   // The receipt, as the kind of document that the driver has called it.
   const uploads = reportsOf(services).filter(({ url }) => url === '/v1/actions/docscans/upload');
   expect(uploads).toMatchObject([{ body: { docType: 2, images: [{ imageType: 2 }] } }]);

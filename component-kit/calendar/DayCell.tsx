@@ -1,4 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { chosenButton } from '../basics/chosenButton';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { formatDateTime } from '../utils/formatDateTime';
@@ -39,7 +40,7 @@ export function DayCell({
       testID={`day-${day.year}-${day.month}-${day.day}`}
       accessibilityLabel={formatDateTime(toLocalDate(day), 'D MMMM YYYY')}
       role="button"
-      aria-selected={place !== 'outside'}
+      {...chosenButton(place !== 'outside')}
       disabled={disabled}
       onPress={() => onPress(day)}
       android_ripple={{ ...android_ripple(theme), borderless: true, radius: 18 }}

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { chosenButton } from '../basics/chosenButton';
 import { Fonts } from '../themes/Fonts';
 import type { ElementNames } from '../types/ElementNames';
 import { elementNames } from '../utils/elementNames';
@@ -46,7 +47,7 @@ export function BasicInfoBox({
       <Pressable
         {...elementNames(names)}
         role="button"
-        aria-selected={isSelected}
+        {...chosenButton(isSelected)}
         disabled={disabled}
         onPress={onPress}
         style={styles.row}

@@ -152,12 +152,15 @@ const ownStyles = StyleSheet.create({
   input: {
     flex: 1,
     minWidth: 0,
-    minHeight: 42,
-    maxHeight: 86,
-    paddingTop: 9,
+    // As high as the box, whose border it lies over.
+    minHeight: 44,
+    maxHeight: 88,
+    marginTop: -2,
+    paddingTop: 11,
     paddingBottom: 11,
     // The box itself shows the focus.
-    ...({ outlineStyle: 'none' } as unknown as TextStyle),
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     // Browsers alone need to be told that a field grows with its text.
     ...({ fieldSizing: 'content' } as TextStyle),
   },

@@ -4,7 +4,7 @@ export class LinkVehiclePage {
   constructor(private readonly page: Page) {}
 
   async link(vehicleCode: string): Promise<void> {
-    await this.page.getByPlaceholder('Vehicle code').fill(vehicleCode);
-    await this.page.getByRole('button', { name: 'Continue' }).click();
+    await this.page.getByTestId('vehicleCode').fill(vehicleCode);
+    await this.page.getByTestId('linkVehicle').click();
   }
 }

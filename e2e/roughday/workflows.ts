@@ -47,6 +47,7 @@ const picture = (text: string, position: number): Question => ({
 });
 
 /** Small enough for no receipt to be asked for. */
+const litres = (dice: Dice) => `${dice.between(1, 9)}`;
 const amount = (dice: Dice) => `${dice.between(1, 8)}.${dice.between(0, 9)}${dice.between(1, 9)}`;
 
 const workflows = [
@@ -60,7 +61,7 @@ const workflows = [
   {
     name: 'Refuelling',
     id: '1005',
-    questions: [typed('How many litres?', 0, amount), typed('Price of a litre', 1, amount)],
+    questions: [typed('How many litres?', 0, litres), typed('Price of a litre', 1, amount)],
     answerCount: 7,
     textMessages: 1,
     nextId: '1001',

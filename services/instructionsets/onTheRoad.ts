@@ -74,7 +74,6 @@ export function border(set: InstructionSetWriter): number {
 
 /** Works out what was paid, asks for the receipt of a large amount, and goes on driving. */
 export function fuel(set: InstructionSetWriter, drivingActionId: number): number {
-  const amount = { Numbers: 4, Decimals: 2 };
   const receipt = set.path(
     set.entry(
       kinds.SetDocDocscan,
@@ -89,12 +88,12 @@ export function fuel(set: InstructionSetWriter, drivingActionId: number): number
     set.entry(
       kinds.Numeric,
       set.text('How many litres?', 'Hoeveel liter?', 'Wie viele Liter?', 'Ile litrów?'),
-      { ...amount, Storage: buffers.litres },
+      { Numbers: 4, Storage: buffers.litres },
     ),
     set.entry(
       kinds.Numeric,
       set.text('Price of a litre', 'Prijs per liter', 'Preis pro Liter', 'Cena za litr'),
-      { ...amount, Storage: buffers.pricePerLitre, DisplayFromStorage: buffers.pricePerLitre },
+      { Numbers: 4, Decimals: 2, Storage: buffers.pricePerLitre, DisplayFromStorage: buffers.pricePerLitre },
     ),
     set.entry(kinds.NumericOperation, 0, {
       Operation: NumericOperationType.Multiply,

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { chosenButton } from '../../basics/chosenButton';
 import { useTheme } from '../../themes/useTheme';
 import type { ElementNames } from '../../types/ElementNames';
 import { elementNames } from '../../utils/elementNames';
@@ -88,7 +89,7 @@ export function ListItem({
       {...pressableProps}
       {...names}
       role="button"
-      aria-selected={selected}
+      {...chosenButton(selected)}
       disabled={disabled}
       style={({ pressed }) => [
         ownStyles.target,

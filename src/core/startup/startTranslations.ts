@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { deviceLocales } from '@/platform/device/locales';
 import { restartApp } from '@/platform/lifecycle/restart';
 import { showDialog } from '@/platform/screen/dialogs';
-import { isRightToLeft, setRightToLeft } from '@/platform/screen/writingDirection';
+import { announceLanguage, isRightToLeft, setRightToLeft } from '@/platform/screen/writingDirection';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { languageTables } from '@/translations/languageTables';
 import { defaultLanguage, i18n } from './i18n';
@@ -18,6 +18,7 @@ const tables: Readonly<Record<string, () => Promise<TextTable>>> = languageTable
 export async function startTranslations(): Promise<void> {
   i18n.on('languageChanged', (languageCode) => {
     setDateLocale(languageCode);
+    announceLanguage(languageCode);
     checkWritingDirection(languageCode).catch((error) =>
       logger.error(LogFeatures.GENERAL, 'i18n | error while restarting language: ', error),
     );

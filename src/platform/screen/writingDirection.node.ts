@@ -11,3 +11,5 @@ export const isRightToLeft = (): boolean => current;
 export async function setRightToLeft(flag: boolean): Promise<void> {
   next = flag;
 }
+
+export function announceLanguage(_languageCode: string): void {}

@@ -10,3 +10,6 @@ export async function setRightToLeft(flag: boolean): Promise<void> {
   I18nManager.allowRTL(flag);
   I18nManager.forceRTL(flag);
 }
+
+/** A phone's screen reader takes its language from the device. */
+export function announceLanguage(_languageCode: string): void {}

@@ -13,3 +13,8 @@ export function isRightToLeft(): boolean {
 export async function setRightToLeft(flag: boolean): Promise<void> {
   localStorage.setItem(key, flag ? 'yes' : 'no');
 }
+
+/** A screen reader chooses its voice by it. */
+export function announceLanguage(languageCode: string): void {
+  document.documentElement.lang = languageCode;
+}

@@ -36,6 +36,7 @@ export function ActivityHistoryHeader({
         <Button
           testID="AddActivityButtonView"
           containerStyle={styles.button}
+          style={styles.buttonBody}
           startIcon={<Icon color={isStanding ? icon.contrast : icon.disabled}>add</Icon>}
           disabled={!isStanding}
           onPress={onPressAddActivity}
@@ -75,6 +76,7 @@ function ActivityTimelineHeader({ setOpenFilterSheet }: { setOpenFilterSheet: (i
 const styles = StyleSheet.create({
   header: { padding: 16 },
   button: { marginTop: 16 },
+  buttonBody: { minHeight: 44 },
   row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1 },
 });

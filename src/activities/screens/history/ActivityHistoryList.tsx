@@ -59,7 +59,7 @@ function ActivityAssetSectionHeader({
   activityEndDate,
 }: ActivityAssetSectionHeaderProps) {
   const t = useTranslate();
-  const { surface, text } = useTheme().colors.tokens;
+  const { surface } = useTheme().colors.tokens;
   const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
   return (
     <View testID="activitySectionHeaderView" style={[styles.row, { backgroundColor: surface.alternate }]}>
@@ -72,7 +72,7 @@ function ActivityAssetSectionHeader({
         </Typography>
       </View>
       <View testID="activityDateView" style={styles.date}>
-        <Typography testID="dateTxtID" variant="body2" numberOfLines={1} style={{ color: text.secondary }}>
+        <Typography testID="dateTxtID" variant="body2" numberOfLines={1}>
           {activityEndDate
             ? formatDateTime(activityEndDate, 'DD MMM', timeZone)
             : t('activity2point0.history.Today', 'Today')}

@@ -44,15 +44,18 @@ export function PrivacyPolicyForm({ onAccepted }: { onAccepted: () => void }) {
       <PageTitle>{t('privacyPolicy.title', 'Privacy policy')}</PageTitle>
       <ScrollView contentContainerStyle={styles.content}>
         <Typography>{t('privacyPolicy.description', privacyPolicyText)}</Typography>
-        <CheckBox
-          testID="privacyConfirmation"
-          checked={isConfirmed}
-          onPress={() => setIsConfirmed(!isConfirmed)}
-          title={t('privacyPolicy.privacyConfirmation', 'I have read the privacy policy and accept it.')}
-          containerStyle={styles.confirmation}
-        />
       </ScrollView>
-      <BottomBar>
+      <BottomBar
+        above={
+          <CheckBox
+            testID="privacyConfirmation"
+            checked={isConfirmed}
+            onPress={() => setIsConfirmed(!isConfirmed)}
+            title={t('privacyPolicy.privacyConfirmation', 'I have read the privacy policy and accept it.')}
+            containerStyle={styles.confirmation}
+          />
+        }
+      >
         <Button testID="continue" size="large" disabled={!isConfirmed} onPress={() => void goOn()}>
           {t('privacyPolicy.continue', 'Continue')}
         </Button>
@@ -62,7 +65,7 @@ export function PrivacyPolicyForm({ onAccepted }: { onAccepted: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: 16, gap: 16, maxWidth: 720 },
+  content: { padding: 16, maxWidth: 720 },
   // The box stands in line with the text above.
-  confirmation: { marginStart: -8 },
+  confirmation: { marginHorizontal: 8, marginTop: 8 },
 });

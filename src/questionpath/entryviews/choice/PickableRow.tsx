@@ -52,5 +52,6 @@ export function PickableRow({
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, gap: 16 },
-  texts: { flex: 1, gap: 4, paddingVertical: 12 },
+  // Beside the mark, also when the words are written in the other direction.
+  texts: { flex: 1, alignItems: 'flex-start', gap: 4, paddingVertical: 12 },
 });

@@ -30,7 +30,7 @@ function describeNumber({ numbers = 0, decimals = 0, canBeZero, canBeNegative }:
   const example = `1.${'5'.padEnd(decimals, '0')}`;
   const wanted =
     decimals > 0 && numbers > 0
-      ? `A number${digits} and ${decimals} ${decimals === 1 ? 'decimal' : 'decimals'}, such as ${example}`
+      ? `A number${digits} and exactly ${decimals} ${decimals === 1 ? 'decimal' : 'decimals'}, such as ${example}`
       : `A ${numbers > 0 ? 'whole ' : ''}number${digits}`;
   if (canBeNegative) return [wanted, canBeZero ? ', also below 0.' : ', but not 0.'] as const;
   return [wanted, canBeZero ? ', 0 or more.' : ', above 0.'] as const;

@@ -112,7 +112,7 @@ it.each([
   [number({ numbers: 1, canBeZero: true }), 'A whole number with up to 1 digit, 0 or more.'],
   [
     number({ numbers: 4, decimals: 2, canBeNegative: true }),
-    'A number with up to 4 digits and 2 decimals, such as 1.50, but not 0.',
+    'A number with up to 4 digits and exactly 2 decimals, such as 1.50, but not 0.',
   ],
   [number({ canBeNegative: true, canBeZero: true }), 'A number, also below 0.'],
   [text({ mask: new Mask(0, undefined, 'Scan a page') }), 'Scan a page'],

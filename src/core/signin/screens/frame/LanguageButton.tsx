@@ -33,7 +33,6 @@ export function LanguageButton() {
           hideKeyboard();
           dispatch(showLanguages(!isOpen));
         }}
-        hitSlop={4}
         style={[styles.box, { borderColor: palette.action.border }]}
       >
         <Typography style={styles.label}>{t('language.default', 'English')} </Typography>
@@ -57,7 +56,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     width: 156,
-    minHeight: 40,
+    minHeight: 44,
     paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: 4,

@@ -17,11 +17,12 @@ export function PageTitle({ children }: { children: string }) {
   );
 }
 
-/** Holds the buttons that lead on from a page. */
-export function BottomBar({ children }: { children: ReactNode }) {
+/** Holds the buttons that lead on from a page, and `above` them what they wait for: it must never be out of view. */
+export function BottomBar({ above, children }: { above?: ReactNode; children: ReactNode }) {
   return (
     <>
       <Divider />
+      {above}
       <View style={styles.bar}>{children}</View>
     </>
   );

@@ -1,0 +1,2 @@
+/** In a browser only tabs and options can be "selected". */
+export const chosenButton = (isChosen = false) => ({ 'aria-current': isChosen || undefined });

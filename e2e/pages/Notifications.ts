@@ -1,0 +1,65 @@
+import { expect, type Page } from '@playwright/test';
+import type { PushData } from '../../services/realtime/pushes';
+import type { NotificationEvent } from '../../src/platform/notifications/NotificationEvent';
+
+/** The device's side of pushes: the push service, the list of notifications, and other apps in front of this one. */
+export class Notifications {
+  shown: NotificationEvent[] = [];
+
+  private constructor(private readonly page: Page) {}
+
+  /** Call it before the app is opened. */
+  static async of(page: Page): Promise<Notifications> {
+    const notifications = new Notifications(page);
+    await page.exposeFunction('noteShown', (shown: NotificationEvent[]) => {
+      notifications.shown = shown;
+    });
+    await page.addInitScript(`addEventListener('notificationsShown', ({ detail }) => noteShown(detail))`);
+    return notifications;
+  }
+
+  giveToken(token: string): Promise<void> {
+    return this.send('pushToken', token);
+  }
+
+  push(data: PushData): Promise<void> {
+    return this.send('push', data);
+  }
+
+  /** The driver has another app open when the push arrives. Gives the notification that he gets. */
+  async pushInBackground(data: PushData, message: string): Promise<NotificationEvent> {
+    await this.setVisibility('hidden');
+    await this.push(data);
+    const find = () => this.shown.find((notification) => notification.message === message);
+    await expect.poll(find).toBeDefined();
+    return find() as NotificationEvent;
+  }
+
+  /** He taps it, or presses one of its buttons. All but the last of them open the app. */
+  async answer(notification: NotificationEvent, action?: string): Promise<void> {
+    if (action) expect(notification.actions).toContain(action);
+    await this.send('notificationAnswer', { ...notification, action });
+    if (!action || action !== notification.actions?.at(-1)) await this.setVisibility('visible');
+  }
+
+  /** The system has ended the app meanwhile, and the answer starts it. */
+  async answerAfterEnd(notification: NotificationEvent, action?: string): Promise<void> {
+    await this.page.goto('about:blank');
+    await this.page.goto('/');
+    await this.send('notificationAnswer', { ...notification, action });
+  }
+
+  setVisibility(state: 'visible' | 'hidden'): Promise<void> {
+    return this.page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  }
+
+  private send(name: string, detail: unknown): Promise<void> {
+    return this.page.evaluate(
+      ([type, content]) => void dispatchEvent(new CustomEvent(type, { detail: content })),
+      [name, detail] as const,
+    );
+  }
+}

@@ -118,14 +118,14 @@ export class ActivityLog {
 }
 
 /** A shift on each of the last days. The last one ended two hours ago, so that there is always something to see. */
-function pastTrips(): Trip[] {
+export function pastTrips(days = daysOfHistory): Trip[] {
   const { shift, places } = activities;
   const length = (shift.at(-1)?.minute ?? 0) * minute;
-  return Array.from({ length: daysOfHistory }, (_, index) => {
-    const daysAgo = daysOfHistory - 1 - index;
+  return Array.from({ length: days }, (_, index) => {
+    const daysAgo = days - 1 - index;
     const end = Math.floor(Date.now() / minute) * minute - 120 * minute - daysAgo * day;
     const start = end - length;
-    let mileage = 118_000 + index * 350;
+    let mileage = 119_400 - daysAgo * 350;
     let place = 0;
     const log = shift.slice(0, -1).map((entry): LoggedActivity => {
       const activity: LoggedActivity = {
@@ -140,7 +140,7 @@ function pastTrips(): Trip[] {
       mileage += entry.km ?? 0;
       return activity;
     });
-    return { assetId: `a-${110 + (index % 2)}`, start, end, activities: log };
+    return { assetId: `a-${110 + (daysAgo % 2)}`, start, end, activities: log };
   });
 }
 

@@ -6,6 +6,7 @@ import { ActivityLog } from './ActivityLog';
 import type { ChatService } from './chat/ChatService';
 import { startChat } from './chat/chatRoutes';
 import { Drivers } from './Drivers';
+import { addDrivingRoutes } from './driving/drivingRoutes';
 import { Fleet } from './Fleet';
 import { Dispatch } from './messaging/Dispatch';
 import { addMessageRoutes } from './messaging/messageRoutes';
@@ -72,6 +73,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addIdentityRoutes(router, drivers);
   addFleetRoutes(router, drivers, fleet);
   addActivityRoutes(router, drivers, activityLog);
+  addDrivingRoutes(router, fleet, switches);
   addInstructionSetRoutes(router);
   addQuestionPathRoutes(router);
   addMapRoutes(router, hasMapTiles);

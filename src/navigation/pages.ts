@@ -36,6 +36,8 @@ providePages({
   [PageNames.DriverActivityHistory]: workPage('DriverActivityHistoryPage'),
   [PageNames.DriverActivityMapview]: workPage('DriverActivityMapviewPage'),
   [PageNames.ActivitySelection]: workPage('ActivitySelectionPage'),
+  [PageNames.ServiceTimes]: workPage('ServiceTimesTab'),
+  [PageNames.EcoReporting]: workPage('EcoReportingNavigator'),
   [PageNames.ScheduleTab]: workPage('ScheduleStackNavigator'),
   [PageNames.Messaging]: workPage('TextMessagingPage'),
   [PageNames.PlanningModule]: workPage('PlanningNavigator'),

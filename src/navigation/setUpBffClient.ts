@@ -20,6 +20,8 @@ import { PlanningReceiver } from '@/planning/data/PlanningReceiver';
 import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
 import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
+import { ServiceTimesReceiver } from '@/servicetimes/data/ServiceTimesReceiver';
+import { EcoReceiver } from '@/servicetimes/eco/data/EcoReceiver';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 
 /**
@@ -29,7 +31,9 @@ import { SettingReceiver } from '@/settings/data/SettingReceiver';
  */
 const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
+  new EcoReceiver(),
   new ScheduleReceiver(),
+  new ServiceTimesReceiver(),
   new VehicleLinkReceiver(),
   new QuestionPathReceiver(),
   new MessageReceiver(),

@@ -27,7 +27,7 @@ export interface TimerProps extends ElementNames {
   /** "percentage", "fraction", "topValueDescription", "Timer", "description"; else the value. */
   variant?: string;
   percentageValue?: number | string;
-  fractionNumerator?: number;
+  fractionNumerator?: number | string;
   topValueDescription?: string;
   timer?: string;
   description?: string;

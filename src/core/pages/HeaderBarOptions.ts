@@ -4,6 +4,8 @@ import type { PageNavigation } from './pageRegistry';
 /** What the header bar shows; the page that gains focus writes it. */
 export interface HeaderBarOptions {
   title?: string;
+  /** On a phone the page draws the bar itself, to move it out of the way. */
+  isInPageOnPhones?: boolean;
   onGoBack?: () => void;
   /** `onGoBack` is all that the back arrow does. */
   overruleDefaultGoBack?: boolean;

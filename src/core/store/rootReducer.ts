@@ -24,8 +24,8 @@ import { barcodeScannerReducer } from '@/questionpath/state/barcodeScannerReduce
 import { questionPathReducer } from '@/questionpath/state/questionPathReducer';
 import { setPalletReducer } from '@/questionpath/state/setPalletReducer';
 import { setScanReducer } from '@/questionpath/state/setScanReducer';
+import { ecoReportingReducer } from '@/servicetimes/eco/state/ecoReportingReducer';
 import { alertsReducer } from '@/servicetimes/state/alertsReducer';
-import { ecoReportingReducer } from '@/servicetimes/state/ecoReportingReducer';
 import { serviceTimesReducer } from '@/servicetimes/state/serviceTimesReducer';
 import { stateVersion } from './saving/migrations';
 import type { SavedSlice } from './saving/savedSlices';

@@ -23,8 +23,8 @@ import type { BarcodeScannerState } from '@/questionpath/state/barcodeScannerRed
 import type { QuestionPathState } from '@/questionpath/state/questionPathReducer';
 import type { SetPalletState } from '@/questionpath/state/setPalletReducer';
 import type { SetScanState } from '@/questionpath/state/setScanReducer';
+import type { EcoReportingState } from '@/servicetimes/eco/state/ecoReportingReducer';
 import type { AlertsState } from '@/servicetimes/state/alertsReducer';
-import type { EcoReportingState } from '@/servicetimes/state/ecoReportingReducer';
 import type { ServiceTimesState } from '@/servicetimes/state/serviceTimesReducer';
 
 /** What the persistence layer says of itself. `rehydrated` is true once the stored state is back. */

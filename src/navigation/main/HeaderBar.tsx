@@ -9,7 +9,6 @@ import { closeProfileCard } from '@/activities/screens/overviewState';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { ProfileActions } from '@/core/signin/state/profileActions';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { DriverAvatar } from './DriverAvatar';
@@ -19,11 +18,12 @@ export interface HeaderBarProps {
   navigation?: PageNavigation;
   /** Shows a menu button on pages that are not nested. */
   menu?: boolean;
+  /** It is the one that a page draws itself. */
+  isInPage?: boolean;
 }
 
 /** The bar above the pages of a main screen. What it shows comes from the page on view. */
-export function HeaderBar({ navigation, menu = false }: HeaderBarProps) {
-  const t = useTexts();
+export function HeaderBar({ navigation, menu = false, isInPage = false }: HeaderBarProps) {
   const dispatch = useDispatch<AppDispatch>();
   const { main } = useTheme().colors.palette.primary;
   const { headerBarOptions, isNestedPage } = useSelector(({ mainNavigation }: RootState) => mainNavigation);
@@ -31,8 +31,8 @@ export function HeaderBar({ navigation, menu = false }: HeaderBarProps) {
   const isCardOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
   const { title, getLeftComponent, getCenterComponent, getRightComponent } = headerBarOptions;
 
-  // On a phone the driving times need the room.
-  if (!isTablet && title === t('pagesNames.servicetimes', 'Service time')) return null;
+  const belongsInPage = !isTablet && Boolean(headerBarOptions.isInPageOnPhones);
+  if (belongsInPage !== isInPage) return null;
 
   const goBack = () => {
     headerBarOptions.onGoBack?.();

@@ -19,6 +19,7 @@ import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { useTexts } from '@/core/startup/useTexts';
 import { store } from '@/core/store/store';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { HeaderBar } from './HeaderBar';
@@ -40,6 +41,10 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
       mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
   );
   const active = useSelector(({ config }: RootState) => config.activeVeldorModules);
+  const wantsServiceTimes = useSelector(
+    ({ config }: RootState) =>
+      !appConstants.featureControl || config.veldorFeaturesConfig.serviceTimes === 'Available',
+  );
   const modules = useMemo(
     () => mainMenuForVeldor.filter(({ id }) => active.some((entry) => entry.id === id)),
     [active],
@@ -86,6 +91,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
         <ChatMoreOptionsMenu />
         <ProfileSignOutCard />
         <SignoutQueueDialog />
+        {wantsServiceTimes && <ServiceTimesSync />}
       </SafeAreaContainer>
     </>
   );

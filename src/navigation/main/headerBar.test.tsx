@@ -136,7 +136,7 @@ it('takes over what the page draws itself, and hears of later changes', async ()
 });
 
 it('leaves the driving times the whole phone, and stays on a tablet', async () => {
-  options = { title: 'Service time' };
+  options = { title: 'Service time', isInPageOnPhones: true };
   await open();
   await go(SettingsTab);
   expect(screen.queryByTestId('centerComponent')).toBeNull();

@@ -1,0 +1,54 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { ecoReportingActions } from '../state/ecoReportingActions';
+import type { Range } from './dateRanges';
+
+export const EcoMessageTypes = { ecoTrips: 'ECO_TRIPS', ecoRank: 'ECO_RANK' } as const;
+
+export const tripsInPage = 10;
+
+export interface EcoRequest {
+  messageType: string;
+  filterRange?: Range<string>;
+  driverId: string;
+  limit?: number;
+  /** The `next` of the page before. */
+  cursor?: string;
+}
+
+/** Sends at once or not at all. The answer comes through the receiver. */
+export function ecoSender(request: EcoRequest): void {
+  const route = routeOf(request);
+  logger.info(LogFeatures.COMMUNICATION, 'EcoSender | ', route);
+  const message = new BffMessage(
+    route,
+    undefined,
+    request.messageType,
+    {},
+    httpActions.get,
+    messagePriorities.high,
+  );
+  void BFFClient.sendMessage(message)
+    .catch((error) =>
+      logger.error(LogFeatures.COMMUNICATION, 'EcoSender | error when trying to send message ', error),
+    )
+    .finally(() => store.dispatch(ecoReportingActions.setLoading(false)));
+}
+
+function routeOf({ messageType, filterRange, driverId, limit = tripsInPage, cursor }: EcoRequest): string {
+  const query = { startTime: '', endTime: '', ...filterRange, driverId };
+  switch (messageType) {
+    case EcoMessageTypes.ecoTrips:
+      // The backend wants its cursor back letter for letter.
+      return driverBFFRoutes.ecoTrips({ ...query, limit }) + (cursor?.trim() ? `&after=${cursor}` : '');
+    case EcoMessageTypes.ecoRank:
+      return driverBFFRoutes.rank(query);
+    default:
+      throw new Error(`EcoSender | unknown message type: ${messageType}`);
+  }
+}

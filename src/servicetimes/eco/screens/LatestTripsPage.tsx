@@ -1,0 +1,58 @@
+import { NavigationContext } from '@react-navigation/native';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { useContext } from 'react';
+import { useDispatch } from 'react-redux';
+import { PageNames } from '@/core/pages/PageNames';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useTexts } from '@/core/startup/useTexts';
+import { getEcoDateRangeTypeString } from '../data/dateRanges';
+import type { EcoTripScore } from '../data/ecoRecords';
+import { EcoMessageTypes } from '../data/ecoSender';
+import { Labels } from '../data/ecoTexts';
+import { ecoReportingActions } from '../state/ecoReportingActions';
+import { EcoFilterHeader } from './EcoFilterHeader';
+import { EcoTripsList } from './EcoTripsList';
+import { EcoEmptyState } from './ecoStates';
+import { useFetchData } from './useFetchData';
+
+/** The driver's trips with their grades. */
+export function LatestTripsPage() {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const navigation = useContext(NavigationContext);
+  const isFocused = usePageFocus();
+  const { ecoFilterIndex, scoreBlockInfo, isLoading, fetchMoreData, chooseRange } = useFetchData(
+    EcoMessageTypes.ecoTrips,
+  );
+  const openTrip = (trip: EcoTripScore) => {
+    dispatch(ecoReportingActions.setScoreDetails(trip));
+    navigation?.navigate(PageNames.TripDetails);
+  };
+  return (
+    <>
+      <EcoFilterHeader
+        title={t('ecoreporting.title.latestTrips', Labels.latestTrips)}
+        subTitle={getEcoDateRangeTypeString(t, ecoFilterIndex)}
+        updatefilter={chooseRange}
+      />
+      {isLoading && isFocused && <CircularProgress blockUI />}
+      {scoreBlockInfo.length > 0 ? (
+        <EcoTripsList
+          page={PageNames.Scoreblock}
+          listData={scoreBlockInfo}
+          onClick={openTrip}
+          fetchMoreData={fetchMoreData}
+        />
+      ) : (
+        !isLoading && (
+          <EcoEmptyState
+            iconName="TruckRegular"
+            iconType="customFluent"
+            title={t('ecoReporting.emptyState.tripsTitle', 'No Trips')}
+            subTitle={t('ecoReporting.emptyState.tripsSubTitle', "You haven't completed any trips")}
+          />
+        )
+      )}
+    </>
+  );
+}

@@ -1,0 +1,144 @@
+import { Divider } from 'component-kit/basics/Divider';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { Timer } from 'component-kit/indicators/timers/Timer';
+import { Card } from 'component-kit/layout/Card';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useTexts } from '@/core/startup/useTexts';
+import type { RootState } from '@/core/store/storeTypes';
+import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
+import { getFormattedDate, Labels } from '../data/ecoTexts';
+import { ringColorOf } from '../data/grades';
+import {
+  getDrivingTimeDetails,
+  getTripDistanceDetails,
+  type ScoreCard,
+  scoreViewData,
+  type TripInfoItem,
+} from '../data/tripFigures';
+import { KPICardsList } from './KPICardsList';
+
+/** One trip: when and how far, its score, and what the score is made of. */
+export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const isFocused = usePageFocus();
+  const { primary } = useTheme().colors.tokens.background;
+  // The bar is back however the driver leaves, also by a notification.
+  useEffect(() => {
+    if (!isFocused) return;
+    dispatch(mainNavigationActions.toggleTabBarVisible(false));
+    return () => void dispatch(mainNavigationActions.toggleTabBarVisible(true));
+  }, [isFocused, dispatch]);
+
+  return (
+    <View testID="tripDetails" style={[styles.fill, { backgroundColor: primary }]}>
+      <HeaderBarHandler
+        navigation={navigation}
+        title={t('ecoReporting.tripDetailsTitle', Labels.tripDetails)}
+        isNested
+      />
+      <Divider />
+      <EcoOfflineBanner />
+      <TripDetailsContent />
+    </View>
+  );
+}
+
+function TripDetailsContent() {
+  const t = useTexts();
+  const isTablet = useIsTablet();
+  const { secondary } = useTheme().colors.tokens.text;
+  const trip = useSelector(({ ecoReporting }: RootState) => ecoReporting.scoreDetails);
+  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const date: TripInfoItem = {
+    key: 'date',
+    text: t('ecoReporting.title.date', Labels.date),
+    description: `${getFormattedDate(trip.tripStartDate, timeZone)} - ${getFormattedDate(trip.tripEndDate, timeZone)}`,
+    iconName: 'CalendarLtrRegular',
+  };
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <TripInfoSection data={[date]} />
+      <TripInfoSection data={getDrivingTimeDetails(trip, t, timeZone)} />
+      <TripInfoSection data={getTripDistanceDetails(trip, t)} />
+      <ScoreCards data={scoreViewData(trip, t, isTablet)} grade={trip.grade} />
+      <Divider variant="dashed" />
+      <View>
+        <Typography variant="h6">{t('ecoreporting.title.tripScore', Labels.detailedScore)}</Typography>
+        <Typography variant="body2" style={{ color: secondary }}>
+          {t('ecoreporting.subtitle.tripScore', Labels.averageScore)}
+        </Typography>
+      </View>
+      <KPICardsList />
+    </ScrollView>
+  );
+}
+
+function TripInfoSection({ data }: { data: TripInfoItem[] }) {
+  const { secondary } = useTheme().colors.tokens.text;
+  return (
+    <View style={styles.row}>
+      {data.map(({ key, text, description, iconName }) => (
+        <View key={key} testID={`tripInfo ${key}`} style={[styles.fill, styles.info]}>
+          <Icon type="fluent">{iconName}</Icon>
+          <View style={styles.fill}>
+            <Typography variant="body1Semibold">{text}</Typography>
+            <Typography variant="body2" style={{ color: secondary }}>
+              {description}
+            </Typography>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function ScoreCards({ data, grade }: { data: ScoreCard[]; grade?: string }) {
+  const isTablet = useIsTablet();
+  const isFocused = usePageFocus();
+  return (
+    <View style={styles.row}>
+      {data.map(({ id, value, subTitle }) => (
+        <Card
+          key={id}
+          testID={`scoreCard ${id}`}
+          variant="outlined"
+          containerStyle={[styles.card, isTablet && styles.wideCard]}
+        >
+          <Timer
+            // A ring that was first drawn behind another page would never fill.
+            key={String(isFocused)}
+            variant="percentage"
+            percentageValue={value}
+            duration={90}
+            radius={50}
+            strokeColor={ringColorOf(grade)}
+            isFocused={isFocused}
+          />
+          <Typography variant="body1" style={styles.cardTitle}>
+            {subTitle}
+          </Typography>
+        </Card>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { padding: 16, gap: 16 },
+  row: { flexDirection: 'row', gap: 16 },
+  info: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  card: { flex: 1, alignItems: 'center', gap: 8, margin: 0, padding: 16 },
+  wideCard: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
+  cardTitle: { textAlign: 'center' },
+});

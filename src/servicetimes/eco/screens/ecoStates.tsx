@@ -1,0 +1,70 @@
+import { Button } from 'component-kit/basics/Button';
+import { Typography } from 'component-kit/basics/Typography';
+import { Icon } from 'component-kit/icons/Icon';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { loadErrorStateStyles } from '@/core/screens/LoadErrorState';
+import { useTexts } from '@/core/startup/useTexts';
+import { ecoReportingActions } from '../state/ecoReportingActions';
+
+interface EcoEmptyStateProps {
+  iconName: string;
+  iconType: 'fluent' | 'customFluent';
+  title: string;
+  subTitle: string;
+}
+
+export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyStateProps) {
+  const theme = useTheme();
+  const { icon, text } = theme.colors.tokens;
+  return (
+    <ScrollView testID="ecoEmptyState" contentContainerStyle={[styles.notice, styles.fill]}>
+      <View style={loadErrorStateStyles.emptyStateStyle(theme, false)}>
+        <Icon type={iconType} size={46} color={icon.info}>
+          {iconName}
+        </Icon>
+      </View>
+      <Typography variant="body1" style={styles.text}>
+        {title}
+      </Typography>
+      <Typography variant="body2" style={[styles.text, { color: text.secondary }]}>
+        {subTitle}
+      </Typography>
+    </ScrollView>
+  );
+}
+
+/** Stands above the list after an answer that failed, until the driver sends it away. */
+export function EcoErrorState() {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const theme = useTheme();
+  return (
+    <View testID="ecoErrorState" style={styles.notice}>
+      <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
+        <Icon size={46} color={theme.colors.tokens.icon.error}>
+          error-outline
+        </Icon>
+      </View>
+      <Typography variant="body1" style={styles.text}>
+        {t('selectVehicle.errorTitle', 'An error occured while loading.\n Please try again')}
+      </Typography>
+      <View>
+        <Button
+          testID="ecoReloadButton"
+          width="auto"
+          onPress={() => dispatch(ecoReportingActions.setErrorMessage(false))}
+        >
+          {t('ecoReporting.error.reload', 'Reload')}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', justifyContent: 'center', gap: 8, padding: 16 },
+  fill: { flexGrow: 1 },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,52 @@
+import type { DbHelper } from '@/core/database/DbHelper';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { EcoDbHelper } from '../data/EcoDbHelper';
+import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
+import { type EcoRequest, ecoSender } from '../data/ecoSender';
+import { ecoReportingActions, ecoReportingActionTypes } from './ecoReportingActions';
+
+type Step<Result = void> = AppThunk<Promise<Result>>;
+
+export const ecoReportingActionThunks = {
+  initEcoDb: (): Step<DbHelper | undefined> => async (dispatch) => {
+    const db = await EcoDbHelper.initiateEcoDataBase();
+    dispatch({ type: ecoReportingActionTypes.ecoDb, payload: { db } });
+    return db;
+  },
+
+  /** The sender ends the loading, whatever comes of the request. */
+  fetchTripsData:
+    (request: EcoRequest): AppThunk =>
+    (dispatch) => {
+      ecoSender(request);
+      dispatch(ecoReportingActions.setLoading(true));
+    },
+
+  fetchRankData:
+    (request: EcoRequest): AppThunk =>
+    () =>
+      ecoSender(request),
+
+  insertTrips:
+    (trips: EcoTripScore[]): Step =>
+    async () => {
+      if (trips.length > 0) await EcoDbHelper.insertTripsIntoDb(trips);
+    },
+
+  insertRank:
+    (rank?: EcoRank): Step =>
+    async () => {
+      await EcoDbHelper.insertRankIntoDb(rank);
+    },
+
+  /** The cache has no pages: all of it comes at once. */
+  getTrips: (): Step => async (dispatch) => {
+    const trips = await EcoDbHelper.getTripsFromDb();
+    if (trips) dispatch(ecoReportingActions.setScoreList(trips, ''));
+  },
+
+  getRank: (): Step => async (dispatch) => {
+    const last = (await EcoDbHelper.getRankFromDb())?.at(-1);
+    if (last) dispatch(ecoReportingActions.setRank({ overallRank: { rank: last.rank, total: last.total } }));
+  },
+};

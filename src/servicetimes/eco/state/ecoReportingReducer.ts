@@ -1,0 +1,113 @@
+import type { UnknownAction } from 'redux';
+import { EcoTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnums';
+import type { DbHelper } from '@/core/database/DbHelper';
+import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
+import type { KPIEntry } from '../data/tripFigures';
+import { type EcoReportingAction, ecoReportingActionTypes as types } from './ecoReportingActions';
+
+export interface EcoReportingState {
+  activeEcoTabIndex: number;
+  /** The trips of the first tab as far as they are loaded, newest first. */
+  scoreBlockInfo: EcoTripScore[];
+  /** Those of the ranking. */
+  rankBlockInfo: EcoTripScore[];
+  /** The trip whose details are open. */
+  scoreDetails: EcoTripScore;
+  /** The date ranges of the two tabs. */
+  ecoFilterIndex: number;
+  ecoRankIndex: number;
+  rank?: EcoRank;
+  /** Where the next page of each list begins; without one the list is whole. */
+  nextCursor?: string;
+  nextCursorRank?: string;
+  filteredTitle: Partial<KPIEntry>;
+  customDate: string;
+  isLoading: boolean;
+  errorMessage: boolean;
+  showCalender: boolean;
+  ecoDB?: DbHelper;
+}
+
+export const ecoReportingStartState: EcoReportingState = {
+  activeEcoTabIndex: EcoTabIndexByName.Score,
+  scoreBlockInfo: [],
+  rankBlockInfo: [],
+  scoreDetails: {},
+  ecoFilterIndex: 0,
+  ecoRankIndex: 0,
+  rank: {},
+  nextCursor: '',
+  nextCursorRank: '',
+  filteredTitle: {},
+  customDate: '',
+  isLoading: false,
+  errorMessage: false,
+  showCalender: false,
+};
+
+export function ecoReportingReducer(
+  state: EcoReportingState | undefined = ecoReportingStartState,
+  unknownAction: UnknownAction,
+): EcoReportingState {
+  const action = unknownAction as EcoReportingAction | { type: typeof auth0ActionTypes.logout };
+  const isScoreTab = state.activeEcoTabIndex === EcoTabIndexByName.Score;
+  switch (action.type) {
+    case types.updateEcoTabNavigationIndex:
+      return { ...state, activeEcoTabIndex: action.payload };
+    case types.setScoreDetails:
+      return { ...state, scoreDetails: action.payload };
+    case types.setScoreList: {
+      const { list, nextCursor } = action.payload;
+      return isScoreTab
+        ? { ...state, scoreBlockInfo: addPage(state.scoreBlockInfo, list), nextCursor }
+        : { ...state, rankBlockInfo: addPage(state.rankBlockInfo, list), nextCursorRank: nextCursor };
+    }
+    case types.setEcoFilter:
+      return { ...state, ecoFilterIndex: action.payload, scoreBlockInfo: [] };
+    case types.setRankFilter:
+      return { ...state, ecoRankIndex: action.payload, rankBlockInfo: [] };
+    case types.setFilterTitle:
+      return { ...state, filteredTitle: action.payload };
+    case types.setRank:
+      return { ...state, rank: action.payload };
+    case types.setClearData:
+      return isScoreTab
+        ? { ...state, scoreBlockInfo: action.payload }
+        : { ...state, rankBlockInfo: action.payload };
+    case types.setCustomDate:
+      return { ...state, customDate: action.payload };
+    case types.setErrorMessage:
+      return { ...state, errorMessage: action.payload };
+    case types.setShowCalender:
+      return { ...state, showCalender: action.payload };
+    case types.setLoading:
+      return { ...state, isLoading: action.payload };
+    case types.ecoDb:
+      return { ...state, ecoDB: action.payload.db };
+    case auth0ActionTypes.logout:
+      return { ...ecoReportingStartState, ecoDB: state.ecoDB };
+    default:
+      return state;
+  }
+}
+
+/** A page that arrives twice is listed once. */
+function addPage(list: EcoTripScore[], page: EcoTripScore[]): EcoTripScore[] {
+  const listed = new Set(list.map(({ tripId }) => tripId));
+  return compareGrades(
+    list,
+    page.filter(({ tripId }) => !tripId || !listed.has(tripId)),
+  );
+}
+
+/** Joins a page to a list. Only now is it known whether the last trip of the list was better than the one before it. */
+export function compareGrades(oldList: EcoTripScore[], newPage: EcoTripScore[]): EcoTripScore[] {
+  const last = oldList.at(-1);
+  const before = newPage[0];
+  if (!last || !before) return [...oldList, ...newPage];
+  let trendChange = 0;
+  if (last.grade && before.grade && last.grade !== before.grade)
+    trendChange = last.grade > before.grade ? -1 : 1;
+  return [...oldList.slice(0, -1), { ...last, trendChange }, ...newPage];
+}

@@ -1,0 +1,125 @@
+import { Typography } from 'component-kit/basics/Typography';
+import { Timer } from 'component-kit/indicators/timers/Timer';
+import { useTheme } from 'component-kit/themes/useTheme';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+import { PressableCard } from '@/core/screens/PressableCard';
+import { useTexts } from '@/core/startup/useTexts';
+import { dayValues, type ServiceTimeCardData } from '../data/serviceTimeCards';
+import serviceTimesActions from '../state/serviceTimesActions';
+
+type RingFields = Omit<
+  ServiceTimeCardData,
+  'titleKey' | 'typeKey' | 'descriptionKey' | 'description' | 'remaining'
+>;
+
+export interface CircularProgressBlockProps extends RingFields {
+  /** The name of the tab that shows the card. */
+  serviceTimeBlock: string;
+  remainingTime?: string;
+  radius?: number;
+}
+
+/** What a ring needs of a card. */
+export function ringOf(card: RingFields) {
+  const {
+    duration = 0,
+    endValue = 0,
+    textDivider,
+    fixedText,
+    counter,
+    strokeColor,
+    donutType,
+    splitCount,
+  } = card;
+  // A ring without an end fills wholly. One without a goal never moves, and goes on showing its start.
+  const startValue = duration ? card.startValue : endValue;
+  return {
+    duration,
+    startValue,
+    endValue,
+    textDivider,
+    fixedText,
+    counter,
+    strokeColor,
+    donutType,
+    splitCount,
+  };
+}
+
+/** One limit with its ring. A press opens its details. */
+export function CircularProgressBlock({
+  serviceTimeBlock,
+  remainingTime = '0m',
+  radius = 64,
+  ...card
+}: CircularProgressBlockProps) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const isTablet = useIsTablet();
+  const isFocused = usePageFocus();
+  const { tokens, palette } = useTheme().colors;
+  const { id, title, type } = card;
+  const secondary = { color: tokens.text.secondary };
+  const frame = { borderColor: tokens.border.secondary.default, backgroundColor: palette.background.paper };
+
+  const ring = (
+    <Timer
+      // A ring that was first drawn behind another page, or without its goal, would never fill.
+      key={`${isFocused} ${card.duration}`}
+      testID="getCircularProgressBlock"
+      {...ringOf(card)}
+      radius={radius}
+      isFocused={isFocused}
+      onComplete={card.onComplete}
+    />
+  );
+  const typeText = <Typography variant="body3" style={secondary}>{` (${type})`}</Typography>;
+  const phoneTitle =
+    id === dayValues.daysConsecutiveDriving && title.length === 27 ? 'Days of consecutive driving' : title;
+
+  return (
+    <PressableCard
+      testID={`serviceTimeCard ${id}`}
+      containerStyle={[styles.card, frame, isTablet && styles.row]}
+      onPress={() =>
+        dispatch(serviceTimesActions.setDetailedView({ flag: true, id, block: serviceTimeBlock }))
+      }
+    >
+      {isTablet ? (
+        <>
+          <View style={styles.texts}>
+            <Typography variant="body1Semibold">
+              {title}
+              {typeText}
+            </Typography>
+            <Typography variant="body2" style={secondary}>
+              {`${t('serviceTimes.remaining', 'Remaining')} ${remainingTime}`}
+            </Typography>
+          </View>
+          {ring}
+        </>
+      ) : (
+        <>
+          {ring}
+          <Typography
+            variant="body3"
+            style={[styles.title, { marginHorizontal: title.length < 13 ? 32 : 16 }]}
+          >
+            {phoneTitle}
+            {typeText}
+          </Typography>
+        </>
+      )}
+    </PressableCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexGrow: 1, alignItems: 'center', gap: 8, paddingVertical: 16, borderWidth: 1, borderRadius: 4 },
+  row: { flexDirection: 'row', paddingHorizontal: 24 },
+  texts: { flex: 1, gap: 4 },
+  title: { textAlign: 'center' },
+});

@@ -87,10 +87,10 @@ function Body({ tabIndex, handleScroll }: { tabIndex: number; handleScroll: Scro
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const hasDashboard = useSelector(hasDashboardTab);
 
-  // Without a connection no answer comes that would end the loader.
   if (connectionState === bffConnectionStates.noBFFConnection && !drivingTimes && !restingTimes) {
     return <LoadErrorState onReloadPress={() => dispatch(askForTimes)} />;
   }
+  // Without network no answer comes that would end the loader.
   const isOffline = connectionState === bffConnectionStates.noNetworkConnection;
   if (loader && !isOffline && !(drivingTimes && restingTimes)) return <FullScreenLoader />;
 

@@ -3,6 +3,7 @@ import { useEffect, useReducer } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { timeSince } from '@/core/utils/dateTimeUtils';
@@ -37,13 +38,15 @@ interface AgeAlertProps {
 
 function AgeAlert({ isOffline, interval, turnsRed = false }: AgeAlertProps) {
   const t = useTexts();
+  const isFocused = usePageFocus();
   const lostAt = useSelector(({ bffReducer }: RootState) => bffReducer.lastConnectionTime);
   const [, tick] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
-    if (!lostAt) return;
+    if (!lostAt || !isFocused) return;
     const timer = setInterval(tick, interval);
     return () => clearInterval(timer);
-  }, [lostAt, interval]);
+  }, [lostAt, isFocused, interval]);
+  if (!isFocused) return null;
 
   const { value: timeAgo, alert } = timeSince(lostAt, t);
   const message = isOffline

@@ -6,7 +6,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Activity } from '@/core/activity/Activity';
 import { questionPathLoadingStates as states } from '@/core/constants/questionPathLoadingStates';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { providePages } from '@/core/pages/pageRegistry';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
@@ -239,11 +238,7 @@ it('the status follows the clock, in the language of the driver', () => {
   expect(screen.getByTestId('ongoingStatus').textContent).toBe('Rijden (00:01)');
 });
 
-it('the history opens in the stack of activity pages, where this app has it', () => {
-  open();
-  expect(screen.queryByTestId('historyButton')).toBeNull();
-  cleanup();
-  providePages({ DriverActivityHistory: () => () => null });
+it('the history opens in the stack of activity pages', () => {
   open();
   fireEvent.click(screen.getByTestId('historyButton'));
   expect(store.getState().activityReducer).toMatchObject({

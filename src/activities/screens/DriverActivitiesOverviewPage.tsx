@@ -19,7 +19,6 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { findPage } from '@/core/pages/pageRegistry';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -107,7 +106,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
         <Typography variant="h6" style={styles.startTitle}>
           {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
         </Typography>
-        {findPage(PageNames.DriverActivityHistory) && <HistoryButton />}
+        <HistoryButton />
       </View>
       {isSingleList ? (
         <Divider />

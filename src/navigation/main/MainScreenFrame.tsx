@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
 import { deviceTypes } from '@/core/constants/appConstants';
+import { appColors } from '@/core/screens/appColors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 
 export interface MainScreenFrameProps {
@@ -17,11 +18,11 @@ export interface MainScreenFrameProps {
 export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps) {
   const dispatch = useDispatch<AppDispatch>();
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
-  const isDark = useSelector(({ device }: RootState) => device.colorMode === 'darkMode');
+  const colorMode = useSelector(({ device }: RootState) => device.colorMode);
   return (
     <View
       testID="mainScreen"
-      style={[styles.fill, { backgroundColor: isDark ? '#252525' : '#ffffff' }]}
+      style={[styles.fill, { backgroundColor: appColors[colorMode].titleBar_background }]}
       // Asked only about touches that nothing inside has taken.
       onStartShouldSetResponder={() => {
         dispatch(closeProfileCard());

@@ -51,6 +51,8 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
     }),
     [isReady],
   );
+  /** Lets the move through that was asked for meanwhile. */
+  const finishRender = () => setReady(true);
   const reportReady = useRef(onReady);
   reportReady.current = onReady;
   useEffect(() => {
@@ -74,7 +76,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
               frame={{ ...size, padding: props.mapPadding, maxZoom: props.maxZoom ?? 18 }}
               move={isReady ? move : undefined}
               onMove={setMove}
-              onReady={() => setReady(true)}
+              onReady={finishRender}
               onFailure={() => setFailed(true)}
             />
           )}

@@ -15,8 +15,7 @@ import { ActivityListItem } from './ActivityListItem';
 interface ActivityHistoryListProps {
   /** Scrolls with the activities. */
   headerComponent: ReactElement;
-  /** Absent where there is no map. */
-  openMap?: () => void;
+  openMap: () => void;
 }
 
 /** The trips of the period, each with its vehicle and activities, newest first. */

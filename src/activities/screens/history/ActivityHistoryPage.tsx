@@ -12,7 +12,6 @@ import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { findPage } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
@@ -55,9 +54,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
       onPressAddActivity={() => navigation.navigate(ActivityStackPageNames.ActivitySelection)}
     />
   );
-  const openMap =
-    findPage(PageNames.ActivityMapPage) &&
-    (() => navigation.navigate(ActivityStackPageNames.ActivityMapPage));
+  const openMap = () => navigation.navigate(ActivityStackPageNames.ActivityMapPage);
   const { newActivityStartedText } = (route.params ?? {}) as ActivityHistoryParameters;
 
   return (
@@ -81,17 +78,15 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
           <ActivityEmptyState headerComponent={header} />
         )}
       </View>
-      {openMap && (
-        <FabButton
-          text={t('driverActivityPage.fabExtended', 'view map')}
-          icon="map"
-          accessibilityLabel="MapFabButtonView"
-          onPress={() => {
-            dispatch(activityActionsV2.setActivityDetails({}, false));
-            openMap();
-          }}
-        />
-      )}
+      <FabButton
+        text={t('driverActivityPage.fabExtended', 'view map')}
+        icon="map"
+        accessibilityLabel="MapFabButtonView"
+        onPress={() => {
+          dispatch(activityActionsV2.setActivityDetails({}, false));
+          openMap();
+        }}
+      />
       {isCalendarOpen && (
         <ActivityRangeCalendar
           onSaveClicked={() => {

@@ -22,7 +22,7 @@ interface ActivityListItemProps {
   /** When its trip ended. */
   endDate: ActivityTrip['endDate'];
   /** Shows the activity where it took place. */
-  onPress?: () => void;
+  onPress: () => void;
 }
 
 export function ActivityListItem({ item, endDate, onPress }: ActivityListItemProps) {
@@ -34,7 +34,7 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
   const address = useSelector(
     ({ activities }: RootState) => findAddress(activities.address, item.startPosition)?.address,
   );
-  const leadsOn = Boolean(item.startPosition && onPress);
+  const leadsOn = Boolean(item.startPosition);
   const span = formattedTime(item, timeZone, t);
   const day = formatDateTime(item.startTime, 'DD MMM', timeZone);
   const secondary = { color: text.secondary };
@@ -67,7 +67,7 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
       disabled={!leadsOn}
       onPress={() => {
         dispatch(showDetails(item));
-        onPress?.();
+        onPress();
       }}
       style={({ pressed }) => [isTablet && styles.inset, pressed && { backgroundColor: surface.state.hover }]}
     >

@@ -38,6 +38,7 @@ export function VehicleLine({ plate, activity }: VehicleLineProps) {
 /** What the driver did, from when to when, and for how long. A question mark says that no map can show it. */
 export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; marksNoPlace?: boolean }) {
   const t = useTranslate();
+  const theme = useTheme();
   const timeZone = useTimeZone();
   const isCurrent = useSelector(
     ({ activityReducer }: RootState) => activityReducer.currentActivity?.id === activity.id,
@@ -48,7 +49,11 @@ export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; m
     <ListItemAsset
       style={styles.fill}
       // All rows of the list are as high: it finds a row by counting.
-      title={<Typography numberOfLines={1}>{title}</Typography>}
+      title={
+        <Typography numberOfLines={1} style={[styles.shrinks, theme.ListItemAsset.titleStyle(theme)]}>
+          {title}
+        </Typography>
+      }
       subtitle={`${activity.startTimeString(timeZone)} - ${activity.endTimeString(now, timeZone)}`}
       subtitleNumberOfLines={1}
       tag={

@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
+import type { Action } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ActivityDbHelper } from '@/activities/data/ActivityDbHelper';
 import type { LocationSample } from '@/activities/data/LocationSample';
@@ -88,6 +89,17 @@ it('a phone lists the days, and opens the map for an activity that has a place',
   expect([state().selectedActivity, state().visiblePageName]).toEqual([drive, 'DriverActivityMapview']);
 });
 
+it('the list is the first page only where the driver has nothing to start', async () => {
+  await openHistory('phone');
+  const title = () => store.getState().mainNavigation.headerBarOptions.title;
+  expect(title()).toBe('Activities');
+  const { registrations } = store.getState().questionPath;
+  change({ questionPath: { registrations: { ...registrations, actions: [{} as Action] } } });
+  expect(title()).toBe('Activities history');
+  act(() => void pressBackKey());
+  expect(state().visiblePageName).toBe('DriverActivitiesOverview');
+});
+
 it('the running activity grows by the minute and stays selected', async () => {
   await openHistory('phone');
   pressRow(0);
@@ -104,6 +116,8 @@ it('on a tablet a row zooms the map, and a pin highlights its row without zoomin
   ).toEqual(['Loading', 'Rest']);
   const { moves } = playedMap();
   const movesBefore = moves.length;
+  const scroll = vi.fn();
+  screen.getByTestId('activityList').scroll = scroll;
   await act(async () =>
     pins()
       .find(({ id }) => id === '1')
@@ -112,6 +126,8 @@ it('on a tablet a row zooms the map, and a pin highlights its row without zoomin
   expect([highlighted(), moves.length]).toEqual([3, movesBefore]);
 
   pressRow(1);
+  // Only for the pin: past two headers and three rows, less the room of the header that sticks.
+  expect(scroll.mock.calls).toMatchObject([[{ top: 2 * 27.5 + 3 * 93.5 - 43 }]]);
   expect(textsOf('selectedMarker')[0]).toContain('Driving');
   expect(playedMap().camera.latitude).toBeCloseTo(51.5);
   expect(playedMap().camera.zoom).toBeGreaterThan(15);

@@ -146,6 +146,16 @@ describe('the map', () => {
     expect(store.getState().config.map.isUserDraggingMap).toBe(true);
   });
 
+  it('stays with the history for a stop that began without reception', () => {
+    open({ ...nowhere, startPosition: { latitude: 0, longitude: 0 }, latitude: 0, longitude: 0 });
+    expect([playedMap().moves, marker('selected')]).toEqual([[], undefined]);
+  });
+
+  it('knows a stop that came as an event again in the fetched history', () => {
+    open({ ...loading, id: undefined, activityId: 'of the event' });
+    expect([marker('selected')?.testID, marker('stop')]).toEqual(['activityMarkerReference', undefined]);
+  });
+
   it('shows a selected running drive that the history has lost overnight', () => {
     change({ activities: { activityGroup: [], tripsLocations: [] } });
     open(running);
@@ -180,7 +190,7 @@ describe.each(['phone', 'tablet'] as const)('the details on a %s', (device) => {
   });
 });
 
-it('only a saved comment is sent, and leaving the editor keeps the selection', async () => {
+it('only a saved comment is sent, for the activity it was begun on, and leaving the editor keeps the selection', async () => {
   const send = vi.spyOn(BFFClient, 'sendMessage').mockResolvedValue(undefined);
   const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
   open({ ...loading, comments: 'Old' });
@@ -192,9 +202,10 @@ it('only a saved comment is sent, and leaving the editor keeps the selection', a
   await press('BottomSheetAction');
   expect([title(), field().value, field().maxLength]).toEqual(['Comment', 'Old', 250]);
   await press('clearCommentBtnID');
+  change({ activities: { activityDetails: running } });
   await press('SaveBtn');
   expect(send.mock.calls.map(([{ messageType, body }]) => [messageType, body])).toEqual([
     ['ACTIVITY_UPDATE', '{"updateType":"comments","value":"","id":"stop"}'],
   ]);
-  expect(sheet()).toContain('Loading');
+  expect(title()).toBe('Activity detail');
 });

@@ -48,7 +48,7 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
     const goesToStop = isStop && centredKey.current !== keyOf(selected);
     centredKey.current = goesToStop ? keyOf(selected) : undefined;
     if (isDrive(selected)) moveTo(regionOfDrive(selected, trips));
-    else if (goesToStop && selected.startPosition) moveTo(getActivityRegion(selected));
+    else if (goesToStop) moveTo(getActivityRegion(selected));
   }, [selected, trips, moveTo]);
 
   const isRecentred = usePageFocus() && recenterMap;
@@ -66,7 +66,7 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
       setPressedMarker(true);
       centredKey.current = keyOf(activity);
       select(activity);
-      if (activity.startPosition) moveTo(getActivityRegion(activity));
+      moveTo(getActivityRegion(activity));
     },
     [select, moveTo],
   );

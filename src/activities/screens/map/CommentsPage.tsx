@@ -27,7 +27,9 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
   const t = useTranslate();
   const dispatch = useDispatch();
   const { icon, text: textColors, surface } = useTheme().colors.tokens;
-  const { id, comments } = useSelector(({ activities }: RootState) => activities.activityDetails);
+  const selected = useSelector(({ activities }: RootState) => activities.activityDetails);
+  // An event of the vehicle can put another activity in its place while the driver writes.
+  const [{ id, comments }] = useState(selected);
   const [text, setText] = useState(comments ?? '');
   const isSaved = useRef(false);
 

@@ -12,8 +12,9 @@ export type Selection = ActivitiesState['activityDetails'];
 
 export const isDrive = ({ activityType }: Selection): boolean => isDrivingState(activityType);
 
-/** What was started on this device has no `id` until the office has confirmed it. */
-export const keyOf = ({ id, activityId, startTime }: Selection) => id ?? activityId ?? startTime;
+/** What came as an event has no `id` until the history is fetched; what was started here has no `udId` either. */
+export const keyOf = ({ id, udId, activityId, startTime }: Selection) =>
+  id ?? udId ?? activityId ?? startTime;
 
 /** Where the activity began, if that is known. */
 export function placeOf({ latitude, longitude }: Selection): MapPosition | undefined {
@@ -21,8 +22,10 @@ export function placeOf({ latitude, longitude }: Selection): MapPosition | undef
   return isPositionValid(place) ? place : undefined;
 }
 
-export function getActivityRegion({ startPosition }: Selection): MapRegion {
-  const { latitude = 0, longitude = 0 } = startPosition ?? {};
+/** None for an activity that began without reception: its 0, 0 lies in the ocean. */
+export function getActivityRegion({ startPosition }: Selection): MapRegion | undefined {
+  if (!isPositionValid(startPosition)) return undefined;
+  const { latitude, longitude } = startPosition;
   return { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 };
 }
 
@@ -37,8 +40,7 @@ export function regionOfHistory(trips: readonly ActivityTrip[], positions: reado
 export function regionOfDrive(drive: Selection, trips: readonly ActivityTrip[]): MapRegion | undefined {
   const { coordinates = [] } = (!drive.endTime && trips[0]?.data[0]) || drive;
   const route = coordinates.filter(isPositionValid);
-  if (route.length > 0) return calculateRegionForActivity(route);
-  return drive.startPosition ? getActivityRegion(drive) : undefined;
+  return route.length > 0 ? calculateRegionForActivity(route) : getActivityRegion(drive);
 }
 
 /** The way of the selected drive, as the history has it now. */

@@ -30,6 +30,8 @@ export interface TextFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur
   onFocus?: () => void;
   onBlur?: () => void;
   disabled?: boolean;
+  /** No higher than its box: for a field in a bar. */
+  isCompact?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   inputContainerStyle?: StyleProp<ViewStyle>;
   /** These four take the place of the field's own. */
@@ -55,6 +57,7 @@ export function TextField({
   onFocus,
   onBlur,
   disabled = false,
+  isCompact = false,
   containerStyle,
   inputContainerStyle,
   testID = 'textField',
@@ -83,7 +86,7 @@ export function TextField({
 
   return (
     <View style={containerStyle}>
-      <View style={styles.containerStyle}>
+      <View style={!isCompact && styles.containerStyle}>
         {label ? (
           <Typography
             variant="body2"

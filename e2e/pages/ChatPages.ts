@@ -70,10 +70,14 @@ export class ChatPages {
 
   /** Holds the message until its options open. */
   async hold(text: string): Promise<void> {
-    await this.message(text).getByTestId('textBubbleTime').hover();
-    await this.page.mouse.down();
-    await this.part('messageOptions').waitFor();
-    await this.page.mouse.up();
+    // A list that is still moving takes the message from under the finger.
+    await expect(async () => {
+      await this.message(text).getByTestId('textBubbleTime').hover();
+      await this.page.mouse.down();
+      await this.part('messageOptions')
+        .waitFor({ timeout: 4000 })
+        .finally(() => this.page.mouse.up());
+    }).toPass();
   }
 
   async chooseOption(text: string, option: string): Promise<void> {

@@ -33,10 +33,10 @@ export class FetchConversationMessages {
     }
   }
 
-  /** An unfinished conversation before a new one. When none is left, the history is complete. */
+  /** The conversation on view first, then an unfinished one before a new one. When none is left, the history is complete. */
   private nextPage(): Page | undefined {
     if (!isSDKConnected()) return void log('------User is not connected, exiting fetch-------');
-    const { groups, sdkSyncState } = chatState();
+    const { groups, sdkSyncState, activeGroup } = chatState();
     const { conversationsSyncDetails: details, conversationSynced } = sdkSyncState;
     if (conversationSynced) return undefined;
     if (details.length === 0 && groups.length === 0) return void log('No conversations available to fetch');
@@ -51,7 +51,8 @@ export class FetchConversationMessages {
       store.dispatch(messagingV2Actions.conversationSync(true));
       void updateSyncTimeStamp();
     }
-    return missing.find(({ conversationId }) => !this.passedOver.has(conversationId));
+    const due = missing.filter(({ conversationId }) => !this.passedOver.has(conversationId));
+    return due.find(({ conversationId }) => conversationId === activeGroup.group.id) ?? due[0];
   }
 
   private async fetch({ conversationId, rowId }: Page): Promise<void> {

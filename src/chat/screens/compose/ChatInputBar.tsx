@@ -1,10 +1,9 @@
 import { Button } from 'component-kit/basics/Button';
 import { IconButton } from 'component-kit/basics/IconButton';
-import { Typography } from 'component-kit/basics/Typography';
 import { ReplyTextBubble } from 'component-kit/chat/ReplyTextBubble';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { TextField, type TextFieldProps } from 'component-kit/inputs/TextField';
+import { TextField } from 'component-kit/inputs/TextField';
 import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -120,7 +119,9 @@ export function ChatInputBar({
         />
       )}
       <View style={chatInputStyles.row}>
-        <GrowingField
+        <TextField
+          multiline
+          isCompact
           testID="messageTextField"
           value={text}
           onChangeText={change}
@@ -153,31 +154,6 @@ export function ChatInputBar({
         }}
       />
     </View>
-  );
-}
-
-/** Grows with its text, up to five lines. A twin that nobody sees measures it, since a browser's field never shrinks. */
-function GrowingField(props: TextFieldProps) {
-  const [width, setWidth] = useState(0);
-  const [textHeight, setTextHeight] = useState(0);
-  return (
-    <>
-      <Typography
-        aria-hidden
-        variant="body1"
-        numberOfLines={5}
-        onLayout={({ nativeEvent }) => setTextHeight(nativeEvent.layout.height)}
-        style={[chatInputStyles.twin, { width }]}
-      >
-        {`${props.value ?? ''}\u200b`}
-      </Typography>
-      <TextField
-        {...props}
-        multiline
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[chatInputStyles.text, { height: Math.max(44, textHeight + 22) }]}
-      />
-    </>
   );
 }
 
@@ -239,10 +215,8 @@ const chatInputStyles = StyleSheet.create({
     paddingBottom: 12,
   },
   field: { flex: 1, minWidth: 0 },
-  text: { paddingTop: 11, paddingBottom: 11, textAlignVertical: 'top' },
-  twin: { position: 'absolute', bottom: 0, opacity: 0, paddingHorizontal: 12, pointerEvents: 'none' },
-  send: { width: 48, height: 48, borderRadius: 24 },
-  draft: { marginTop: 4 },
+  send: { width: 46, height: 46, borderRadius: 23 },
+  draft: { marginBottom: 4, marginHorizontal: 0 },
   overlay: {
     position: 'absolute',
     start: 0,

@@ -3,9 +3,9 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { handleChatLoader } from '@/chat/media/attachments';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import type { Contact } from '@/chat/state/chatTypes';
-import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { UMMessageTypes, umSender } from '@/chat/traffic/directory';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { openConversation } from '../list/openConversation';
@@ -21,13 +21,12 @@ const searchDelay = 2000;
 
 /** The people of the organisation, to begin a chat with. */
 export function ContactPage() {
-  const dispatch = useDispatch();
   const isOnline = useIsOnline();
   const isLoading = useChatState(({ showLoader }) => showLoader);
 
   const fetchContacts = useEffectEvent(() => {
     if (!isOnline) return;
-    dispatch(messagingV2Actions.showLoader(true));
+    handleChatLoader(true);
     void attempt('syncContacts', () => messagingInstance.syncContacts());
   });
   useEffect(() => fetchContacts(), []);

@@ -43,6 +43,7 @@ export function ChatPage() {
 
   const leave = useCallback(() => {
     dispatch(closeConversation());
+    dispatch(messagingV2Actions.setConversationId(null));
     navigation.popToTop();
   }, [dispatch, navigation]);
   const endSearch = useCallback(() => {

@@ -4,7 +4,6 @@ import { Icon } from 'component-kit/icons/Icon';
 import { useCallback, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { getConversationItem } from '@/chat/display/openConversation';
 import { getConversationId, getUserIdFromJid } from '@/chat/formats/chatAddresses';
 import { messagingLogin } from '@/chat/service/session';
 import { CONVERSATION_TO_OPEN, gdpr } from '@/chat/state/chatCodes';
@@ -21,7 +20,7 @@ import { MessagingEmptyState, MessagingErrorState } from '../parts/emptyStates';
 import { messagingListStyles } from '../parts/messagingListStyles';
 import { PageSnackbar } from '../parts/snackbars';
 import { ConversationListItem, conversationRowHeight } from './ConversationListItem';
-import { openConversation, warnOfLostSession } from './openConversation';
+import { getConversationItem, openConversation, warnOfLostSession } from './openConversation';
 
 const toastTime = 3000;
 const minute = 60_000;

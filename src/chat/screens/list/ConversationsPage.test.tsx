@@ -107,7 +107,7 @@ test('nothing opens once the session has run out', async () => {
 
 test('a notification that started the app opens its conversation once the list has it', async () => {
   await keyValueStore.setItem(CONVERSATION_TO_OPEN, 'anna@localhost');
-  await showChat();
+  await showChat([], { conversation: row(dana.id) });
   await vi.waitFor(() => expect(chat().conversationId).toBe('anna@localhost'));
   await change({ conversations: { groups: [row(anna.id)] } });
   expect(textsOf('headerTitle')).toEqual([anna.name]);

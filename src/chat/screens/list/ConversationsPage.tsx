@@ -30,13 +30,12 @@ export function ConversationsPage() {
   const unfinishedChat = useRef<ConversationItem>(undefined);
 
   useLayoutEffect(() => {
-    const { mediaFolder, conversation, activeGroup, conversationId } = store.getState().conversations;
+    const { mediaFolder, conversation, activeGroup } = store.getState().conversations;
     void attempt('clearMedia', () => clearMedia(mediaFolder));
     if (!getConversationId(conversation)) return;
     // No page shows the conversation of the last run, so its new messages have to count as unread.
     dispatch(closeConversation());
-    if (conversationId) dispatch(messagingV2Actions.setConversationId(conversationId));
-    else if (conversation.id === activeGroup.group.id) unfinishedChat.current = conversation;
+    if (conversation.id === activeGroup.group.id) unfinishedChat.current = conversation;
   }, [store, dispatch]);
 
   useOnFocus(() => {

@@ -3,7 +3,8 @@ import { formatGroupIdToJid, getChatType, getConversationId } from '@/chat/forma
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import { updateGroupsWithGDPRChanges } from '@/chat/service/removedUsers';
 import { ConversationType } from '@/chat/state/chatCodes';
-import type { ConversationItem } from '@/chat/state/chatTypes';
+import type { ConversationItem, ConversationRow } from '@/chat/state/chatTypes';
+import { chatState } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { getActiveConversationUnreadMsgCountFromSDK } from '@/chat/traffic/serviceCalls';
 import { i18n } from '@/core/startup/i18n';
@@ -20,6 +21,7 @@ export const openConversation =
     const type = getChatType(item);
     // First: it writes the unread count back to the conversation that was open.
     dispatch(closeConversation());
+    dispatch(messagingV2Actions.setConversationId(null));
     dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
     const reading = dispatch(messagingV2ActionThunks.getChats(id, type, item.participants));
     dispatch(
@@ -42,7 +44,6 @@ export const closeConversation = (): AppThunk => (dispatch, getState) => {
   dispatch(messagingV2Actions.resetChats());
   dispatch(messagingV2Actions.resetSearchResult());
   dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId: null, index: 0 }));
-  dispatch(messagingV2Actions.setConversationId(null));
   if (gotoMsgId) dispatch(messagingV2Actions.setGotoMsgId(null));
 };
 
@@ -78,3 +79,12 @@ export const warnOfLostSession = (): AppThunk<boolean> => (_, getState) => {
   );
   return true;
 };
+
+/** The conversation's line, with name and picture from the directory. */
+export function getConversationItem(id: string): ConversationRow | null {
+  const { groups, contacts } = chatState();
+  const row = groups.find(({ conversation_id }) => conversation_id === id);
+  if (!row) return null;
+  const contact = contacts.users.find((user) => user.id === id);
+  return { ...row, name: row.name || contact?.name || 'Jq', image: row.image || contact?.avatar || null };
+}

@@ -160,6 +160,7 @@ function Bubble({
         showDownloadIcon={files.length < 2 || files.every(({ downloaded }) => downloaded)}
         isReplyEnabled={MessagingEnabler.isReplyFeatureEnabled && item.msg_type === MessageBodyType.TEXT}
         onSwipeOpen={(swiped) => onReplyPress(swiped, type, replyLabel(item, t))}
+        containerCustomizedStyle={isOwn && chatStyles.own}
         replyContent={quoted}
         onReplyItemPress={isInConversation ? () => dispatch(goToLoadedMessage(item.reply_to)) : undefined}
       />
@@ -243,6 +244,8 @@ function useFlash(isWanted: boolean): boolean {
 
 const chatStyles = StyleSheet.create({
   container: { paddingVertical: 6, paddingHorizontal: 16 },
+  /** The free margin lies on the side of the others. */
+  own: { paddingEnd: 0, paddingStart: 52 },
   info: { textAlign: 'center', marginVertical: 8, marginHorizontal: 16 },
   header: { textAlign: 'center', marginTop: 8, marginBottom: 20 },
 });

@@ -29,6 +29,7 @@ export function MessagingSearchBar({
     <View testID="MessagingSearchBarView" style={searchBarStyles.row}>
       <TextField
         testID={testId}
+        isCompact
         value={value}
         onChangeText={onSearch}
         placeholder={t('messaging2point0.label.search', 'Search')}

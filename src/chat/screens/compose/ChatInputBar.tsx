@@ -135,6 +135,7 @@ export function ChatInputBar({
             )
           }
           containerStyle={chatInputStyles.field}
+          style={chatInputStyles.text}
         />
         <IconButton
           testID="sendMessageButton"
@@ -215,6 +216,8 @@ const chatInputStyles = StyleSheet.create({
     paddingBottom: 12,
   },
   field: { flex: 1, minWidth: 0 },
+  /** Five lines. */
+  text: { maxHeight: 130 },
   send: { width: 46, height: 46, borderRadius: 23 },
   draft: { marginBottom: 4, marginHorizontal: 0 },
   overlay: {

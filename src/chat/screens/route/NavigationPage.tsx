@@ -115,7 +115,7 @@ function RouteMap({ map, region, points, destination }: RouteMapProps) {
       local-shipping
     </Icon>
   );
-  const pin = <Marker size="medium" icon={<Icon>flag</Icon>} />;
+  const pin = <Marker size="medium" selected icon={<Icon>location-on</Icon>} />;
   const marker = (id: string, position: RoutePosition, content: ReactElement) => ({
     id,
     position,
@@ -132,7 +132,7 @@ function RouteMap({ map, region, points, destination }: RouteMapProps) {
         rotateEnabled={false}
         markers={[
           marker('start', points[0] ?? destination, truck),
-          { ...marker('destination', destination, pin), ...pinAnchor() },
+          { ...marker('destination', destination, pin), ...pinAnchor(true) },
         ]}
         lines={[{ paths: [points], width: 3, zIndex: 4, color: border.primary.active }]}
       />

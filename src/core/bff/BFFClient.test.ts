@@ -128,6 +128,15 @@ describe('a request of a step', () => {
     expect(posted()).toEqual(['beside', 'answer']);
   });
 
+  test('does not outlive the very first step of an app that is ended before it has saved it', async () => {
+    const savedAtStart = store.getState().bffReducer;
+    network(false);
+    await takeStep(async () => undefined, 'answer');
+    await startApp(undefined, savedAtStart);
+    expect(await waiting()).toEqual([]);
+    expect(posted()).toEqual([]);
+  });
+
   test.each([
     ['names it', 1, false, ['answer', 'other']],
     ['is older', 0, false, ['other']],

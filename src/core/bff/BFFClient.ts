@@ -22,6 +22,7 @@ import {
   countMessagesInQueue,
   deleteMessagesOfPreviousUsers,
   deleteRequestsOfUnsavedSteps,
+  detachAllFromSteps,
   detachFromStep,
   getMessagesFromQueue,
   initBffQueueDb,
@@ -199,11 +200,15 @@ class DriverBFFClient {
     return this.queueDb;
   }
 
-  /** A saved state that was lost says nothing against any request. */
   private async dropUnsavedSteps(db: DbHelper): Promise<void> {
     const lastSavedId = this.store?.getState().bffReducer.lastSavedRequest;
-    if (lastSavedId === undefined) return;
     try {
+      if (lastSavedId === undefined) {
+        // A saved state that is new or was lost says nothing against what waits, but must about the steps to come.
+        await detachAllFromSteps(db);
+        this.store?.dispatch(bffActions.setLastSavedRequest(0));
+        return;
+      }
       const { rowsAffected } = await deleteRequestsOfUnsavedSteps(db, lastSavedId);
       if (rowsAffected > 0) logInfo('BFFClient | requests of a step that was not saved: ', rowsAffected);
     } catch (error) {

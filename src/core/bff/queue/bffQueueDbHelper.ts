@@ -172,6 +172,10 @@ export function detachFromStep(db: DbHelper, id: number): Promise<SqlResultSet> 
   return db.executeQuery('UPDATE messageQueue SET isOfStep = NULL WHERE id = ?', [id]);
 }
 
+export function detachAllFromSteps(db: DbHelper): Promise<SqlResultSet> {
+  return db.executeQuery('UPDATE messageQueue SET isOfStep = NULL WHERE isOfStep = 1');
+}
+
 export function deleteFromQueue(db: DbHelper, ids: readonly number[]): Promise<SqlResultSet> {
   return db.executeQuery(`DELETE FROM messageQueue where ${createWhereInClause('id', ids.length)}`, ids);
 }

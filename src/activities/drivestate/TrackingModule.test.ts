@@ -3,7 +3,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { settingActions } from '@/core/device/state/settingActions';
-import { store } from '@/core/store/store';
+import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { Position } from '@/platform/location/backgroundLocation';
 import { tracking } from '@/platform/location/backgroundLocation.node';
@@ -130,6 +130,15 @@ it('tracking that an earlier process has left running gets its options again', a
   await expect
     .poll(() => tracking.options?.notificationTitle)
     .toBe(trackingConstants.TRACK_NOTIFICATION_TITLE);
+});
+
+it('a change of the drive state is saved before the system may end the app, other positions are not waited for', async () => {
+  await drive(position(0, 0, 0));
+  const flush = vi.spyOn(persistor, 'flush');
+  await drive(position(20, 0, 0));
+  expect(flush).not.toHaveBeenCalled();
+  await drive(position(50, 0, 5));
+  expect(flush).toHaveBeenCalled();
 });
 
 it('a position that cannot be used does not disturb the next one', async () => {

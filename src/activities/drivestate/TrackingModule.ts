@@ -125,6 +125,8 @@ async function processPosition(position: Position): Promise<void> {
   if (!result) return;
   await store.dispatch(driveStateActions.setDriveState(result));
   await DriverActivityModule.setDriveState(result);
+  // The system may end the app as soon as this position is done, and the next run would begin the drive again.
+  if (store.getState().driveState.state !== previous.state) await persistor.flush();
 }
 
 /** Until then the drive state is not that of the last run, and would be replaced by it. */

@@ -65,5 +65,5 @@ export function HeaderBarHandler({
   });
   useEffect(() => onBackKey(() => goBack()), []);
 
-  return <View testID="headerBarHandler" accessibilityLabel="headerBarHandler" />;
+  return <View testID="headerBarHandler" />;
 }

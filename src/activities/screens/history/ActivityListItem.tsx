@@ -62,7 +62,6 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
   return (
     <Pressable
       testID={name}
-      accessibilityLabel={name}
       role={leadsOn ? 'button' : undefined}
       disabled={!leadsOn}
       onPress={() => {

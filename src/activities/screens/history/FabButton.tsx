@@ -15,7 +15,7 @@ export function FabButton({ onPress, text, icon, accessibilityLabel }: FabButton
     <View testID={`FabButton_${accessibilityLabel}`} style={styles.corner}>
       <Fab
         testID={`fab-${accessibilityLabel}`}
-        accessibilityLabel={accessibilityLabel}
+        accessibilityLabel={text}
         variant="extended"
         icon={<Icon type="material">{icon}</Icon>}
         extendedText={text}

@@ -42,7 +42,7 @@ export function PrivacyPolicyForm({ onAccepted }: { onAccepted: () => void }) {
   return (
     <SafeAreaContainer>
       <PageTitle>{t('privacyPolicy.title', 'Privacy policy')}</PageTitle>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
         <Typography>{t('privacyPolicy.description', privacyPolicyText)}</Typography>
       </ScrollView>
       <BottomBar

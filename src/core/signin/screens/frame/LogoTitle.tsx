@@ -51,7 +51,12 @@ export function LogoTitle() {
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '720deg'] });
   return (
     <View style={styles.row}>
-      <Pressable testID="logo" accessibilityRole="image" onPress={handleLogoPress}>
+      <Pressable
+        testID="logo"
+        accessibilityRole="image"
+        accessibilityLabel="Corvanta"
+        onPress={handleLogoPress}
+      >
         <Animated.Image
           source={jqLogoSmall}
           style={[styles.logo, { tintColor: color, transform: [{ rotate }] }]}

@@ -1,11 +1,24 @@
-// Builds what the browser and both phones would load. A module that only one of them lacks shows here.
-import { mkdtempSync, rmSync } from 'node:fs';
+// Builds what the browser and both phones would load. A module that only one of them lacks shows here, and so does
+// syntax that the phones' engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { expoQuietly, run } from './lib/run.mjs';
+import { join, resolve } from 'node:path';
+import { exportBundles } from './lib/bundles.mjs';
+import { run } from './lib/run.mjs';
 
-const folder = mkdtempSync(join(tmpdir(), 'corvanta-bundles-'));
-const platforms = ['web', 'android', 'ios'].flatMap((platform) => ['--platform', platform]);
-const code = await run('expo', ['export', ...platforms, '--output-dir', folder], { env: expoQuietly });
-rmSync(folder, { recursive: true, force: true });
-process.exitCode = code;
+const phones = ['android', 'ios'];
+const compilers = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
+const compiler = resolve('node_modules/hermes-compiler/hermesc', compilers[process.platform]);
+
+const kept = process.env.CORVANTA_BUNDLES;
+const folder = kept ?? mkdtempSync(join(tmpdir(), 'corvanta-bundles-'));
+const code =
+  (await exportBundles(folder, ['web', ...phones])) || (await Promise.all(phones.map(compile))).find(Boolean);
+if (!kept) rmSync(folder, { recursive: true, force: true });
+process.exitCode = code ?? 0;
+
+function compile(platform) {
+  const scripts = join(folder, '_expo/static/js', platform);
+  const bundle = join(scripts, readdirSync(scripts)[0]);
+  return run(compiler, ['-w', '-O0', '-emit-binary', '-out', join(folder, `${platform}.hbc`), bundle]);
+}

@@ -6,7 +6,7 @@ import { run } from './lib/run.mjs';
 
 const reports = mkdtempSync(join(tmpdir(), 'corvanta-test-'));
 const unitReport = join(reports, 'unit.json');
-const roadsReport = join(reports, 'roads.json');
+const bundles = { CORVANTA_BUNDLES: join(reports, 'bundles') };
 const counts = { passed: 0, failed: 0 };
 
 const steps = [
@@ -23,19 +23,10 @@ const steps = [
       counts.failed += report?.numFailedTests ?? 0;
     },
   },
-  { name: 'bundles', command: 'node', args: ['scripts/check-bundles.mjs'] },
+  { name: 'bundles', command: 'node', args: ['scripts/check-bundles.mjs'], env: bundles },
+  roads('roads on played phones', 'node', ['scripts/play-phones.mjs'], bundles),
   { name: 'native projects', command: 'node', args: ['scripts/check-native-projects.mjs'] },
-  {
-    name: 'roads through the running app',
-    command: 'playwright',
-    args: ['test', '--reporter=list,json'],
-    env: { PLAYWRIGHT_JSON_OUTPUT_NAME: roadsReport },
-    count: () => {
-      const stats = readReport(roadsReport)?.stats;
-      counts.passed += (stats?.expected ?? 0) + (stats?.flaky ?? 0);
-      counts.failed += stats?.unexpected ?? 0;
-    },
-  },
+  roads('roads through the running app', 'playwright', ['test']),
 ];
 
 let failedStep;
@@ -60,6 +51,22 @@ rmSync(reports, { recursive: true, force: true });
 if (failedStep) console.log(`\nStopped at: ${failedStep}`);
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`);
 process.exitCode = failedStep ? 1 : 0;
+
+/** A step that Playwright runs. */
+function roads(name, command, args, env) {
+  const report = join(reports, `${name}.json`);
+  return {
+    name,
+    command,
+    args: [...args, '--reporter=list,json'],
+    env: { ...env, PLAYWRIGHT_JSON_OUTPUT_NAME: report },
+    count: () => {
+      const stats = readReport(report)?.stats;
+      counts.passed += (stats?.expected ?? 0) + (stats?.flaky ?? 0);
+      counts.failed += stats?.unexpected ?? 0;
+    },
+  };
+}
 
 function readReport(file) {
   try {

@@ -1,0 +1,71 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Phone } from './device/Phone';
+import type { ViewLine } from './device/Screen';
+
+/** A test id, or the words of a text. */
+type Name = string | RegExp;
+
+/** A busy machine stores an instruction set more slowly than any phone. */
+const patience = 12_000;
+
+const isDisabled = (line: ViewLine) =>
+  line.some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled);
+
+/** The eyes and the finger of whoever holds the phone. Each step waits until it can be done. */
+export class Driver {
+  constructor(private readonly phone: Phone) {}
+
+  async sees(name: Name, isReady = (_: ViewLine) => true): Promise<ViewLine> {
+    const end = Date.now() + patience;
+    for (;;) {
+      // No finger is quicker than what the last step has set off.
+      await wait(50);
+      const line = this.phone.screen.find(name);
+      if (line && isReady(line)) return line;
+      if (this.phone.faults.size > 0 || Date.now() > end) {
+        throw new Error(`Waited for ${name}. On view: ${this.phone.screen.describe()}`);
+      }
+    }
+  }
+
+  async taps(name: Name): Promise<void> {
+    const [view] = await this.sees(name, (line) => !isDisabled(line));
+    this.phone.screen.tap(view);
+  }
+
+  async types(name: Name, text: string): Promise<void> {
+    const [view] = await this.sees(name);
+    this.phone.screen.type(view, text);
+  }
+
+  /** Points that the views around keep free beneath it. */
+  async roomBelow(name: Name): Promise<number> {
+    const [, ...around] = await this.sees(name);
+    return around.reduce((room, { props }) => room + Number(props.paddingBottom ?? 0), 0);
+  }
+
+  opensTab(page: string): Promise<void> {
+    return this.taps(`bottomNavigation${page}`);
+  }
+
+  /** From the very first start of the app. */
+  async signsIn(userName: string, password: string): Promise<void> {
+    this.phone.open();
+    await this.taps('privacyConfirmation');
+    await this.taps('Continue');
+    await this.types('email', userName);
+    await this.types('password', password);
+    await this.taps('signIn');
+  }
+
+  async answers(question: string, answer: string): Promise<void> {
+    await this.sees(question);
+    await this.types('alphaNumericEntryField', answer);
+    await this.taps('Next');
+  }
+
+  async chooses(question: string, answer: string): Promise<void> {
+    await this.sees(question);
+    await this.taps(answer);
+  }
+}

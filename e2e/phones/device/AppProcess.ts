@@ -1,0 +1,110 @@
+import { readFileSync } from 'node:fs';
+import vm from 'node:vm';
+
+/** What Node's engine has and the phones' engine lacks. They have a part of `Intl`, on which nothing may count. */
+const takeAwayWhatPhonesLack = `
+  for (const [owner, names] of [
+    [Array, 'fromAsync'],
+    [Array.prototype, 'toSorted'],
+    [Object.getPrototypeOf(Uint8Array.prototype), 'toSorted toReversed with'],
+    [RegExp, 'escape'],
+    [ArrayBuffer.prototype, 'transfer resize'],
+    [globalThis, 'Intl WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack console'],
+  ]) for (const name of names.split(' ')) delete owner[name];`;
+
+const longestWait = 2 ** 31 - 1;
+const scripts = new Map<string, vm.Script>();
+
+type Job = (...args: unknown[]) => void;
+
+/** One run of the app, in an engine of its own. Once it has ended, nothing that it waits for comes any more. */
+export class AppProcess {
+  readonly global = vm.createContext(vm.constants.DONT_CONTEXTIFY);
+  private readonly startedAt = performance.now();
+  private readonly timers = new Map<number, NodeJS.Timeout>();
+  private readonly ending = new AbortController();
+  private lastTimer = 0;
+
+  constructor(readonly reportFault: (fault: string) => void) {
+    vm.runInContext(takeAwayWhatPhonesLack, this.global);
+    Object.assign(this.global, {
+      TextEncoder,
+      TextDecoder,
+      atob,
+      btoa,
+      // Without it React Native puts in promises of its own.
+      HermesInternal: { hasPromise: () => true },
+      setTimeout: (job: Job, wait = 0, ...args: unknown[]) => this.after(wait, () => job(...args)),
+      setInterval: (job: Job, wait = 0, ...args: unknown[]) => this.after(wait, () => job(...args), true),
+      requestAnimationFrame: (job: Job) => this.after(16, () => job(this.now())),
+      clearTimeout: this.cancel,
+      clearInterval: this.cancel,
+      cancelAnimationFrame: this.cancel,
+    });
+  }
+
+  /** Tells what the process holds open that it is over. */
+  get ended(): AbortSignal {
+    return this.ending.signal;
+  }
+
+  readonly now = (): number => performance.now() - this.startedAt;
+
+  load(bundle: string): void {
+    const script = scripts.get(bundle) ?? new vm.Script(readFileSync(bundle, 'utf8'), { filename: bundle });
+    scripts.set(bundle, script);
+    script.runInContext(this.global);
+  }
+
+  /** Every way into the app's code leads through here. */
+  run(job: () => void): void {
+    if (this.ended.aborted) return;
+    try {
+      job();
+    } catch (error) {
+      this.reportFault(`Uncaught: ${(error as Error)?.stack ?? error}`);
+    }
+  }
+
+  after(wait: number, job: () => void, repeats = false): number {
+    const id = ++this.lastTimer;
+    if (this.ended.aborted) return id;
+    const fire = () => {
+      if (!repeats) this.timers.delete(id);
+      this.run(job);
+    };
+    this.timers.set(id, (repeats ? setInterval : setTimeout)(fire, Math.min(wait || 0, longestWait)));
+    return id;
+  }
+
+  readonly cancel = (id?: number): void => {
+    if (id === undefined) return;
+    clearTimeout(this.timers.get(id));
+    this.timers.delete(id);
+  };
+
+  /** Work of the native side. It is never done at once, so the process can end before it, or before its answer. */
+  later<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+    return new (this.global.Promise as PromiseConstructor)((resolve, reject) => {
+      setImmediate(async () => {
+        if (this.ended.aborted) return;
+        try {
+          const result = await work();
+          this.run(() => resolve(result));
+        } catch (error) {
+          this.run(() => reject(new this.global.Error(String(error))));
+        }
+      });
+    });
+  }
+
+  /** The app knows only the arrays of its own engine for what they are. */
+  bytes(content: Uint8Array): Uint8Array {
+    return new this.global.Uint8Array(content);
+  }
+
+  end(): void {
+    this.ending.abort();
+    for (const timer of this.timers.values()) clearTimeout(timer);
+  }
+}

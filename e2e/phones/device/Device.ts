@@ -1,0 +1,44 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { NotificationCentre } from './NotificationCentre';
+
+export type OperatingSystem = 'android' | 'ios';
+
+/** Where a build without settings looks for the services. */
+const builtInHost = '://localhost:8787';
+
+/** What a phone keeps, whether the app runs or not. */
+export class Device {
+  appState: 'active' | 'background' = 'background';
+  readonly secrets = new Map<string, string>();
+  /** The options of the tasks for which the system starts the app, by their names. */
+  readonly tasks = new Map<string, Record<string, unknown>>();
+  readonly notifications: NotificationCentre;
+  /** What the phone's voice has said. */
+  readonly spoken: string[] = [];
+  private readonly folder = mkdtempSync(join(tmpdir(), 'corvanta-phone-'));
+
+  constructor(
+    readonly os: OperatingSystem,
+    private readonly servicesUrl: string,
+  ) {
+    this.notifications = new NotificationCentre(this);
+  }
+
+  fileAt(address: string): string {
+    return join(this.folder, decodeURIComponent(address.replace('file://', '')));
+  }
+
+  /** The phone reaches the services of its road, and nothing else. */
+  reach(url: string): string {
+    const host = `://${new URL(this.servicesUrl).host}`;
+    const led = url.replace(builtInHost, host);
+    if (!led.includes(host)) throw new Error(`Unable to resolve the host of ${url}`);
+    return led;
+  }
+
+  wipe(): void {
+    rmSync(this.folder, { recursive: true, force: true });
+  }
+}

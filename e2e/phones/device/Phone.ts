@@ -1,0 +1,136 @@
+import { randomUUID } from 'node:crypto';
+import { ExpoSide } from '../native/ExpoSide';
+import { ReactNativeSide } from '../native/ReactNativeSide';
+import { AppProcess } from './AppProcess';
+import { Device, type OperatingSystem } from './Device';
+import { Screen, screenSize } from './Screen';
+
+interface RunningApp {
+  app: AppProcess;
+  screen: Screen;
+  reactNative: ReactNativeSide;
+  expo: ExpoSide;
+  hasScreens: boolean;
+}
+
+const positionTask = 'LocationUpdate';
+const notificationTask = 'NotificationEvents';
+
+/**
+ * A phone with the app on it. The app is the release bundle, with its real renderer and the phone forms of
+ * `src/platform`; only the native side is played. Not shown: layout, drawing, and whatever Kotlin and Swift do.
+ */
+export class Phone extends Device {
+  /** Whatever has reached the console as an error, or the exception handler, or would have been refused. */
+  readonly faults = new Set<string>();
+  private running?: RunningApp;
+
+  constructor(
+    os: OperatingSystem,
+    servicesUrl: string,
+    private readonly bundle: string,
+  ) {
+    super(os, servicesUrl);
+  }
+
+  get screen(): Screen {
+    if (!this.running?.hasScreens) throw new Error('The app is not open');
+    return this.running.screen;
+  }
+
+  /** The options with which the system follows the vehicle, if it does. */
+  get tracking() {
+    return this.tasks.get(positionTask);
+  }
+
+  open(): void {
+    this.setAppState('active');
+    const running = this.start();
+    if (!running.hasScreens) running.reactNative.showScreens();
+    running.hasScreens = true;
+  }
+
+  putAway(): void {
+    this.setAppState('background');
+  }
+
+  /** The system ends the process, without a word to the app. */
+  kill(): void {
+    this.running?.app.end();
+    this.running = undefined;
+    this.appState = 'background';
+  }
+
+  /** 0 takes it away. */
+  showKeyboard(height: number): void {
+    const endCoordinates = {
+      screenX: 0,
+      screenY: screenSize.height - height,
+      width: screenSize.width,
+      height,
+    };
+    for (const moment of this.os === 'ios' ? ['Will', 'Did'] : ['Did']) {
+      this.running?.reactNative.emit(`keyboard${moment}${height ? 'Show' : 'Hide'}`, {
+        endCoordinates,
+        duration: 0,
+      });
+    }
+  }
+
+  /** Starts the app without a screen if need be, and resolves when it has taken the position in. Metres a second. */
+  reportPosition(timestamp: number, latitude: number, speed: number): Promise<void> {
+    const coords = { latitude, longitude: 5.12, speed, accuracy: 5, altitude: 1, heading: 0 };
+    return this.runTask(positionTask, { locations: [{ timestamp, coords }] });
+  }
+
+  /** A push of data alone, for an app that is not open. Resolves when the system may end the app again. */
+  receivePush(data: object): Promise<void> {
+    const rest = this.os === 'android' ? { messageId: randomUUID() } : { aps: { 'content-available': 1 } };
+    return this.runTask(notificationTask, { data, ...rest });
+  }
+
+  /** A push that iOS shows by itself. */
+  receiveAlert(category: string, title: string, body: string): void {
+    const payload = { aps: { category, alert: { title, body } } };
+    this.notifications.show(
+      randomUUID(),
+      { title, body, categoryIdentifier: category },
+      { type: 'push', payload },
+    );
+  }
+
+  /** Presses a button of the notification with this text; without a label, taps it. */
+  async answerNotification(text: string, label?: string): Promise<void> {
+    const { answer, opensApp } = this.notifications.answer(text, label);
+    const isQuietOnAndroid = this.os === 'android' && !opensApp;
+    if (!isQuietOnAndroid) {
+      this.notifications.lastAnswer = answer;
+      this.running?.expo.emit('ExpoNotificationsEmitter', 'onDidReceiveNotificationResponse', answer);
+      if (opensApp) this.open();
+      else this.start();
+    }
+    // Android tells of every button by the task, too.
+    if (this.os === 'android' && label) await this.runTask(notificationTask, answer);
+  }
+
+  private runTask(name: string, data: object): Promise<void> {
+    if (!this.tasks.has(name)) throw new Error(`The app has not asked the system for the task ${name}`);
+    return this.start().expo.runTask(name, data);
+  }
+
+  private setAppState(state: Device['appState']): void {
+    if (state === this.appState) return;
+    this.appState = state;
+    this.running?.reactNative.emit('appStateDidChange', { app_state: state });
+  }
+
+  private start(): RunningApp {
+    if (this.running) return this.running;
+    const app = new AppProcess((fault) => this.faults.add(fault));
+    const screen = new Screen(app);
+    const reactNative = new ReactNativeSide(app, this, screen);
+    this.running = { app, screen, reactNative, expo: new ExpoSide(app, this), hasScreens: false };
+    app.load(this.bundle);
+    return this.running;
+  }
+}

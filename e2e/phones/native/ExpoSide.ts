@@ -1,0 +1,159 @@
+import { randomUUID } from 'node:crypto';
+import type { AppProcess } from '../device/AppProcess';
+import type { Device } from '../device/Device';
+import { cryptoModules } from './crypto';
+import { lenient } from './lenient';
+import { fetchModule } from './network';
+import { EventEmitter, SharedObject } from './sharedObjects';
+import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
+
+/** Only development builds have these. */
+const absentModules = ['ExpoGo', 'ExpoUpdates', 'ExpoDevLauncher', 'ExpoObserve', 'NativeModulesProxy'];
+const taskEvent = 'TaskManager.executeTask';
+
+const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
+const grants = (...kinds: string[]) =>
+  Object.fromEntries(
+    kinds.flatMap((kind) => ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, granted])),
+  );
+
+/** What Expo's packages find of a phone. The driver has allowed everything. */
+export class ExpoSide {
+  private readonly modules = new Map<string, EventEmitter>();
+  private readonly played: Record<string, object | undefined>;
+  private readonly runningTasks = new Map<string, () => void>();
+
+  constructor(
+    private readonly app: AppProcess,
+    private readonly device: Device,
+  ) {
+    this.played = {
+      ExpoSQLite: sqliteModule(app, device),
+      FileSystem: fileSystemModule(app, device),
+      ExpoSecureStore: secureStoreModule(app, device),
+      ExpoFetchModule: fetchModule(app, device),
+      ...cryptoModules(app),
+      ...device.notifications.modulesFor(app),
+      ...this.deviceModules(),
+      ...this.backgroundModules(),
+    };
+    app.global.expo = {
+      EventEmitter,
+      SharedObject,
+      NativeModule: class extends EventEmitter {},
+      SharedRef: class extends SharedObject {},
+      uuidv4: randomUUID,
+      getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+      modules: new Proxy(
+        {},
+        { get: (_, name: string) => (absentModules.includes(name) ? undefined : this.module(name)) },
+      ),
+    };
+  }
+
+  emit(module: string, name: string, event: unknown): void {
+    this.app.run(() => this.module(module).emit(name, event));
+  }
+
+  /** Resolves when the app tells the system that it may be ended again. */
+  runTask(taskName: string, data: object): Promise<void> {
+    const eventId = randomUUID();
+    return new Promise((resolve) => {
+      this.runningTasks.set(eventId, resolve);
+      this.emit('ExpoTaskManager', taskEvent, { data, executionInfo: { eventId, taskName } });
+    });
+  }
+
+  private module(name: string): EventEmitter {
+    const module =
+      this.modules.get(name) ??
+      lenient(Object.assign(new EventEmitter(), { __expo_module_name__: name }, this.played[name]));
+    this.modules.set(name, module);
+    return module;
+  }
+
+  private deviceModules() {
+    const { os } = this.device;
+    return {
+      ExponentConstants: { manifest: { name: 'Corvanta', scheme: 'corvanta' }, executionEnvironment: 'bare' },
+      ExpoApplication: {
+        applicationId: 'com.corvanta.driver',
+        applicationName: 'Corvanta',
+        nativeApplicationVersion: '1.0.0',
+        nativeBuildVersion: '1',
+        androidId: 'played',
+        getIosIdForVendorAsync: async () => 'played',
+      },
+      ExpoDevice: {
+        deviceType: 1,
+        osName: os === 'android' ? 'Android' : 'iOS',
+        osVersion: '15',
+        manufacturer: 'Maker',
+        modelName: 'Model',
+        isDevice: true,
+        hasPlatformFeatureAsync: async () => true,
+      },
+      ExpoLocalization: {
+        getLocales: () => [{ languageCode: 'en', languageTag: 'en', regionCode: null }],
+        getCalendars: () => [{ uses24hourClock: true, timeZone: 'Europe/Amsterdam' }],
+      },
+      ExpoNetwork: {
+        getNetworkStateAsync: async () => ({
+          type: 'CELLULAR',
+          isConnected: true,
+          isInternetReachable: true,
+        }),
+      },
+      ExpoBattery: { getBatteryLevelAsync: async () => 0.8 },
+      ExpoScreenOrientation: { getOrientationAsync: async () => 1 },
+      ExpoFontLoader: { getLoadedFonts: () => [] },
+      ExpoAsset: { downloadAsync: async (address: string) => address },
+      ExpoSpeech: {
+        getVoices: async () => [{ identifier: 'played', name: 'Played', language: 'en-US' }],
+        speak: (_id: string, text: string) => this.device.spoken.push(text),
+      },
+      ExpoAudio: {
+        AudioPlayer: class extends SharedObject {
+          async seekTo() {}
+          play() {}
+          pause() {}
+          replace() {}
+        },
+        AudioRecorder: class extends SharedObject {},
+        AudioPlaylist: class extends SharedObject {},
+      },
+      ExpoCamera: { ...grants('Camera'), ViewPrototypes: {}, isDocumentScannerAvailable: false },
+      ExponentImagePicker: grants('Camera', 'MediaLibrary'),
+      ExpoNotificationPermissionsModule: grants(''),
+    };
+  }
+
+  private backgroundModules() {
+    const { app, device } = this;
+    const { tasks } = device;
+    return {
+      ExpoTaskManager: {
+        EVENT_NAME: taskEvent,
+        getTaskOptionsAsync: (name: string) => app.later(() => tasks.get(name) ?? null),
+        notifyTaskFinishedAsync: async (_name: string, { eventId }: { eventId: string }) =>
+          this.runningTasks.get(eventId)?.(),
+      },
+      ExpoBackgroundNotificationTasksModule: {
+        registerTaskAsync: (name: string) => app.later(() => void tasks.set(name, {})),
+      },
+      ExpoLocation: {
+        ...grants('Foreground', 'Background'),
+        hasServicesEnabledAsync: async () => true,
+        hasStartedLocationUpdatesAsync: (name: string) => app.later(() => tasks.has(name)),
+        stopLocationUpdatesAsync: (name: string) => app.later(() => void tasks.delete(name)),
+        startLocationUpdatesAsync: (name: string, options: Record<string, unknown>) =>
+          app.later(() => {
+            if (device.os === 'android' && device.appState !== 'active' && options.foregroundService) {
+              throw new Error('A foreground service cannot be started in the background');
+            }
+            tasks.set(name, structuredClone(options));
+          }),
+      },
+    };
+  }
+}

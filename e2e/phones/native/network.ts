@@ -1,0 +1,82 @@
+import type { AppProcess } from '../device/AppProcess';
+import type { Device } from '../device/Device';
+import { lenient } from './lenient';
+import { SharedObject } from './sharedObjects';
+
+interface RequestSettings {
+  method: string;
+  headers: [string, string][];
+}
+
+/** What lies beneath the phones' `fetch`. */
+export function fetchModule(app: AppProcess, device: Device) {
+  const answers = new WeakMap<object, { response: Response; content: Uint8Array }>();
+
+  class NativeResponse extends SharedObject {
+    get status() {
+      return answers.get(this)?.response.status;
+    }
+    get statusText() {
+      return answers.get(this)?.response.statusText;
+    }
+    get url() {
+      return answers.get(this)?.response.url;
+    }
+    get _rawHeaders() {
+      return [...(answers.get(this)?.response.headers ?? [])];
+    }
+    async text() {
+      return new TextDecoder().decode(answers.get(this)?.content);
+    }
+    async arrayBuffer() {
+      return answers.get(this)?.content.buffer;
+    }
+  }
+
+  class NativeRequest extends SharedObject {
+    private readonly cancelled = new AbortController();
+
+    constructor(private readonly answer: NativeResponse) {
+      super();
+    }
+    start(url: string, { method, headers }: RequestSettings, body: Uint8Array<ArrayBuffer> | null) {
+      // Android's client throws at these, where a browser lets them pass.
+      for (const [name, value] of headers) {
+        if (typeof value !== 'string' || /[^\t -~]/.test(value))
+          app.reportFault(`Header refused: ${name}: ${value}`);
+      }
+      const signal = AbortSignal.any([app.ended, this.cancelled.signal]);
+      return app.later(async () => {
+        const response = await fetch(device.reach(url), { method, headers, body, signal });
+        answers.set(this.answer, { response, content: app.bytes(await response.bytes()) });
+      });
+    }
+    cancel() {
+      this.cancelled.abort();
+    }
+  }
+
+  return { NativeRequest, NativeResponse };
+}
+
+export function webSocketModule(
+  app: AppProcess,
+  device: Device,
+  emit: (name: string, event: object) => void,
+) {
+  const sockets = new Map<number, WebSocket>();
+  app.ended.addEventListener('abort', () => {
+    for (const socket of sockets.values()) socket.close();
+  });
+  return lenient({
+    connect(url: string, _protocols: unknown, _options: unknown, id: number) {
+      const socket = new WebSocket(device.reach(url));
+      socket.onopen = () => emit('websocketOpen', { id, protocol: '' });
+      socket.onmessage = ({ data }) => emit('websocketMessage', { id, type: 'text', data });
+      socket.onclose = ({ code, reason }) => emit('websocketClosed', { id, code, reason });
+      sockets.set(id, socket);
+    },
+    send: (text: string, id: number) => sockets.get(id)?.send(text),
+    close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
+  });
+}

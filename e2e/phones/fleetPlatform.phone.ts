@@ -6,6 +6,8 @@ import { expect, test } from './test';
 const tabs = {
   ScheduleTab: /Utrecht – Antwerp/,
   Conversations: 'conversationButton',
+  ServiceTimes: /^serviceTimeCard /,
+  EcoReporting: /^ecoTrip /,
   ActivityNavigator: 'Timeline',
 };
 

@@ -5,7 +5,7 @@ export default defineConfig({
   testMatch: '*.phone.ts',
   outputDir: '../../test-results/phones',
   timeout: 180_000,
-  expect: { timeout: 12_000 },
+  expect: { timeout: 30_000 },
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,

@@ -278,3 +278,14 @@ describe('on a tablet', () => {
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 });
+
+it('a question that cannot be drawn leaves the way to save the workflow', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  vi.spyOn(await import('../entryviews/typed/fieldTexts'), 'getHintText').mockImplementation(() => {
+    throw new Error('No hint');
+  });
+  await open('Loading', 'phone');
+  await screen.findByTestId('errorStateView');
+  await press('leftModalButton');
+  expect(screen.getByRole('button', { name: 'Save progress' })).toBeTruthy();
+});

@@ -16,6 +16,8 @@ export interface Driver {
   /** "no": the password must still be changed. */
   resetPassword?: string;
   language: string;
+  /** As the app has sent them last. */
+  preferences?: unknown;
 }
 
 const fleetRealm = 'UM-quillon';

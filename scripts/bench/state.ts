@@ -24,7 +24,10 @@ const answersMeasured = 40;
 export async function benchState(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const small = await startApp();
   const large = await startApp();
-  const pictures = Array.from({ length: 20 }, (_, id) => ({ id, base64: 'x'.repeat(pictureBytes / 20) }));
+  const pictures = Array.from({ length: 20 }, (_, id) => ({
+    userId: String(id),
+    uri: 'x'.repeat(pictureBytes / 20),
+  }));
 
   const savePictures = await median(5, async () => {
     large.store.dispatch(settingActions.updateProfilePicture('me.jpg', [...pictures]));

@@ -1,4 +1,4 @@
-import type { Drivers } from '../Drivers';
+import type { Driver, Drivers } from '../Drivers';
 import type { Fleet, FleetVehicle } from '../Fleet';
 import { fieldsOf } from '../fieldsOf';
 import { type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
@@ -14,8 +14,16 @@ export function addFleetRoutes(router: Router, drivers: Drivers, fleet: Fleet): 
   on('GET', '/v2/api/preferences/', (request) => {
     const driver = drivers.of(request);
     return driver?.driverId
-      ? { body: { driverId: driver.driverId, ...preferencesOf(driver.userId, driver.language) } }
+      ? { body: { driverId: driver.driverId, ...preferencesOf(driver) } }
       : refusal(404, 'The fleet platform does not know this driver');
+  });
+  on('POST', '/v2/api/update/preferences', (request) => {
+    const driver = drivers.of(request);
+    if (!driver?.driverId) return refusal(404, 'The fleet platform does not know this driver');
+    const { driverPreferences } = fieldsOf(request.body);
+    if (!driverPreferences) return refusal(400, 'The preferences are missing', 'driverPreferences');
+    driver.preferences = driverPreferences;
+    return { body: {} };
   });
   on('POST', '/v2/api/driverStatus/', (request) => ({ body: fleet.statusOf(driverIdOf(request)) }));
 
@@ -58,11 +66,11 @@ export function addFleetRoutes(router: Router, drivers: Drivers, fleet: Fleet): 
   });
 }
 
-function preferencesOf(userId: string | undefined, driverLanguage: string): object {
+function preferencesOf({ userId, language: driverLanguage, preferences }: Driver): object {
   return {
     organizationId: 'org-1',
     userId,
-    driverPreferences: {
+    driverPreferences: preferences ?? {
       profile: { driverLanguage },
       showServiceTimes: { showService: true },
       serviceTimesDashboard: {

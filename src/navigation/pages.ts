@@ -41,6 +41,7 @@ providePages({
   [PageNames.ScheduleTab]: workPage('ScheduleStackNavigator'),
   [PageNames.Messaging]: workPage('TextMessagingPage'),
   [PageNames.PlanningModule]: workPage('PlanningNavigator'),
+  [PageNames.SettingsTab]: workPage('SettingsNavigator'),
   [PageNames.QuestionPath]: workPage('QuestionPathPage'),
   [PageNames.Home]: workPage('MainOverviewPage'),
 });

@@ -20,6 +20,7 @@ export { ScheduleStackNavigator } from '@/planning/schedule/screens/ScheduleStac
 export { PlanningNavigator } from '@/planning/screens/PlanningNavigator';
 export { QuestionPathPage } from '@/questionpath/screens/QuestionPathPage';
 export { EcoReportingNavigator } from '@/servicetimes/eco/screens/EcoReportingNavigator';
+export { SettingsNavigator } from '@/settings/screens/SettingsNavigator';
 export { connectFeatures } from './connectFeatures';
 export { MainOverviewPage } from './debug/MainOverviewPage';
 export { receiveNotification } from './incoming/push/receiveNotification';

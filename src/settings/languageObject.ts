@@ -48,3 +48,7 @@ export function getCurrentLanguage(codeOrLabel: string): LanguageChoice | undefi
   const name = codeOrLabel.toLowerCase();
   return languageConstantType.find(({ label }) => label.toLowerCase() === name);
 }
+
+/** "Deutsch (German)": whoever cannot read the language in use still finds theirs. */
+export const withEnglishName = ({ key, label }: LanguageChoice): string =>
+  `${label} (${isLanguageCode(key) ? languageObject[key] : key})`;

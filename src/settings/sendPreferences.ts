@@ -1,8 +1,10 @@
+import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import type { DriverPreferences } from './data/DriverPreferences';
 import { SettingMessageTypes } from './data/SettingMessageTypes';
 import { settingSender } from './data/settingSender';
+import { getCurrentLanguage } from './languageObject';
 
 /**
  * Changes one part of the driver's preferences. The backend wants the record whole, so each change starts from the
@@ -13,4 +15,10 @@ export function sendPreferences(change: Partial<DriverPreferences['driverPrefere
   const changed = { ...record, driverPreferences: { ...record.driverPreferences, ...change } };
   void settingSender(SettingMessageTypes.updateLanguage, changed);
   store.dispatch(serviceTimesActions.setPreferenceRequestContent(changed));
+}
+
+/** The language of a driver of the fleet platform, here and on every other device. */
+export function chooseFleetLanguage(code: string): void {
+  onLanguageSelected(getCurrentLanguage(code) ?? {});
+  sendPreferences({ profile: { driverLanguage: code } });
 }

@@ -27,7 +27,7 @@ export const translationAr = {
   'permissions.mandatoryText': 'إلزامي',
   'permissions.optionalText': 'اختياري',
   'permissions.descOptional':
-    'افتح الإعدادات واختر {{appTitle}} للوصول إلى شاشة "معلومات التطبيق". هناك يمكنك منح الأذونات لاحقًا عندما تحتاج إليها بعض الوظائف.',
+    'افتح الإعدادات واختر {{appTitle}} للوصول إلى شاشة "معلومات التطبيق". هناك يمكنك منح الأذونات لتطبيق {{appTitle}} لاحقًا عندما تحتاج إليها بعض الوظائف.',
   'permissions.desc':
     'بالنقر على "متابعة"، ستتم إعادة توجيهك إلى شاشة "معلومات التطبيق". ثم انقر على "الأذونات" وامنح جميع الأذونات المطلوبة لـ VELDOR.',
   'permissions.descAndroid':
@@ -481,6 +481,7 @@ export const translationAr = {
   'ecoreporting.title.rank': 'ترتيبك',
   'ecoreporting.title.tripScore': 'النقاط بالتفصيل',
   'ecoreporting.tripPageTitle': 'الرحلات الاقتصادية',
+  'environment.connectionLost': 'انقطع الاتصال. سيستمر تسجيل دخولك عند عودته.',
   'environment.continueBtn': 'متابعة',
   'environment.helperTextV1': 'تطبيق المقاولين من الباطن لبيئة DOVRA',
   'environment.helperTextV2': 'تطبيق السائق لبيئة VELDOR',
@@ -968,6 +969,7 @@ export const translationAr = {
   'selectVehicle.ownCompany': 'شركتك',
   'vehicleLinkPage.linking': 'جارٍ ربط المركبة...',
   'vehicleLinkPage.not_linked': 'لم يتم ربط المركبة. تحقق من الاتصال ثم حاول مرة أخرى.',
+  'mainPage.nothingToDo': 'لا يوجد ما يمكن فعله هنا بعد.',
   'setting.systemInfo.0': 'إصدار التطبيق',
   'setting.systemInfo.1': 'الاتصال بالخادم',
   'setting.systemInfo.2': 'التخزين',

@@ -506,6 +506,8 @@ export const translationDe = {
   'ecoreporting.title.rank': 'Ihr Rang',
   'ecoreporting.title.tripScore': 'Punkte im Detail',
   'ecoreporting.tripPageTitle': 'Eco-Touren',
+  'environment.connectionLost':
+    'Verbindung verloren. Ihre Anmeldung wird fortgesetzt, sobald sie wieder besteht.',
   'environment.continueBtn': 'Fortsetzen',
   'environment.helperTextV1': 'Subunternehmer-App für die DOVRA-Umgebung',
   'environment.helperTextV2': 'Fahrer-App für die VELDOR-Umgebung',
@@ -1023,6 +1025,7 @@ export const translationDe = {
   'vehicleLinkPage.linking': 'Fahrzeug wird verbunden…',
   'vehicleLinkPage.not_linked':
     'Das Fahrzeug ist nicht verbunden. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
+  'mainPage.nothingToDo': 'Hier gibt es noch nichts zu tun.',
   'setting.systemInfo.0': 'App-Version',
   'setting.systemInfo.1': 'Serververbindung',
   'setting.systemInfo.2': 'Speicher',

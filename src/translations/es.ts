@@ -501,6 +501,8 @@ export const translationEs = {
   'ecoreporting.title.rank': 'Su puesto',
   'ecoreporting.title.tripScore': 'Puntuación detallada',
   'ecoreporting.tripPageTitle': 'Viajes eco',
+  'environment.connectionLost':
+    'Se ha perdido la conexión. El inicio de sesión continuará cuando se restablezca.',
   'environment.continueBtn': 'Continuar',
   'environment.helperTextV1': 'Aplicación para subcontratistas del entorno DOVRA',
   'environment.helperTextV2': 'Aplicación para conductores del entorno VELDOR',
@@ -1013,6 +1015,7 @@ export const translationEs = {
   'selectVehicle.ownCompany': 'su empresa',
   'vehicleLinkPage.linking': 'Vinculando el vehículo...',
   'vehicleLinkPage.not_linked': 'El vehículo no está vinculado. Compruebe la conexión e inténtelo de nuevo.',
+  'mainPage.nothingToDo': 'Todavía no hay nada que hacer aquí.',
   'setting.systemInfo.0': 'Versión de la aplicación',
   'setting.systemInfo.1': 'Conexión con el servidor',
   'setting.systemInfo.2': 'Almacenamiento',

@@ -27,7 +27,7 @@ export const translationEt = {
   'permissions.mandatoryText': 'Kohustuslik',
   'permissions.optionalText': 'Valikuline',
   'permissions.descOptional':
-    'Avage seaded ja valige {{appTitle}}, et jõuda ekraanile „Rakenduse teave“. Seejärel klõpsake lubadel ja andke need siis, kui mõni funktsioon neid vajab.',
+    'Avage seaded ja valige {{appTitle}}, et jõuda ekraanile „Rakenduse teave“. Seejärel klõpsake lubadel ja andke need rakendusele {{appTitle}} siis, kui mõni funktsioon neid vajab.',
   'permissions.desc':
     'Klõpsates nuppu „Jätka“, suunatakse teid ekraanile „Rakenduse teave“. Seejärel klõpsake nuppu „Load“ ja andke VELDORile kõik vajalikud õigused.',
   'permissions.descAndroid':
@@ -492,6 +492,7 @@ export const translationEt = {
   'ecoreporting.title.rank': 'Teie koht',
   'ecoreporting.title.tripScore': 'Punktid täpsemalt',
   'ecoreporting.tripPageTitle': 'Ökoreisid',
+  'environment.connectionLost': 'Ühendus katkes. Sisselogimine jätkub, kui ühendus taastub.',
   'environment.continueBtn': 'Jätka',
   'environment.helperTextV1': 'Alltöövõtja rakendus DOVRA keskkonnale',
   'environment.helperTextV2': 'Juhi rakendus VELDORi keskkonnale',
@@ -987,6 +988,7 @@ export const translationEt = {
   'selectVehicle.ownCompany': 'teie ettevõte',
   'vehicleLinkPage.linking': 'Sõiduki sidumine…',
   'vehicleLinkPage.not_linked': 'Sõidukit ei seotud. Kontrollige ühendust ja proovige uuesti.',
+  'mainPage.nothingToDo': 'Siin pole veel midagi teha.',
   'setting.systemInfo.0': 'Rakenduse versioon',
   'setting.systemInfo.1': 'Ühendus serveriga',
   'setting.systemInfo.2': 'Salvestusruum',

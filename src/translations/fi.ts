@@ -27,7 +27,7 @@ export const translationFi = {
   'permissions.mandatoryText': 'Pakollinen',
   'permissions.optionalText': 'Valinnainen',
   'permissions.descOptional':
-    'Siirry asetuksiin ja valitse {{appTitle}}, niin pääset Sovelluksen tiedot \u2011ruutuun. Napsauta sitten oikeuksia ja myönnä ne, kun jokin toiminto tarvitsee niitä.',
+    'Siirry asetuksiin ja valitse {{appTitle}}, niin pääset Sovelluksen tiedot \u2011ruutuun. Napsauta sitten oikeuksia ja myönnä ne sovellukselle {{appTitle}}, kun jokin toiminto tarvitsee niitä.',
   'permissions.desc':
     'Napsauttamalla ”Jatka” sinut ohjataan ”Sovellustiedot”-näyttöön. Napsauta sitten ”Oikeudet” ja myönnä kaikki VELDORin tarvitsemat oikeudet.',
   'permissions.descAndroid':
@@ -494,6 +494,7 @@ export const translationFi = {
   'ecoreporting.title.rank': 'Sijoituksesi',
   'ecoreporting.title.tripScore': 'Pisteiden erittely',
   'ecoreporting.tripPageTitle': 'Ekomatkat',
+  'environment.connectionLost': 'Yhteys katkesi. Kirjautuminen jatkuu, kun yhteys palaa.',
   'environment.continueBtn': 'Jatka',
   'environment.helperTextV1': 'Alihankkijan sovellus DOVRA-ympäristöön',
   'environment.helperTextV2': 'Kuljettajan sovellus VELDOR-ympäristöön',
@@ -989,6 +990,7 @@ export const translationFi = {
   'selectVehicle.ownCompany': 'yrityksesi',
   'vehicleLinkPage.linking': 'Yhdistetään ajoneuvoon…',
   'vehicleLinkPage.not_linked': 'Ajoneuvoa ei yhdistetty. Tarkista yhteys ja yritä uudelleen.',
+  'mainPage.nothingToDo': 'Täällä ei ole vielä mitään tehtävää.',
   'setting.systemInfo.0': 'Sovelluksen versio',
   'setting.systemInfo.1': 'Palvelinyhteys',
   'setting.systemInfo.2': 'Tallennustila',

@@ -498,6 +498,7 @@ export const translationLv = {
   'ecoreporting.title.rank': 'Jūsu vieta',
   'ecoreporting.title.tripScore': 'Punktu sadalījums',
   'ecoreporting.tripPageTitle': 'Eko reisi',
+  'environment.connectionLost': 'Savienojums zaudēts. Pieteikšanās turpināsies, kad tas būs atjaunots.',
   'environment.continueBtn': 'Turpināt',
   'environment.helperTextV1': 'Apakšuzņēmēja lietotne DOVRA videi',
   'environment.helperTextV2': 'Autovadītāja lietotne VELDOR videi',
@@ -1002,6 +1003,7 @@ export const translationLv = {
   'vehicleLinkPage.linking': 'Notiek transportlīdzekļa piesaiste...',
   'vehicleLinkPage.not_linked':
     'Transportlīdzeklis nav piesaistīts. Pārbaudiet savienojumu un mēģiniet vēlreiz.',
+  'mainPage.nothingToDo': 'Šeit vēl nav nekā darāma.',
   'setting.systemInfo.0': 'Lietotnes versija',
   'setting.systemInfo.1': 'Savienojums ar serveri',
   'setting.systemInfo.2': 'Krātuve',

@@ -494,6 +494,8 @@ export const translationSl = {
   'ecoreporting.title.rank': 'Vaša uvrstitev',
   'ecoreporting.title.tripScore': 'Podrobna ocena',
   'ecoreporting.tripPageTitle': 'Eko vožnje',
+  'environment.connectionLost':
+    'Povezava je prekinjena. Prijava se bo nadaljevala, ko bo znova vzpostavljena.',
   'environment.continueBtn': 'Nadaljuj',
   'environment.helperTextV1': 'Aplikacija za podizvajalce v okolju DOVRA',
   'environment.helperTextV2': 'Voznikova aplikacija za okolje VELDOR',
@@ -994,6 +996,7 @@ export const translationSl = {
   'selectVehicle.ownCompany': 'vaše podjetje',
   'vehicleLinkPage.linking': 'Povezovanje z vozilom ...',
   'vehicleLinkPage.not_linked': 'Vozilo ni povezano. Preverite povezavo in poskusite znova.',
+  'mainPage.nothingToDo': 'Tukaj še ni nobenih opravil.',
   'setting.systemInfo.0': 'Različica aplikacije',
   'setting.systemInfo.1': 'Povezava s strežnikom',
   'setting.systemInfo.2': 'Shramba',

@@ -287,6 +287,16 @@ describe('a new password from the settings', () => {
     await vi.waitFor(() => expect(auth().userManagementAuthToken).toBe('um-ben@corvanta.test'));
   });
 
+  it.each([{ hangUp: 'before' }, { status: 503 }] as const)(
+    'is not called wrong when nobody could check it: %o',
+    async (trouble) => {
+      await signIn('ben', 'Trailers-2024');
+      services.switches.answerWith({ path: '/oauth/token', ...trouble });
+      await store.dispatch(validatePassword('Trailers-2024'));
+      expect(validation()).toBe('noAnswer');
+    },
+  );
+
   it('stays away when the user store does not answer', async () => {
     await signIn('ben', 'Trailers-2024');
     services.switches.answerWith({ path: '/oauth/token', times: 1, delay: 1 });

@@ -5,6 +5,8 @@ import { i18n } from '@/core/startup/i18n';
 import { languageActions } from '@/core/startup/state/languageActions';
 import { store } from '@/core/store/store';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
+import { LanguageHelper } from '@/platform/device/languageHelper';
+import { platformKind } from '@/platform/device/platformKind';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 /** Makes a language that of the whole app, and keeps it for the next start. */
@@ -18,4 +20,5 @@ export function onLanguageSelected({ key, label }: { key?: string; label?: strin
   keyValueStore
     .setItem(appConstants.languageConstants.asyncKeyRef, JSON.stringify({ activeLanguage: label, key }))
     .catch((error) => logger.warn(LogFeatures.GENERAL, 'UserSetting | language not saved', String(error)));
+  if (platformKind() !== 'ios') LanguageHelper.setLanguage(key);
 }

@@ -8,7 +8,7 @@ import { persistor, store } from './store';
 test('clearing the storage puts every slice back to its start and leaves the app running', async () => {
   await persistor.flush();
   store.dispatch(deviceActions.setDeviceSize('large'));
-  store.dispatch(settingActions.updateProfilePicture('me.jpg', [1]));
+  store.dispatch(settingActions.updateProfilePicture('me.jpg', [{ uri: 'me.jpg', userId: 'usr-1' }]));
 
   store.dispatch(settingActions.setClearStorage());
   const start = rootReducer(undefined, { type: 'start' });

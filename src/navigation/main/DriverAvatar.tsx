@@ -1,7 +1,6 @@
-import { Avatar } from 'component-kit/indicators/Avatar';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import { getShortName } from '@/settings/getShortName';
+import { ProfileAvatar } from '@/settings/screens/profile/ProfileAvatar';
 
 export interface DriverAvatarProps {
   testID: string;
@@ -10,24 +9,15 @@ export interface DriverAvatarProps {
   onInitialsPress?: () => void;
 }
 
-/** The signed-in driver's picture, or the initials. */
+/** The driver in the header bar and on the profile card. */
 export function DriverAvatar({ testID, onPress, onInitialsPress }: DriverAvatarProps) {
-  const user = useSelector(({ auth }: RootState) => auth.user);
-  const picture = useSelector(({ setting }: RootState) => setting.profilePicture);
-  const look = picture
-    ? { source: { uri: picture } }
-    : {
-        title: getShortName(user?.family_name, user?.given_name),
-        titleStyle: { fontSize: 16 },
-        containerStyle: { backgroundColor: 'purple' },
-      };
+  const hasPicture = useSelector(({ setting }: RootState) => Boolean(setting.profilePicture));
   return (
-    <Avatar
+    <ProfileAvatar
       testID={testID}
       size={40}
-      variant="circle"
-      onPress={onPress ?? (picture ? undefined : onInitialsPress)}
-      {...look}
+      titleStyle={{ fontSize: 16 }}
+      onPress={onPress ?? (hasPicture ? undefined : onInitialsPress)}
     />
   );
 }

@@ -13,12 +13,13 @@ import { authenticationStates } from '@/core/signin/state/authStates';
 import { ReadOutLoudOnNotification } from '@/core/speech/ReadOutLoudDialog';
 import { speakText } from '@/core/speech/speakText';
 import { store } from '@/core/store/store';
-import type { RootState } from '@/core/store/storeTypes';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/tryStep';
 import { MessagesLoader } from '@/messaging/MessagesLoader';
 import { MessagingMenu } from '@/messaging/screens/MessagingHeader';
 import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';
 import { planningActions } from '@/planning/state/planningActions';
+import { showOwnPicture } from '@/settings/profilePicture';
 import { MainScreenPopups } from '../popups/MainScreenPopups';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
@@ -40,7 +41,7 @@ const fullScreenPages: readonly PageId[] = [
 
 /** The main screen of a driver who works with a vehicle of the older platform. */
 export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation'>) {
-  const dispatch = useDispatch();
+  const dispatch = useDispatch<AppDispatch>();
   const isSignedOut = useSelector(
     ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,
   );
@@ -60,6 +61,7 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
   const modules = getMainMenuWithActiveModules(atWork);
   const items = [...modules, settingsIcon].filter(({ component }) => component);
   useShiftWatch();
+  useEffect(() => dispatch(showOwnPicture()), [dispatch]);
 
   const openPage = ({ label, id }: MainMenuItem) => {
     dispatch(mainNavigationActions.changeCurrentPage(label, id, true));

@@ -9,8 +9,6 @@ import { ChatMoreOptionsMenu } from '@/chat/screens/conversation/ChatMoreOptions
 import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
 import { filterActiveModules } from '@/core/configuration/features/featureAccessControl';
 import { appConstants } from '@/core/constants/appConstants';
-import { userTokenClaims } from '@/core/constants/userTokenClaims';
-import { settingActions } from '@/core/device/state/settingActions';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { findPage } from '@/core/pages/pageRegistry';
@@ -20,6 +18,7 @@ import { useTexts } from '@/core/startup/useTexts';
 import { store } from '@/core/store/store';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
+import { showOwnPicture } from '@/settings/profilePicture';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { HeaderBar } from './HeaderBar';
@@ -51,7 +50,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
   );
   const items = useMemo(() => [...modules, settingsIcon].filter(({ component }) => component), [modules]);
   useActiveModules();
-  useEffect(showOwnPicture, []);
+  useEffect(() => dispatch(showOwnPicture()), [dispatch]);
 
   return (
     <>
@@ -125,16 +124,6 @@ function useActiveModules(): void {
     () => filterActiveModules(store.getState().config.veldorFeaturesConfig),
     [serviceTimes, ecoReporting, tripAccess],
   );
-}
-
-/** The picture that this driver has once chosen on this device. */
-function showOwnPicture(): void {
-  const { auth, setting } = store.getState();
-  const userId = auth.user?.[userTokenClaims.quillon];
-  if (!userId) return;
-  const pictures = (setting.usersImageList ?? []) as { userId?: unknown; uri?: string }[];
-  const own = pictures.find((picture) => picture.userId === userId);
-  store.dispatch(settingActions.updateProfilePicture(own?.uri, pictures));
 }
 
 const styles = StyleSheet.create({

@@ -12,13 +12,12 @@ import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
-import { findPage } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { beginLogOutQP } from '@/core/signin/auth0Actions';
 import { ProfileActions } from '@/core/signin/state/profileActions';
 import { useTexts } from '@/core/startup/useTexts';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { fetchFirstVehicles } from '@/core/vehiclelink/screens/fetchFirstVehicles';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { switchVehicle } from '@/core/vehiclelink/switchVehicle';
 import { DriverAvatar } from '../main/DriverAvatar';
 
 /** The driver's card below the header bar, with the way out of the app. */
@@ -74,10 +73,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
       containerStyle={[styles.card, { backgroundColor: background.paper, borderColor: divider }]}
     >
       <View style={styles.driver}>
-        <DriverAvatar
-          testID="profileAvatar"
-          onInitialsPress={findPage(PageNames.SettingsTab) ? openProfile : undefined}
-        />
+        <DriverAvatar testID="profileAvatar" onInitialsPress={openProfile} />
         <View style={styles.names}>
           <Typography variant="h6">{user?.name}</Typography>
           {isFleetDriver
@@ -101,6 +97,11 @@ function FleetVehicle() {
   const vehicle = useSelector((state: RootState) => state.linkVehicleReducer.selectedVehicle);
   // The vehicle goes with the driver's card.
   const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
+  const openVehicles = () => {
+    dispatch(settingActions.setTachoPresent(false));
+    dispatch(closeProfileCard());
+    void dispatch(switchVehicle('atOnce'));
+  };
   return (
     <>
       {vehicle && (
@@ -109,7 +110,7 @@ function FleetVehicle() {
         </Typography>
       )}
       {!isTachoInserted && (
-        <Button testID="switch" variant="outlined" size="large" onPress={() => dispatch(switchVehicle())}>
+        <Button testID="switch" variant="outlined" size="large" onPress={openVehicles}>
           {vehicle
             ? t('signOut.switchVehicle', 'Switch Vehicle')
             : t('signOut.SelectVehicle', 'Select Vehicle')}
@@ -118,17 +119,6 @@ function FleetVehicle() {
     </>
   );
 }
-
-/** Opens the list of vehicles over the main screen. It fills while the driver looks at it. */
-const switchVehicle = (): AppThunk => (dispatch, getState) => {
-  const { auth, company, device } = getState();
-  dispatch(settingActions.setTachoPresent(false));
-  if (device.isConnected) dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
-  dispatch(ProfileActions.setSignOutCardViewState(false));
-  dispatch(settingActions.switchCompanyOrVehicle(true));
-  dispatch(settingActions.setSwitchPage(appConstants.switchPages.vehicle));
-  dispatch(settingActions.skipVehicle(false));
-};
 
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },

@@ -1,7 +1,7 @@
 import { readFile, writeFile } from 'node:fs/promises';
-import type { Picture, PictureOptions } from './media';
+import type { Picture, PictureArea, PictureOptions } from './media';
 
-export type { Picture, PictureOptions };
+export type { Picture, PictureArea, PictureOptions };
 
 interface MediaCall {
   source: 'camera' | 'gallery';
@@ -29,6 +29,13 @@ export async function rotatePicture(uri: string, degrees: number): Promise<strin
   if (media.error) throw media.error;
   media.rotated.push({ uri, degrees });
   return `${uri}#${media.rotated.length}`;
+}
+
+export async function cropPicture(uri: string, area: PictureArea): Promise<string> {
+  if (media.error) throw media.error;
+  const [path] = uri.split('#');
+  await writeFile(`${path}.cropped`, JSON.stringify({ uri, ...area }));
+  return `${path}.cropped`;
 }
 
 /** For tests: the share of its bytes that a file keeps in one pass. */

@@ -48,6 +48,19 @@ export async function rotatePicture(uri: string, degrees: number): Promise<strin
   return save(turned, {});
 }
 
+/** In pixels of the picture. */
+export interface PictureArea {
+  originX: number;
+  originY: number;
+  width: number;
+  height: number;
+}
+
+/** Writes that part of the picture to a new file. */
+export async function cropPicture(uri: string, area: PictureArea): Promise<string> {
+  return save(await ImageManipulator.manipulate(uri).crop(area).renderAsync(), { quality: 0.9 });
+}
+
 /** Writes a smaller picture to a new file. Each further pass takes a quarter off its sides. */
 export async function compressPicture(uri: string): Promise<string> {
   return save(await scaled(uri, (side) => Math.min(2560, side * 0.75)), { quality: 0.8 });

@@ -5,12 +5,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
-import { appConstants } from '@/core/constants/appConstants';
-import { settingActions } from '@/core/device/state/settingActions';
 import { authenticationStates } from '@/core/signin/state/authStates';
 import { companyActions } from '@/core/signin/state/companyActions';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { fetchVehicleListHelper } from '@/core/vehiclelink/fetchVehicleListHelper';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { switchVehicle } from '@/core/vehiclelink/switchVehicle';
 
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 
@@ -34,7 +32,7 @@ export function VehicleAlertCard() {
         onClose={() => dispatch(companyActions.setVehicleCard(false))}
         onAction={async () => {
           setIsFetching(true);
-          await dispatch(selectVehicle());
+          await dispatch(switchVehicle('afterRequest'));
           setIsFetching(false);
         }}
         {...alert}
@@ -90,14 +88,5 @@ function isVehicleKnown(state: RootState): boolean {
     !activities.isDataSyncing
   );
 }
-
-/** Opens the choice of vehicles over the main screen. Without its list it says so itself. */
-const selectVehicle = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { auth, company } = getState();
-  await fetchVehicleListHelper(company.recentVehicleCache, auth.driverId).catch(() => undefined);
-  dispatch(settingActions.switchCompanyOrVehicle(true));
-  dispatch(settingActions.skipVehicle(false));
-  dispatch(settingActions.setSwitchPage(appConstants.switchPages.vehicle));
-};
 
 const styles = StyleSheet.create({ card: { marginTop: 16 } });

@@ -44,11 +44,11 @@ export const settingActions = {
   stackScreenName: creator<string | undefined>(types.stackScreen),
   setVisibleSettingScreen: creator<string | undefined>(types.setVisibleSettingScreen),
   setLoader: creator<boolean>(types.setLoader),
-  validatePassword: creator<unknown>(types.validatePassword),
-  setSnackBarWithMessage: creator<unknown>(types.setSnackBarWithMessage),
+  validatePassword: creator<SettingState['validatePasswordStatus']>(types.validatePassword),
+  setSnackBarWithMessage: (text?: string) => ({ type: types.setSnackBarWithMessage, payload: text }),
   updateTapCount: creator<number>(types.updateTapCount),
   updateBroadcastStatus: creator<SettingState['deleteBroadcastStatus']>(types.setDeleteBroadcastStatus),
-  updateProfilePicture: (uri: string | undefined, picturesData: unknown[]) => ({
+  updateProfilePicture: (uri: string | undefined, picturesData: SettingState['usersImageList']) => ({
     type: types.updateProfilePicture,
     payload: { uri, picturesData },
   }),

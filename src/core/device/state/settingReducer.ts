@@ -1,6 +1,12 @@
 import type { UnknownAction } from 'redux';
 import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { settingActionTypes } from './settingActions';
+
+export interface UserImage {
+  uri: string;
+  userId: string;
+}
 
 export interface SettingState {
   /** Name of the theme that the driver chose. */
@@ -19,11 +25,12 @@ export interface SettingState {
   stackScreenPage?: string;
   visibleSettingScreen?: string;
   loader: boolean;
-  validatePasswordStatus?: unknown;
+  /** "fail": the provider has refused the password; "noAnswer": it could not be asked. */
+  validatePasswordStatus?: false | 'success' | 'fail' | 'noAnswer';
   profilePicture?: string;
-  snackBarWithMessage?: unknown;
-  /** Pictures of the driver and of people in the chat. */
-  usersImageList?: unknown[];
+  snackBarWithMessage?: string;
+  /** One for each driver who has saved a picture on this device. */
+  usersImageList?: UserImage[];
   /** Taps on the login logo. */
   tapCount: number;
   /** How the deletion of the chat's broadcast table went. */
@@ -43,6 +50,12 @@ export const settingStartState: SettingState = {
   usersImageList: [],
   tapCount: 0,
   deleteBroadcastStatus: 'notcalled',
+};
+
+/** What the driver was waiting for or being told ends with the run. */
+export const settingTransform: SliceTransform<SettingState> = {
+  save: (slice) => slice,
+  load: (stored) => ({ ...settingStartState, ...stored, loader: false, snackBarWithMessage: undefined }),
 };
 
 /** Types whose payload is the new value of one field. */
@@ -70,7 +83,7 @@ type SettingAction =
   | { type: typeof auth0ActionTypes.logout }
   | {
       type: typeof settingActionTypes.updateProfilePicture;
-      payload?: { uri?: string; picturesData?: unknown[] };
+      payload?: { uri?: string; picturesData?: UserImage[] };
     }
   | { type: typeof settingActionTypes.setVehicleSelectionScreen; payload: boolean };
 

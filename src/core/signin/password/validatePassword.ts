@@ -22,21 +22,19 @@ export const validatePassword =
   (password: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { auth0Config, auth0ConfigChangePassword, user } = getState().auth;
+    if (!auth0Config) return;
     const session = currentSession();
     let request: PasswordRealmRequest;
     let credentials: Credentials;
     try {
-      if (!auth0Config) throw new Error('No environment is chosen');
       const { audience, scope } = auth0Config;
       request = { username: user?.email ?? '', password, realm: auth0Realms.UMQuillon, audience, scope };
       credentials = await createAuth0Client(auth0Config).passwordRealm(request);
     } catch (error) {
-      logger.info(
-        LogFeatures.CHANGEPASSWORD,
-        'auth0Actions | validatePassword | error: ',
-        describeSignInError(error),
-      );
-      dispatch(settingActions.validatePassword('fail'));
+      const failure = describeSignInError(error);
+      logger.info(LogFeatures.CHANGEPASSWORD, 'auth0Actions | validatePassword | error: ', failure);
+      const isRefused = failure.status !== undefined && failure.status < 500;
+      dispatch(settingActions.validatePassword(isRefused ? 'fail' : 'noAnswer'));
       return;
     }
     if (session !== currentSession()) return;

@@ -74,6 +74,13 @@ export class SavedState {
     return { version: this.index.version, slices };
   }
 
+  /** For a store that is being emptied: the next save counts on nothing that was written before. */
+  forget(): void {
+    this.index = { rows: {}, secrets: {} };
+    this.secretTexts.clear();
+    this.largeFields.clear();
+  }
+
   /** Keeps what was saved of a slice that cannot be restored, so that it can still be looked into. */
   async setAside(slice: SavedSlice, error: unknown): Promise<void> {
     const kept = rowKey(slice, 'unreadable');

@@ -16,6 +16,11 @@ export interface Persistor {
   flush(): Promise<void>;
   /** These slices are saved as they are now, whatever becomes of them, until the next call. */
   hold(slices: readonly SavedSlice[]): void;
+  /**
+   * Ends the saving, so that the saved state can be removed. Resolves when no save is under way, with the function
+   * that begins again and then saves everything anew.
+   */
+  stop(): Promise<() => void>;
 }
 
 /** Milliseconds over which changes are gathered into one save. */
@@ -40,6 +45,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastDuration = 0;
   let isTidy = false;
+  let isStopped = false;
   let transforms: SliceTransforms = {};
   /** First the restoring, then one save after the other. */
   let work = restore().catch((error: unknown) => {
@@ -100,7 +106,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   }
 
   function scheduleSave(): void {
-    if (timer || changedSlices().every((slice) => waiting.has(slice))) return;
+    if (isStopped || timer || changedSlices().every((slice) => waiting.has(slice))) return;
     timer = setTimeout(
       () => {
         timer = undefined;
@@ -118,7 +124,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   }
 
   async function save(isDue = (_slice: SavedSlice) => true): Promise<void> {
-    if (!changedSlices().some(isDue)) return;
+    if (isStopped || !changedSlices().some(isDue)) return;
     transforms = await loadSliceTransforms();
     await tidyUp();
     // Both at one moment: slices that changed together are saved together.
@@ -159,6 +165,16 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
       return () => listeners.delete(listener);
     },
     flush: () => inTurn(() => save()),
+    async stop() {
+      isStopped = true;
+      await work;
+      savedState.forget();
+      for (const slice of savedSlices) delete saved[slice];
+      return () => {
+        isStopped = false;
+        scheduleSave();
+      };
+    },
     hold(slices) {
       const state = store.getState();
       held = Object.fromEntries(slices.map((slice) => [slice, state[slice]]));

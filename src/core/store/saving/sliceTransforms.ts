@@ -2,6 +2,7 @@ import { activityReducerTransform } from '@/activities/state/activityReducerTran
 import { driveStateTransform } from '@/activities/state/driveStateTransform';
 import { conversationsTransform } from '@/chat/state/conversationsTransform';
 import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
+import { settingTransform } from '@/core/device/state/settingReducer';
 import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
 import { scheduleTransform } from '@/planning/schedule/state/ScheduleState';
@@ -21,6 +22,7 @@ export const sliceTransforms: SliceTransforms = {
   planning: planningTransform,
   messagingReducer: messagingTransform,
   schedule: scheduleTransform,
+  setting: settingTransform,
   config: configPersistTransform,
   conversations: conversationsTransform,
 };

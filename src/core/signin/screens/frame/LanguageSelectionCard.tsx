@@ -5,10 +5,10 @@ import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { getFromLangJson } from '@/core/startup/languageLists';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { languageOptions } from '../languageOptions';
 import { showLanguages } from './LanguageButton';
 
 /** The languages to choose from. It floats over the lower left of the sign-in page. */
@@ -23,7 +23,7 @@ export function LanguageSelectionCard() {
       style={[styles.card, isTablet ? styles.onTablet : styles.onPhone, { borderColor: palette.info.main }]}
     >
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled">
-        {languageOptions(t).map((option) => (
+        {getFromLangJson(t, 'setting.languageOptions').map((option) => (
           <Pressable
             key={option.key}
             role="button"

@@ -1,0 +1,84 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { i18n } from './i18n';
+
+type Lookup = (key: string, defaultText: string) => string;
+type TextList = 'setting.userSetting' | 'setting.systemInfo' | 'setting.themeModes';
+
+export interface LanguageOption {
+  key: string;
+  label: string;
+}
+
+/** What drivers of the fleet platform get of a list. */
+const fleetPositions = [0, 1, 2, 5, 6, 8, 15];
+
+/** A numbered list of the table in use, up to its first empty entry. */
+export function getFromLangJson(
+  t: Lookup,
+  list: 'setting.languageOptions',
+  generation?: string,
+): LanguageOption[];
+export function getFromLangJson(t: Lookup, list: TextList, generation?: string): string[];
+export function getFromLangJson(t: Lookup, list: string, generation = 'v1'): (LanguageOption | string)[] {
+  const entries: (LanguageOption | string)[] =
+    list === 'setting.languageOptions' ? languageOptions(t) : texts(t, list);
+  return generation === 'v2' ? entries.filter((_, position) => fleetPositions.includes(position)) : entries;
+}
+
+/** What the list calls the language in use. */
+export function getActiveLanguage(options: readonly LanguageOption[]): string | undefined {
+  const label = options.find(({ key }) => key === i18n.language)?.label;
+  if (!label)
+    logger.info(LogFeatures.EXCEPTION, 'UserSetting | ', `the list has no entry for ${i18n.language}`);
+  return label;
+}
+
+function texts(t: Lookup, list: string): string[] {
+  const found: string[] = [];
+  for (let text = t(`${list}.0`, ''); text; text = t(`${list}.${found.length}`, '')) found.push(text);
+  return found;
+}
+
+function languageOptions(t: Lookup): LanguageOption[] {
+  const options: LanguageOption[] = [];
+  for (let index = 0; ; index += 1) {
+    const [key, label] = englishOptions[index] ?? ['', ''];
+    const option = {
+      key: t(`setting.languageOptions.${index}.key`, key),
+      label: t(`setting.languageOptions.${index}.label`, label),
+    };
+    if (!option.key) return options;
+    options.push(option);
+  }
+}
+
+const englishOptions: readonly (readonly [key: string, label: string])[] = [
+  ['en', 'English'],
+  ['nl', 'Dutch'],
+  ['de', 'German'],
+  ['ar', 'Arabic'],
+  ['bg', 'Bulgarian'],
+  ['es', 'Spanish'],
+  ['fr', 'French'],
+  ['cs', 'Czech'],
+  ['it', 'Italian'],
+  ['da', 'Danish'],
+  ['et', 'Estonian'],
+  ['fi', 'Finnish'],
+  ['hr', 'Croatian'],
+  ['hu', 'Hungarian'],
+  ['lt', 'Lithuanian'],
+  ['pl', 'Polish'],
+  ['lv', 'Latvian'],
+  ['no', 'Norwegian'],
+  ['pt', 'Portuguese'],
+  ['ro', 'Romanian'],
+  ['ru', 'Russian'],
+  ['sk', 'Slovak'],
+  ['sl', 'Slovenian'],
+  ['sr', 'Serbian'],
+  ['sv', 'Swedish'],
+  ['tr', 'Turkish'],
+  ['uk', 'Ukrainian'],
+];

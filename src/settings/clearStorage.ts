@@ -1,0 +1,53 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { beginLogout } from '@/core/signin/signout/beginLogout';
+import { endOfSignOut } from '@/core/signin/signout/logout';
+import { persistor, store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failureText';
+import { withinTime } from '@/core/utils/promises';
+import { tryStep } from '@/core/utils/tryStep';
+import { downloadFolder } from '@/platform/files/downloads';
+import { deleteTree, folderExists } from '@/platform/files/storedFiles';
+import { exitApp } from '@/platform/lifecycle/exitApp';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+
+/** Milliseconds that the app waits for files and the sign-out before it closes all the same. */
+const patience = 5_000;
+
+/** Removes logs, downloads and the saved state, signs the driver out and closes the app. Never rejects. */
+export async function clearStorage(): Promise<void> {
+  const saveAgain = await persistor.stop();
+  const steps = Promise.allSettled([
+    logger.deleteLogFiles(false),
+    deleteLocalDirectory(),
+    clearAsyncStorage(),
+    store.dispatch(beginLogout()).then(endOfSignOut),
+  ]);
+  await withinTime(patience, steps).catch(() => undefined);
+  // The sign-out has left keys of its own.
+  await clearAsyncStorage();
+  exitApp();
+
+  // An iPhone stays open, and Android may keep the process: the next shift has to be saved again.
+  const stopWaiting = store.subscribe(() => {
+    if (!store.getState().auth.user) return;
+    stopWaiting();
+    saveAgain();
+  });
+}
+
+const clearAsyncStorage = () => tryStep('clearing the storage', () => keyValueStore.clear());
+
+async function deleteLocalDirectory(): Promise<void> {
+  const log = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, 'deleteLocalDirectory | ', ...parts);
+  let exists = false;
+  try {
+    exists = await folderExists(downloadFolder);
+    log('file exists: ', exists);
+    if (!exists) return;
+    await deleteTree(downloadFolder);
+    log('FILE DELETED');
+  } catch (error) {
+    log(exists ? 'err ' : 'exception ', failureText(error));
+  }
+}

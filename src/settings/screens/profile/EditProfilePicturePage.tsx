@@ -1,0 +1,130 @@
+import { Button } from 'component-kit/basics/Button';
+import { Icon } from 'component-kit/icons/Icon';
+import { useRef, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
+import { useDispatch } from 'react-redux';
+import { settingActions } from '@/core/device/state/settingActions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { useTexts } from '@/core/startup/useTexts';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { failureText } from '@/core/utils/failureText';
+import { cropPicture, type Picture, type PictureArea, rotatePicture } from '@/platform/capture/media';
+import { keepProfilePicture } from '../../profilePicture';
+import { PictureFrame, usePictureSizes } from './PictureFrame';
+
+type EditedPicture = Pick<Picture, 'uri' | 'width' | 'height'>;
+
+interface EditProfilePicturePageProps {
+  editProfileImage: EditedPicture;
+  disableModal: () => void;
+}
+
+/** The driver turns the picture, moves and enlarges it under a square, and keeps what that shows. */
+export function EditProfilePicturePage({ editProfileImage, disableModal }: EditProfilePicturePageProps) {
+  const t = useTexts();
+  const dispatch = useDispatch<AppDispatch>();
+  const side = usePictureSizes().cropView;
+  const square = { width: side / 1.2, height: side / 1.2 };
+  const cropView = useRef<CropZoomRefType>(null);
+  const [picture, setPicture] = useState(editProfileImage);
+  const [isBusy, setBusy] = useState(false);
+
+  const work = (name: string, task: () => Promise<void>) => async () => {
+    setBusy(true);
+    try {
+      await task();
+    } catch (error) {
+      logger.error(LogFeatures.UI, `EditProfilePicturePage | ${name} | error : `, failureText(error));
+    }
+    setBusy(false);
+  };
+  const rotate = (degrees: number) =>
+    work('rotate', async () => {
+      setPicture({
+        uri: await rotatePicture(picture.uri, degrees),
+        width: picture.height,
+        height: picture.width,
+      });
+    });
+  const save = work('save', async () => {
+    if (!cropView.current) return;
+    const cropped = await cropPicture(picture.uri, within(picture, cropView.current.crop().crop));
+    await dispatch(keepProfilePicture(cropped));
+    dispatch(settingActions.setSnackBarWithMessage(t('setting.photoSavedText', 'Photo is saved.')));
+    disableModal();
+  });
+
+  return (
+    <PictureFrame
+      title={t('setting.editPhoto', 'Edit photo')}
+      onClose={disableModal}
+      action={t('activity2point0.action.save', 'Save')}
+      onAction={save}
+      disableAction={isBusy}
+      altAction={t('setting.cancelProfile', 'Cancel')}
+      onAltAction={disableModal}
+    >
+      <GestureHandlerRootView testID="cropView" style={[styles.cropView, { width: side, height: side }]}>
+        <CropZoom
+          key={picture.uri}
+          ref={cropView}
+          cropSize={square}
+          resolution={{ width: picture.width, height: picture.height }}
+          maxScale={3}
+          panMode="clamp"
+          scaleMode="clamp"
+          OverlayComponent={() => (
+            <View style={[styles.shade, { borderWidth: (side - square.width) / 2 + 1 }]}>
+              <View style={[styles.square, square]} />
+            </View>
+          )}
+        >
+          <Image source={{ uri: picture.uri }} style={styles.picture} />
+        </CropZoom>
+      </GestureHandlerRootView>
+      <View style={styles.turns}>
+        <Button
+          variant="text"
+          width="auto"
+          startIcon={<Icon>rotate-left</Icon>}
+          disabled={isBusy}
+          onPress={rotate(-90)}
+        >
+          {t('setting.editPhoto.rotateLeft', 'Rotate left')}
+        </Button>
+        <Button
+          variant="text"
+          width="auto"
+          startIcon={<Icon>rotate-right</Icon>}
+          disabled={isBusy}
+          onPress={rotate(90)}
+        >
+          {t('setting.editPhoto.rotateRight', 'Rotate right')}
+        </Button>
+      </View>
+    </PictureFrame>
+  );
+}
+
+/** A square of whole pixels. A phone refuses one that juts out of the picture by a fraction. */
+function within({ width, height }: EditedPicture, area: PictureArea): PictureArea {
+  const side = Math.max(1, Math.min(area.width, area.height, width, height));
+  const origin = (wanted: number, length: number) => Math.max(0, Math.min(Math.round(wanted), length - side));
+  return {
+    originX: origin(area.originX, width),
+    originY: origin(area.originY, height),
+    width: side,
+    height: side,
+  };
+}
+
+const styles = StyleSheet.create({
+  cropView: { overflow: 'hidden', backgroundColor: '#000000' },
+  picture: { width: '100%', height: '100%' },
+  shade: { borderColor: 'rgba(0, 0, 0, 0.55)' },
+  square: { borderWidth: 2, borderColor: '#ffffff' },
+  turns: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16 },
+});

@@ -1,0 +1,75 @@
+import { Button } from 'component-kit/basics/Button';
+import { Dialog } from 'component-kit/basics/Dialog';
+import { Divider } from 'component-kit/basics/Divider';
+import { DialogActions, type DialogActionsProps } from 'component-kit/layout/DialogActions';
+import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
+import { useIsTablet } from '@/core/device/useIsTablet';
+import { CoveringPage, Hint, settingStyles } from '../settingParts';
+
+/** The room that the window leaves to the pages about the driver's picture. */
+export function usePictureSizes() {
+  const { width, height } = useWindowDimensions();
+  const isTablet = useIsTablet();
+  const isLandscape = width > height;
+  // A low phone needs this much for header and buttons.
+  const onPhone = Math.max(120, height - 300);
+  return {
+    dialog: width - (isLandscape ? 416 : 208),
+    avatar: isTablet ? width / (isLandscape ? 5 : 4) : Math.min(width - 32, onPhone),
+    cropView: isTablet ? width / (isLandscape ? 5 : 3) : Math.min(width, onPhone),
+  };
+}
+
+interface PictureFrameProps
+  extends Pick<DialogActionsProps, 'action' | 'onAction' | 'disableAction' | 'altAction' | 'onAltAction'> {
+  title: string;
+  description?: string;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Title, picture and two buttons: a page on a phone, a dialog on a tablet. */
+export function PictureFrame({ title, description, onClose, children, ...buttons }: PictureFrameProps) {
+  const isTablet = useIsTablet();
+  const { dialog } = usePictureSizes();
+  if (isTablet) {
+    return (
+      <Dialog onRequestClose={onClose} containerStyle={{ width: dialog, maxWidth: dialog }}>
+        <DialogTitle title={title} onClose={onClose} closeButtonTestId="closeSetting" />
+        <View style={styles.inDialog}>
+          {children}
+          {description && <Hint text={description} />}
+        </View>
+        <DialogActions actionTestId="pictureAction" altActionTestId="pictureAltAction" {...buttons} />
+        <IncomingChatSnackbar isNestedPage disableModal={onClose} />
+      </Dialog>
+    );
+  }
+  return (
+    <CoveringPage title={title} description={description} closeIcon="close" onClose={onClose}>
+      <View style={styles.onPage}>{children}</View>
+      <Divider />
+      <View style={settingStyles.buttons}>
+        <Button testID="pictureAltAction" variant="outlined" width="auto" onPress={buttons.onAltAction}>
+          {buttons.altAction}
+        </Button>
+        <Button
+          testID="pictureAction"
+          width="auto"
+          disabled={buttons.disableAction}
+          onPress={buttons.onAction}
+        >
+          {buttons.action}
+        </Button>
+      </View>
+    </CoveringPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  inDialog: { alignItems: 'center', gap: 16, paddingTop: 16 },
+  onPage: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+});

@@ -4,8 +4,6 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { deviceActions } from '@/core/device/state/deviceActions';
-import { PageNames } from '@/core/pages/PageNames';
-import { providePages } from '@/core/pages/pageRegistry';
 import { press } from '@/core/screens/testing/press';
 import { LogoutPage } from '@/core/signin/screens/LogoutPage';
 import { LogoutInteractor } from '@/core/signin/signout/LogoutInteractor';
@@ -160,13 +158,6 @@ describe('the driver’s card', () => {
   it('shows the address of a driver of the older platform, and leads to the profile', async () => {
     await openCard();
     expect(words()).toBe('ASAnna Smithanna@corvanta.testSign out');
-    await press('profileAvatar');
-    expect(state().setting.visibleSettingScreen).toBeUndefined();
-
-    // Once the app has the settings.
-    providePages({ [PageNames.SettingsTab]: () => () => null });
-    await tell(ProfileActions.setSignOutCardViewState(false));
-    await tell(ProfileActions.setSignOutCardViewState(true));
     await press('profileAvatar');
     expect(state().setting.visibleSettingScreen).toBe('ProfileScreen');
     expect(state().mainNavigation.visiblePage).toBe('Settings');

@@ -212,6 +212,7 @@ it('finds the way to a place, or says that there is none', async () => {
   await vi.waitFor(() => expect(found()).toMatchObject({ locations, searchRouteError: false }));
   expect(arrived()).toEqual([{ method: 'POST', url: '/v2/api/tolmar/getRoute', body: route }]);
 
+  services.switches.answerWith({ path: '/v2/api/tolmar/getRoute', status: 404 });
   await settingSender('GET_ROUTE', route);
   await vi.waitFor(() => expect(found()).toMatchObject({ locations, searchRouteError: true }));
 });

@@ -7,7 +7,7 @@ import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { filterEnabledFeaturesSetting } from '@/core/configuration/features/featureAccessControl';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
-import { type PageName, PageNames } from '@/core/pages/PageNames';
+import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
@@ -27,9 +27,9 @@ export function SettingOverviewPageV2({ navigation }: PageProps) {
   const groups = useGroups();
 
   const clearMessage = () => dispatch(settingActions.setSnackBarWithMessage());
-  const open = (page: PageName) => {
+  const open = (page: string) => {
     clearMessage();
-    navigation.navigate({ name: page, params: undefined });
+    navigation.navigate(page);
   };
   return (
     <SettingPage navigation={navigation} title={t('pagesNames.setting', 'Settings')} isNested={false}>

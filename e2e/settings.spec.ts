@@ -128,6 +128,7 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
     services.switches.answerNormally();
     await page.getByTestId('vehicleRow').click();
     await new VehiclesPage(page).choose('a-104');
+    await settings.open('ProfileScreen');
     await expect(page.getByTestId('vehicleRow')).toContainText('GH-104');
   });
 
@@ -194,7 +195,7 @@ test('a driver of the older platform silences the app, changes its language and 
   await test.step('the navigation app of his vehicle gets the destination', async () => {
     await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'The way' }));
     const isStarted = context.waitForEvent('page');
-    await messages.bubble('Please load').getByText('52.0281, 5.1863').click();
+    await messages.bubble('Please load').getByText('Navigate').click();
     const app = await isStarted;
     await expect(app).toHaveURL(/destination=52\.0281,(%20)?5\.1863/);
     await app.close();
@@ -213,7 +214,7 @@ test('a driver of the older platform silences the app, changes its language and 
   });
 
   await test.step('after Clear Storage the app starts as on its first day', async () => {
-    await page.getByRole('tab', { name: 'System info' }).click();
+    await settings.swipeToNextTab();
     await page.getByText('Clear Storage').click();
     const isRestarted = page.waitForEvent('load');
     await page.getByRole('button', { name: 'Ok', exact: true }).click();

@@ -20,6 +20,15 @@ export class SettingsPages {
     await this.page.getByTestId('leftComponent').click();
   }
 
+  async swipeToNextTab(): Promise<void> {
+    const tabs = this.page.getByTestId('settingTabs');
+    await tabs.hover();
+    const { x, y } = await middleOf(tabs);
+    await this.page.mouse.down();
+    await this.page.mouse.move(x - 150, y, { steps: 10 });
+    await this.page.mouse.up();
+  }
+
   async chooseLanguage(code: string): Promise<void> {
     await this.page.getByTestId('languageRow').click();
     await this.page.getByTestId(`language-${code}`).click();

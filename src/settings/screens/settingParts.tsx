@@ -96,17 +96,23 @@ export function SettingRow({
 }: SettingRowProps) {
   const { secondary } = useTheme().colors.tokens.text;
   return (
-    <ListItem testID={testID} onPress={onPress} containerStyle={styles.row}>
-      <View style={styles.texts}>
-        <Typography>{title}</Typography>
-        {value ? (
-          <Typography variant="body2" numberOfLines={valueLines} style={[styles.value, { color: secondary }]}>
-            {value}
-          </Typography>
-        ) : null}
+    <ListItem testID={testID} onPress={onPress}>
+      <View style={styles.row}>
+        <View style={styles.texts}>
+          <Typography>{title}</Typography>
+          {value ? (
+            <Typography
+              variant="body2"
+              numberOfLines={valueLines}
+              style={[styles.value, { color: secondary }]}
+            >
+              {value}
+            </Typography>
+          ) : null}
+        </View>
+        {children}
+        {showChevron && <ListItemChevron style={styles.chevron} />}
       </View>
-      {children}
-      {showChevron && <ListItemChevron style={styles.chevron} />}
     </ListItem>
   );
 }
@@ -137,7 +143,15 @@ export const settingStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16 },
   hint: { alignItems: 'flex-start', paddingHorizontal: 16, paddingBottom: 12 },
-  row: { gap: 16, minHeight: 56, paddingHorizontal: 16, paddingVertical: 12 },
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 56,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+  },
   // At the start of the row, whatever the writing direction of a name.
   texts: { flex: 1, alignItems: 'flex-start' },
   value: { maxWidth: '100%' },

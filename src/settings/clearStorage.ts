@@ -1,15 +1,11 @@
-import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { beginLogout } from '@/core/signin/signout/beginLogout';
 import { endOfSignOut } from '@/core/signin/signout/logout';
 import { persistor, store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
 import { withinTime } from '@/core/utils/promises';
 import { tryStep } from '@/core/utils/tryStep';
-import { downloadFolder } from '@/platform/files/downloads';
-import { deleteTree, folderExists } from '@/platform/files/storedFiles';
+import { clearAsyncStorage, deleteLocalDirectory } from '@/planning/screens/info/planningInfoActions';
 import { exitApp } from '@/platform/lifecycle/exitApp';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 /** Milliseconds that the app waits for files and the sign-out before it closes all the same. */
 const patience = 5_000;
@@ -25,7 +21,7 @@ export async function clearStorage(): Promise<void> {
   ]);
   await withinTime(patience, steps).catch(() => undefined);
   // The sign-out has left keys of its own.
-  await clearAsyncStorage();
+  await tryStep('clearing the storage', clearAsyncStorage);
   exitApp();
 
   // An iPhone stays open, and Android may keep the process: the next shift has to be saved again.
@@ -34,20 +30,4 @@ export async function clearStorage(): Promise<void> {
     stopWaiting();
     saveAgain();
   });
-}
-
-const clearAsyncStorage = () => tryStep('clearing the storage', () => keyValueStore.clear());
-
-async function deleteLocalDirectory(): Promise<void> {
-  const log = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, 'deleteLocalDirectory | ', ...parts);
-  let exists = false;
-  try {
-    exists = await folderExists(downloadFolder);
-    log('file exists: ', exists);
-    if (!exists) return;
-    await deleteTree(downloadFolder);
-    log('FILE DELETED');
-  } catch (error) {
-    log(exists ? 'err ' : 'exception ', failureText(error));
-  }
 }

@@ -7,7 +7,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { settingActions } from '@/core/device/state/settingActions';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { KeyboardAvoidingContainer } from '@/core/screens/KeyboardAvoidingContainer';
 import { validatePassword } from '@/core/signin/password/validatePassword';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -58,34 +57,32 @@ export function ValidatePasswordPage({ navigation }: PageProps) {
       title={t('password.title', 'Change password')}
       onGoBack={hideKeyboard}
     >
-      <KeyboardAvoidingContainer>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-          <Typography variant="h5">{t('setting.updatePasswordMessage', { name })}</Typography>
-          <Typography>
-            {t('validatePasswordPage.helpText', "To continue, first verify that it's you.")}
-          </Typography>
-          <TextField
-            testID="presentPassword"
-            type="password"
-            autoFocus
-            label={t('validatePasswordPage.passwordTitle', 'Enter your Password')}
-            value={password}
-            onChangeText={type}
-            onSubmitEditing={next}
-            error={Boolean(error)}
-            helperText={error}
-          />
-        </ScrollView>
-        <Divider />
-        <View style={settingStyles.buttons}>
-          <Button variant="outlined" width="auto" onPress={cancel}>
-            {t('questionPath.question.cancel', 'Cancel')}
-          </Button>
-          <Button testID="validatePassword" width="auto" loading={isAsking} onPress={next}>
-            {t('questionPath.actionBar.next', 'Next')}
-          </Button>
-        </View>
-      </KeyboardAvoidingContainer>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <Typography variant="h5">{t('setting.updatePasswordMessage', { name })}</Typography>
+        <Typography>
+          {t('validatePasswordPage.helpText', "To continue, first verify that it's you.")}
+        </Typography>
+        <TextField
+          testID="presentPassword"
+          type="password"
+          autoFocus
+          label={t('validatePasswordPage.passwordTitle', 'Enter your Password')}
+          value={password}
+          onChangeText={type}
+          onSubmitEditing={next}
+          error={Boolean(error)}
+          helperText={error}
+        />
+      </ScrollView>
+      <Divider />
+      <View style={settingStyles.buttons}>
+        <Button variant="outlined" width="auto" onPress={cancel}>
+          {t('questionPath.question.cancel', 'Cancel')}
+        </Button>
+        <Button testID="validatePassword" width="auto" loading={isAsking} onPress={next}>
+          {t('questionPath.actionBar.next', 'Next')}
+        </Button>
+      </View>
     </SettingPage>
   );
 }

@@ -127,9 +127,9 @@ describe('on a phone', () => {
     const { forms } = app.state();
     const problem = { formFeatureType: FormFeatureType.Problem } as FormsState['currentForm'];
     act(() => app.setSlices({ questionPath: { forms: { ...forms, currentForm: problem } } }));
-    await type('10.50');
+    await type('10');
     expect(isDisabled('confirmActionButton')).toBe(false);
-    await type('10.505');
+    await type('10.5');
     expect(isDisabled('confirmActionButton')).toBe(true);
     expect(app.questionText()).toBe('How many litres?');
     act(() => app.setSlices({ questionPath: { forms } }));
@@ -160,7 +160,7 @@ describe('on a phone', () => {
   it('the driver is not kept waiting for an action that has no questions', async () => {
     await open('Refuelling', 'phone');
     for (const [text, answer] of [
-      ['How many litres?', '10.50'],
+      ['How many litres?', '10'],
       ['Price of a litre', '1.50'],
     ] as const) {
       await isAsked(text);
@@ -284,7 +284,7 @@ it('a question that cannot be drawn leaves the way to save the workflow', async 
   vi.spyOn(await import('../entryviews/typed/fieldTexts'), 'getHintText').mockImplementation(() => {
     throw new Error('No hint');
   });
-  await open('Loading', 'phone');
+  await open('Refuelling', 'phone');
   await screen.findByTestId('errorStateView');
   await press('leftModalButton');
   expect(screen.getByRole('button', { name: 'Save progress' })).toBeTruthy();

@@ -84,7 +84,7 @@ test('a fleet driver whose network goes under his request for a vehicle learns w
 }) => {
   const vehicles = await openVehicles(page);
   await loseNetworkAt(page, '/v2/api/action/link', () => vehicles.choose('a-102'));
-  await expect(page.getByText('You are offline')).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByText('You are offline').filter({ visible: true })).toBeVisible({ timeout: 40_000 });
   await setNetwork(page, true);
   await expect(page.getByText('Vehicle not selected.')).toBeVisible();
   await expect(page.getByText('Please wait, vehicle request in progress.')).toBeHidden();

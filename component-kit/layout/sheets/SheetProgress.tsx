@@ -121,6 +121,6 @@ function Amount({ title, text }: { title?: string; text?: string }) {
 const ownStyles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  texts: { flex: 1 },
+  texts: { flex: 1, alignItems: 'flex-start' },
   ring: { paddingTop: 16 },
 });

@@ -107,7 +107,7 @@ function useClose(): () => void {
 function Entry({ title, text }: { title: string; text: string }) {
   const { secondary } = useTheme().colors.tokens.text;
   return (
-    <View>
+    <View style={styles.entry}>
       <Typography variant="body2" style={{ color: secondary }}>
         {title}
       </Typography>
@@ -120,5 +120,6 @@ const styles = StyleSheet.create({
   dialog: { width: '70%', maxWidth: '70%', minHeight: '35%' },
   content: { padding: 16, gap: 16 },
   top: { flexDirection: 'row', alignItems: 'center' },
+  entry: { alignItems: 'flex-start' },
   amounts: { flex: 1, gap: 16 },
 });

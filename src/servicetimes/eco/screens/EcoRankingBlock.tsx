@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
     marginBottom: 8,
     padding: 16,
   },
-  texts: { flex: 1, gap: 4 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
 });

@@ -90,8 +90,8 @@ function TripInfoSection({ data }: { data: TripInfoItem[] }) {
       {data.map(({ key, text, description, iconName }) => (
         <View key={key} testID={`tripInfo ${key}`} style={[styles.fill, styles.info]}>
           <Icon type="fluent">{iconName}</Icon>
-          <View style={styles.fill}>
-            <Typography variant="body1Semibold">{text}</Typography>
+          <View style={styles.infoTexts}>
+            <Typography variant="body2Semibold">{text}</Typography>
             <Typography variant="body2" style={{ color: secondary }}>
               {description}
             </Typography>
@@ -138,6 +138,7 @@ const styles = StyleSheet.create({
   content: { padding: 16, gap: 16 },
   row: { flexDirection: 'row', gap: 16 },
   info: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  infoTexts: { flex: 1, alignItems: 'flex-start' },
   card: { flex: 1, alignItems: 'center', gap: 8, margin: 0, padding: 16 },
   wideCard: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
   cardTitle: { textAlign: 'center' },

@@ -3,7 +3,6 @@ import { shallowEqual } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { whenReady } from '@/core/bff/whenReady';
 import { appConstants } from '@/core/constants/appConstants';
-import { deleteBroadcastTable } from '@/core/notifications/chatToken';
 import { authenticationStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
@@ -16,6 +15,7 @@ import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes'
 import { chatState, getLoginId, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import { failUnansweredMessages, reSyncFailedMessageFromDb } from '../traffic/retries';
+import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
 import { messagingInstance } from './messagingInstance';
 import { checkSDKDataSyncState, messagingLogin } from './session';

@@ -14,7 +14,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
 
 let isChannelCreated = false;
 
-/** Shows the notifications that the app makes of pushes, and acts on their buttons. */
+/** Shows the notifications that the app makes of pushes. */
 export const PushNotificationManager = {
   async createChannel(): Promise<void> {
     if (isChannelCreated) return;

@@ -10,7 +10,6 @@ import {
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { pubnubActions } from '@/core/realtime/state/pubnubActions';
 import { store } from '@/core/store/store';
-import { messagingActions } from '@/messaging/state/messagingActions';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import { onPushToken } from '@/platform/notifications/pushToken';
 import { setSecret } from '@/platform/storage/secureStore';
@@ -32,11 +31,6 @@ class SingleNotificationHandler {
    * policy. Returns what ends it.
    */
   init(): () => void {
-    // A run that was ended while it opened a page has left the screen blocked.
-    const { pushNotificationInfo } = store.getState().messagingReducer;
-    if ((pushNotificationInfo || undefined)?.showLoader) {
-      store.dispatch(messagingActions.updateNotificationLoader({}));
-    }
     return onPushToken(
       (token) => this.onRegister(token),
       (error) => this.onRegistrationError(error),

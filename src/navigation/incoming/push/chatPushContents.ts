@@ -1,3 +1,4 @@
+import { generateNewMirrorFlyToken } from '@/chat/service/chatToken';
 import { USER_TOKEN } from '@/chat/state/chatCodes';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
@@ -7,7 +8,6 @@ import { appConstants } from '@/core/constants/appConstants';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { generateNewMirrorFlyToken } from '@/core/notifications/chatToken';
 import type { RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
 import { store } from '@/core/store/store';
 import { decryptMessage as decrypt } from '@/platform/notifications/decryptMessage';

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { deleteBroadcastTable } from '@/chat/service/chatToken';
 import * as chatEvents from '@/chat/service/messageEvents';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
-import { deleteBroadcastTable } from '@/core/notifications/chatToken';
 import { PageNames } from '@/core/pages/PageNames';
 import * as linking from '@/core/realtime/data/handleLinkingEvents';
 import * as renewal from '@/core/signin/tokens/getAccessToken';
@@ -314,8 +314,7 @@ describe('a driver of the fleet platform', () => {
   });
 });
 
-test('the push token is kept, but not in the log; a loader that the last run has left goes', async () => {
-  setSlices(store, { messagingReducer: { pushNotificationInfo: { showLoader: true } } });
+test('the push token is kept, but not in the log', async () => {
   const stop = NotificationHandler.init();
   givePushToken('phone-1');
   givePushToken('');
@@ -323,5 +322,4 @@ test('the push token is kept, but not in the log; a loader that the last run has
   expect(store.getState().pubnub.token).toBe('phone-1');
   await vi.waitFor(async () => expect(await getSecret('NOTIFICATION_TOKEN')).toBe('phone-1'));
   expect(logged.join()).not.toContain('phone-1');
-  expect(messaging().pushNotificationInfo).toEqual({});
 });

@@ -13,9 +13,7 @@ import { getAccessToken } from '@/core/signin/auth0Actions';
 import { currentSession } from '@/core/signin/currentSession';
 import { store } from '@/core/store/store';
 import { setSecret } from '@/platform/storage/secureStore';
-
-/** Under this name the secure store holds the driver's token for the chat service. */
-export const chatTokenKey = 'MF_USER_TOKEN';
+import { USER_TOKEN } from '../state/chatCodes';
 
 const { broadcastAPIStatus } = appConstants;
 const lastRetry = 2;
@@ -49,7 +47,7 @@ export async function generateNewMirrorFlyToken(): Promise<string | { auth0Token
   if (response.statusCode !== httpStatusCodes.success || !token) return undefined;
   // The token of a driver who has left meanwhile must not stay on the device.
   if (session !== currentSession()) return undefined;
-  await setSecret(chatTokenKey, token);
+  await setSecret(USER_TOKEN, token);
   return token;
 }
 

@@ -171,5 +171,7 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
     await messages.showTab('Favorites');
     await messages.choose('Stop 50:', 'Go to Message');
     await expect(stop(51)).toBeInViewport();
+    await page.getByTestId('scrollDownButton').click();
+    await expect(messages.bubble('And the last')).toBeInViewport();
   });
 });

@@ -5,9 +5,14 @@ import { logger } from '@/core/logging/logger';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
+import { MAX_JS_INDEX } from '@/core/utils/dateTimeUtils';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import type { MessageKind, MessagePriority } from '../state/Message';
-import { messageStatusType, messagingDbUpdateTypes } from '../state/messageConstants';
+import {
+  type MessagingDbUpdateType,
+  messageStatusType,
+  messagingDbUpdateTypes,
+} from '../state/messageConstants';
 import { messagingActions } from '../state/messagingActions';
 import { markMessageAsReceived, messagingDbActionThunks } from '../state/messagingDbActionThunks';
 import { createReceivePacket, getMessageTime, type NewMessage } from './messagePackets';
@@ -82,12 +87,11 @@ export class MessageReceiver extends BaseReceiver {
     }
     try {
       const { messageId, vehicleMessageId } = answer.json as { messageId: number; vehicleMessageId: number };
-      const { replyMessageId } = (contextData ?? {}) as MessagingContext;
-      const { UPDATE_REPLY_MESSAGE_ID, UPDATE_MESSAGEID } = messagingDbUpdateTypes;
-      if (replyMessageId) {
-        void store.dispatch(updateMessageFields(replyMessageId, UPDATE_REPLY_MESSAGE_ID, messageId));
-      }
-      void store.dispatch(updateMessageFields(vehicleMessageId, UPDATE_MESSAGEID, messageId));
+      const { replyMessageId, vehicleId } = (contextData ?? {}) as MessagingContext;
+      const note = (id: number, kind: MessagingDbUpdateType) =>
+        void store.dispatch(updateMessageFields(id, kind, messageId, false, vehicleId));
+      if (replyMessageId) note(replyMessageId, messagingDbUpdateTypes.UPDATE_REPLY_MESSAGE_ID);
+      note(vehicleMessageId, messagingDbUpdateTypes.UPDATE_MESSAGEID);
     } catch (error) {
       logger.error(COMMUNICATION, 'MessageReceiver | exception while parsing response, exception: ', error);
     }
@@ -125,7 +129,11 @@ const finite = (value: unknown) => {
 
 const idOf = (text: ChannelText | null) => finite(text?.ServerMsgId);
 
-const timeOf = (text: ChannelText) => finite(text.Time) ?? getMessageTime();
+/** A time that is no date could not be drawn, and one in milliseconds would stay the newest message for ever. */
+function timeOf(text: ChannelText): number {
+  const time = finite(text.Time);
+  return time !== undefined && time >= 0 && time < MAX_JS_INDEX ? time : getMessageTime();
+}
 
 function requiredId(text: ChannelText): number {
   const id = idOf(text);

@@ -80,6 +80,20 @@ describe('sending', () => {
     expect(office.statuses()).toEqual(['replied 9']);
   });
 
+  it('a message that leaves the queue after the driver has left the vehicle stands there once, as delivered', async () => {
+    await store.dispatch(sendDraft(draft));
+    await sendTextMessage('Arrived');
+    await office.settled();
+    setSlices(store, { auth: { vehicle: undefined }, messagingReducer: { messages: [] } });
+    await office.accept(0, 10);
+    linkVehicle(34);
+    await office.accept(1, 11);
+    expect(list()).toEqual([]);
+    linkVehicle(12);
+    await office.sync([], [text(10), text(11)]);
+    expect(list()).toEqual(['11 Delivered', '10 Delivered']);
+  });
+
   it('what cannot be queued does not stand in the list', async () => {
     const images = [{ path: 'documents/gone.png', mime: 'image/png' }];
     await expect(store.dispatch(sendDraft({ ...draft, images }))).rejects.toBeDefined();
@@ -122,6 +136,15 @@ describe('receiving', () => {
     expect(office.requests).toEqual([]);
   });
 
+  it.each([1e20, Date.UTC(2026, 0, 5), -1e12, 'noon'])(
+    'a message of the time %s counts as just written',
+    async (Time) => {
+      vi.setSystemTime('2026-01-05T08:00:00Z');
+      await office.sync([{ ...text(1), Time }]);
+      expect(messaging().messages).toMatchObject([{ createDatetime: '2026-01-05 08:00:00' }]);
+    },
+  );
+
   it('what arrives as the driver leaves the vehicle is not shown to the next one', async () => {
     office.receiver.handleReceivedMessages(text(1));
     linkVehicle(34);
@@ -155,10 +178,13 @@ describe('a sync', () => {
   });
 
   it('is not held up by a row that cannot be stored', async () => {
-    const row = (id: number) => createReceivePacket({ txt: '' }, 7, id, id);
-    const rows = [row(1), { ...row(2), message: null as never }, row(3)];
+    const row = (id: number) => ({ ...createReceivePacket({ txt: '' }, 7, id, id), messageStatus: 'READ' });
+    // More than one statement takes, so that some are written before it fails.
+    const many = Array.from({ length: 4000 }, (_, index) => row(index + 1));
+    const rows = [...many, { ...row(4001), message: null as never }, row(4002)];
     await store.dispatch(messagingDbActionThunks.syncMessageData(rows, 1, 5));
-    expect(list()).toEqual(['3 Delivered', '1 Delivered']);
+    expect(list().slice(0, 2)).toEqual(['4002 Read', '4000 Read']);
+    expect(await messagingDbHelper.getSyncMessagesFromDb(await getMessagingDb(), 12)).toHaveLength(4001);
   });
 });
 

@@ -25,6 +25,8 @@ export interface MessagingContext {
   Id?: string;
   /** The message that a reply answers. */
   replyMessageId?: number;
+  /** Among whose messages the sent one stands. It may wait in the queue until the driver has left that vehicle. */
+  vehicleId?: number | string;
   [field: string]: unknown;
 }
 

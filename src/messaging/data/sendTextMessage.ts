@@ -8,7 +8,7 @@ import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
 import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { getImageType } from '@/questionpath/module/ImageTypes';
-import { messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import { linkedVehicleId, messagingDbActionThunks } from '../state/messagingDbActionThunks';
 import {
   createMessagePacket,
   createSendPacket,
@@ -55,7 +55,9 @@ export async function sendTextMessage(text: string): Promise<void> {
     const packet = createMessagePacket(text, driverIdOf(user), REMOTE_USER_ID, null, vehicle.id, id, {
       textMessageUnixTime: getCurrentTimeStamp(),
     });
-    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {});
+    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
+      vehicleId: linkedVehicleId(store.getState()),
+    });
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
   }
@@ -85,7 +87,10 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
       docType,
     });
     void dispatch(insertMessage({ ...row, relatedMessageId: replyMessageId }));
-    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), { replyMessageId });
+    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
+      replyMessageId,
+      vehicleId: linkedVehicleId(getState()),
+    });
   };
 }
 

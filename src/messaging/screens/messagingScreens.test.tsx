@@ -127,7 +127,7 @@ describe('the list', () => {
     await pressText('Reply to message');
     type(' Yes ');
     await press('sendMessageButton');
-    expect(office.requests.at(-1)?.extraData).toEqual({ replyMessageId: 2 });
+    expect(office.requests.at(-1)?.extraData).toMatchObject({ replyMessageId: 2 });
     expect(office.sent()).toMatchObject([{ contactId: '0', message: { txt: 'Yes' } }]);
     expect(messaging().replyMessageId).toBeUndefined();
     expect(store.getState().mainNavigation.isTabBarVisible).toBe(true);
@@ -182,6 +182,14 @@ describe('attachments', () => {
     expect([field().value, isShown('Uploaded (01)'), messaging().messages]).toEqual(['Dent', true, []]);
     await press('sendMessageButton');
     expect(office.sent()).toMatchObject([{ docType: -1, attachments: [{ imageType: 2 }] }]);
+  });
+
+  it('a scan that the driver gives up leaves him at the types, to try again', async () => {
+    documentScanner.pages = [[], ['/front.jpg']];
+    await attach('Scan Document', 'Waybill');
+    await pressText('Receipt');
+    await pass(1500);
+    expect([isShown('Receipt (01)'), isShown('Select document type for scan.')]).toEqual([true, false]);
   });
 
   it('pages go when the office switches the scanner off', async () => {

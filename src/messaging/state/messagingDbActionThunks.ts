@@ -71,6 +71,7 @@ export const messagingDbActionThunks = {
     kind: MessagingDbUpdateType,
     value: SqlParameter,
     updateFocusMessage = false,
+    ofVehicle?: VehicleId,
   ): Step =>
     change(
       'updateMessageFields ',
@@ -87,6 +88,7 @@ export const messagingDbActionThunks = {
           await sendMessageStatus(updateStatusTypes.replied, messageId);
         }
       },
+      ofVehicle,
     ),
 
   syncMessageData: (rows: readonly NewMessage[], clean: unknown, syncTime: number): Step =>
@@ -111,9 +113,10 @@ function change<Result>(
   failureText: string,
   write: (db: DbHelper, vehicleId: VehicleId) => Promise<Result>,
   show: (result: Result) => AppThunk<unknown>,
+  ofVehicle?: VehicleId,
 ): Step {
   return (dispatch, getState) => {
-    const vehicleId = linkedVehicleId(getState());
+    const vehicleId = ofVehicle ?? linkedVehicleId(getState());
     return inTurn(async () => {
       if (vehicleId === undefined) throw new Error('No vehicle is linked');
       const result = await write(await getMessagingDb(), vehicleId);

@@ -159,6 +159,13 @@ test.each<[string, unknown]>([
   expect(store.getState()).toBe(before);
 });
 
+test('an address book keeps the dispatchers who have an id and a name', () => {
+  const marta = { Id: 7, Name: 'Marta' };
+  const Contacts = [null, { Id: 8, Name: { first: 'Tom' } }, marta, { Name: 'Workshop' }];
+  routeChannelMessage({ Type: 'AddressBook', Message: { Contacts } });
+  expect(store.getState().messagingReducer.addressBook).toEqual([marta]);
+});
+
 test("another session's sign-out and an unknown type change nothing", () => {
   const before = store.getState();
   routeChannelMessage({ Type: 'ForcedLogout', Message: { SessionId: 's-0', Date: ago(1) } });

@@ -16,9 +16,9 @@ export function routeChannelMessage(envelope: ChannelMessage): void {
   const { Type, Message } = envelope;
   switch (Type) {
     case types.addressBook: {
-      const { Contacts } = Message as { Contacts?: Contact[] };
+      const { Contacts } = Message as { Contacts?: (Partial<Contact> | null)[] };
       if (!Array.isArray(Contacts)) throw new Error('The address book has no contacts');
-      store.dispatch(messagingActions.updateAddressBook(Contacts));
+      store.dispatch(messagingActions.updateAddressBook(Contacts.filter(isContact)));
       break;
     }
     case types.textMessages:
@@ -47,3 +47,7 @@ export function routeChannelMessage(envelope: ChannelMessage): void {
       break;
   }
 }
+
+/** The address book is saved: an entry that cannot be shown would break the messaging page at every start. */
+const isContact = (entry: Partial<Contact> | null): entry is Contact =>
+  typeof entry?.Name === 'string' && ['number', 'string'].includes(typeof entry.Id);

@@ -48,6 +48,7 @@ export function useAttachments(isOnView: boolean) {
     setSource(from);
     try {
       const taken = await take(from, documentType);
+      if (taken.length === 0) return;
       setImages((before) => [...before, ...taken]);
       setStep(undefined);
     } catch (error) {

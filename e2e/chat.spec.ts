@@ -249,6 +249,7 @@ test('a refused registration, bad messages, an error page and removed users do n
   const file_url = service.keepFile(name, { owner: workshopId, msgId: 'odd', type, bytes });
   const media = {
     caption: 'An odd name',
+    thumb_image: yardPicture(40, 30).toString('base64'),
     fileName: '../../logs/stolen.png',
     file_url,
     width: 400,
@@ -259,11 +260,12 @@ test('a refused registration, bad messages, an error page and removed users do n
   await expect(odd).toBeVisible();
   await expect(chat.message('Said once')).toHaveCount(1);
 
-  switches.answerWith({ path: '/chat/media/', status: 401, body: '<h1>Sign in</h1>', times: 1 });
+  switches.answerWith({ path: '/chat/media/', status: 401, body: '<h1>Sign in</h1>' });
   await odd.getByTestId('iconBtn').click();
   await expect
     .poll(() => switches.arrived.some(({ status, answered }) => status === 401 && answered))
     .toBe(true);
+  switches.answerNormally();
   await odd.getByTestId('iconBtn').click();
   await expect(odd.getByTestId('downloadBtn')).toBeHidden();
   await expect.poll(() => chat.countPictures(odd)).toBe(1);

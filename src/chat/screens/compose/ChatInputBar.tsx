@@ -135,6 +135,7 @@ export function ChatInputBar({
             )
           }
           containerStyle={chatInputStyles.field}
+          inputContainerStyle={chatInputStyles.box}
           style={chatInputStyles.text}
         />
         <IconButton
@@ -218,6 +219,7 @@ const chatInputStyles = StyleSheet.create({
   field: { flex: 1, minWidth: 0 },
   /** Five lines. */
   text: { maxHeight: 130 },
+  box: { maxHeight: 134 },
   send: { width: 46, height: 46, borderRadius: 23 },
   draft: { marginBottom: 4, marginHorizontal: 0 },
   overlay: {

@@ -57,7 +57,8 @@ export function ConversationsPage() {
   return (
     <View style={messagingListStyles.page}>
       <MessagingHeader title="pagesNames.messaging" placeholder="Messaging" showDivider />
-      <ConnectionStatusBanner pageName={PageNames.Conversations} />
+      {/* It counts seconds, which behind another page nobody sees. */}
+      {isFocused && <ConnectionStatusBanner pageName={PageNames.Conversations} />}
       <ConversationList />
     </View>
   );

@@ -48,8 +48,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
     [page, width, files.length],
   );
 
-  const turnTo = (offset: number) =>
-    setPage(Math.min(Math.max(Math.round(offset / width) + 1, 1), files.length));
+  const turnTo = (index: number) => setPage(Math.min(Math.max(index + 1, 1), files.length));
   return (
     <View
       style={styles.pager}
@@ -68,7 +67,9 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
         scrollEnabled={!isZoomed}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent: { contentOffset } }) => afterSwipe.start(() => turnTo(contentOffset.x))}
+        onScroll={({ nativeEvent: { contentOffset } }) =>
+          afterSwipe.start(() => turnTo(Math.round(contentOffset.x / width)))
+        }
         style={StyleSheet.absoluteFill}
       >
         {files.map((file, index) => (
@@ -79,6 +80,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
                 file={file}
                 box={{ width: width - 2 * margin, height: size.height - 2 * margin }}
                 onZoom={setZoomed}
+                onSwipe={(step) => turnTo(index + step)}
               />
             )}
           </View>
@@ -103,7 +105,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
 const keyOf = (file: PreviewFile) =>
   isDocument(file) ? file.uri : ('msg_id' in file && file.msg_id) || file.url;
 
-interface ItemProps<File> {
+interface ItemProps<File> extends Pick<PinchZoomImageProps, 'onSwipe'> {
   file: File;
   box: Size;
   /** While a picture is enlarged, a swipe moves it and not the pages. */
@@ -116,7 +118,7 @@ function MediaPreviewItem({ file, ...looks }: ItemProps<PreviewFile>) {
 }
 
 /** A picture that is not on the device yet shows its small preview, and the button that fetches it. */
-function DownloadableZoomImage({ file, box, onZoom }: ItemProps<PictureRecord>) {
+function DownloadableZoomImage({ file, box, ...gestures }: ItemProps<PictureRecord>) {
   const dispatch = useDispatch<AppDispatch>();
   const conversationId = useChatState(({ mediaPreviewFiles }) => mediaPreviewFiles.conversationId);
   const [shown] = useShownPictures([file]);
@@ -129,7 +131,7 @@ function DownloadableZoomImage({ file, box, onZoom }: ItemProps<PictureRecord>) 
     );
     return (
       <Suspense fallback={picture}>
-        <PinchZoomImage onZoom={onZoom}>{picture}</PinchZoomImage>
+        <PinchZoomImage {...gestures}>{picture}</PinchZoomImage>
       </Suspense>
     );
   }

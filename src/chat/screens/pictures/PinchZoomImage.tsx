@@ -5,14 +5,19 @@ import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-tool
 
 export interface PinchZoomImageProps {
   onZoom: (isZoomed: boolean) => void;
+  /** In a browser the zoom takes every touch, and the pages beneath do not feel a swipe. 1 leads to the next. */
+  onSwipe: (step: 1 | -1) => void;
   /** The picture. */
   children: ReactElement;
 }
 
+const shortestSwipe = 50;
+
 /** Two fingers enlarge the picture and one then moves it; made smaller than whole, it springs back. */
-export function PinchZoomImage({ onZoom, children }: PinchZoomImageProps) {
+export function PinchZoomImage({ onZoom, onSwipe, children }: PinchZoomImageProps) {
   const zoom = useRef<ResumableZoomRefType>(null);
   const [isZoomed, setZoomed] = useState(false);
+  const swipeStart = useRef<number>(undefined);
   useEffect(() => {
     if (!isZoomed) return;
     onZoom(true);
@@ -20,7 +25,16 @@ export function PinchZoomImage({ onZoom, children }: PinchZoomImageProps) {
   }, [isZoomed, onZoom]);
 
   return (
-    <GestureHandlerRootView style={StyleSheet.absoluteFill}>
+    <GestureHandlerRootView
+      style={StyleSheet.absoluteFill}
+      onPointerDown={({ nativeEvent: { isPrimary, clientX } }) => {
+        swipeStart.current = isPrimary && !isZoomed ? clientX : undefined;
+      }}
+      onPointerUp={({ nativeEvent: { clientX } }) => {
+        const way = (swipeStart.current ?? clientX) - clientX;
+        if (Math.abs(way) >= shortestSwipe) onSwipe(way > 0 ? 1 : -1);
+      }}
+    >
       <ResumableZoom
         ref={zoom}
         panEnabled={isZoomed}

@@ -149,8 +149,9 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
     }).toPass();
     await expect.poll(() => told(services, 'read').sort()).toEqual([...ids.slice(1970), ServerMsgId]);
     await expect(page.getByTestId('scrollDownButton')).toBeHidden();
-    dispatch.write(truck, 'And the last');
+    const last = dispatch.write(truck, 'And the last');
     await expect(messages.bubble('And the last')).toBeInViewport();
+    await expect.poll(() => told(services, 'read')).toContain(last.ServerMsgId);
   });
 
   await test.step('the search leads from hit to hit', async () => {

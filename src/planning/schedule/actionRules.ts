@@ -3,6 +3,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import {
   actionsOf,
   ILegStatus,
+  namesWorkflow,
   type ScheduleAction,
   type ScheduleLeg,
   type ScheduleMission,
@@ -56,8 +57,9 @@ export function isHeldBack(
   return isFirst && leg.canExecute !== true && connectionState === bffConnectionStates.idle;
 }
 
-export const hasOpenWorkflow = ({ status, workflowSessionId }: ScheduleAction) =>
-  status === PENDING && Boolean(workflowSessionId);
+/** The office hears "Started" of the empty workflow too, and may keep a session that nobody could complete. */
+export const hasOpenWorkflow = ({ status, workflowId, workflowSessionId }: ScheduleAction) =>
+  status === PENDING && namesWorkflow(workflowId) && Boolean(workflowSessionId);
 
 /** As in "3/5". */
 export function countActions({ missions }: ScheduleLeg): string {

@@ -128,9 +128,12 @@ export type StoredWorkflows = Readonly<Record<string, { questionPathId: number; 
 export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
   (missions ?? []).flatMap(({ actions }) => actions ?? []);
 
+export const namesWorkflow = (id: string | undefined): id is string =>
+  Boolean(id) && id !== EMPTY_WORKFLOW_ID;
+
 /** An action without a workflow has nothing to wait for. */
 export const isWorkflowMissing = (id: string | undefined, stored: StoredWorkflows): id is string =>
-  Boolean(id) && id !== EMPTY_WORKFLOW_ID && !Object.hasOwn(stored, String(id));
+  namesWorkflow(id) && !Object.hasOwn(stored, id);
 
 /** The workflows still to request: those of the missions, then those that were waiting already. */
 export function getWorkflowIds(

@@ -173,12 +173,14 @@ function MissionCard({ mission, position, positionInLeg, children }: MissionCard
         ))}
       </View>
       {children}
-      {mission.comment ? (
-        <View style={styles.comment}>
-          <Icon size={20}>info</Icon>
-          <SeeMoreText numberOfLines={2} textContent={mission.comment} mainContainerStyles={styles.fill} />
-        </View>
-      ) : null}
+      <View style={styles.comment}>
+        <Icon size={20}>info</Icon>
+        <SeeMoreText
+          numberOfLines={2}
+          textContent={mission.comment ?? ''}
+          mainContainerStyles={styles.fill}
+        />
+      </View>
     </View>
   );
 }

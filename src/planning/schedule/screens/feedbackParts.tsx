@@ -60,21 +60,30 @@ export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProp
 }
 
 /** One for all pages: a second watch would hear nothing while the vehicle stands, and every alert would come twice. */
-const watch = { users: 0, stop: () => {} };
+const watch = { users: 0, hasPosition: false, stop: () => {} };
 
 /** Keeps the driver's position at hand: no feedback goes out without one. */
 export function FeedbackLocationWatcher(): null {
   const dispatch = useDispatch();
   useEffect(() => {
     watch.users += 1;
-    if (watch.users === 1) {
+    // Until it works each page tries anew: the driver may have allowed it or switched it on meanwhile.
+    if (watch.users === 1 || !watch.hasPosition) {
+      if (watch.users > 1) watch.stop();
+      watch.hasPosition = false;
       watch.stop = watchPosition({
         distanceFilter: 10,
         timeout: 20_000,
         maximumAge: 5000,
-        onPosition: ({ longitude, latitude }) =>
-          dispatch(scheduleActions.setLocationForFeedback(longitude || 0, latitude || 0)),
-        onError: (reason) => (reason === 'denied' ? alertDenied() : alertTimeout()),
+        onPosition: ({ longitude, latitude }) => {
+          watch.hasPosition = true;
+          dispatch(scheduleActions.setLocationForFeedback(longitude || 0, latitude || 0));
+        },
+        onError: (reason) => {
+          if (reason === 'timeout') return alertTimeout();
+          watch.hasPosition = false;
+          alertDenied();
+        },
       });
     }
     return () => {

@@ -32,6 +32,17 @@ export const requestNextPage: AppThunk = (dispatch, getState) => {
   );
 };
 
+/** Whatever the office said of a trip now would take back the steps that are still on their way to it. */
+const isOfficeBehind: AppThunk<Promise<boolean>> = async (_dispatch, getState) =>
+  (await isFeedbackWaiting().catch(() => false)) && getState().bffReducer.hasMessagesInQueue;
+
+/** For a request that the next visit to the list makes up for. */
+const unlessOfficeBehind =
+  (request: Request): Request =>
+  async (dispatch) => {
+    if (!(await dispatch(isOfficeBehind))) await dispatch(request);
+  };
+
 /** The leg of the waiting event, and after it the first page when that leg alone does not make the list right. */
 function requestLegOfEvent(event: LegEvent): Request {
   return async (dispatch, getState) => {
@@ -59,15 +70,13 @@ export function useLegRequests(): void {
   const refresh = useEffectEvent(async () => {
     setIsPutOff(false);
     await whenReady();
-    // The office's list would take back the steps that are still on their way to it.
-    const isOfficeBehind = await isFeedbackWaiting().catch(() => false);
-    const { schedule, bffReducer } = store.getState();
-    if (isOfficeBehind && bffReducer.hasMessagesInQueue) {
+    if (await dispatch(isOfficeBehind)) {
       dispatch(scheduleActions.setisLoadingLegs(false));
+      dispatch(scheduleActions.setisLoadingMoreLegs(false));
       setIsPutOff(true);
       return;
     }
-    const event = schedule.notificationPayload;
+    const event = store.getState().schedule.notificationPayload;
     if (event && event !== triedEvent.current) {
       triedEvent.current = event;
       return dispatch(requestLegOfEvent(event));
@@ -96,7 +105,8 @@ export function useLegRequests(): void {
     () =>
       onAppStateChange((state) => {
         const event = store.getState().schedule.notificationPayload;
-        if (state === 'active' && driverId && event) void dispatch(requestLegOfEvent(event));
+        if (state === 'active' && driverId && event)
+          void dispatch(unlessOfficeBehind(requestLegOfEvent(event)));
       }),
     [dispatch, store, driverId],
   );
@@ -114,7 +124,7 @@ export function ScheduleLoader(): null {
     loadedFor.current = wanted;
     if (!driverId) return;
     logger.info(LogFeatures.SCHEDULE, 'ScheduleLoader | driver and language: ', wanted);
-    void dispatch(requestFirstPage());
+    void dispatch(unlessOfficeBehind(requestFirstPage()));
   }, [dispatch, driverId, language]);
   return null;
 }

@@ -10,15 +10,18 @@ import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
+import { setAppState } from '@/platform/lifecycle/appState.node';
 import { positionWatches } from '@/platform/location/positionWatch.node';
 import { links } from '@/platform/otherapps/links.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
+import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
 import type { ScheduleLeg } from '../data/scheduleRecords';
 import { ScheduleCleaner } from '../ScheduleCleaner';
 import { scheduleActions } from '../state/scheduleActions';
 import { playOffice } from '../testing/playOffice';
 import { action, leg, legEvent, mission, pageOf } from '../testing/sampleLegs';
 import { updateLeg } from '../updateLeg';
+import { requestNextPage } from './legRequests';
 import { ScheduleStackNavigator } from './ScheduleStackNavigator';
 
 let office: ReturnType<typeof playOffice>;
@@ -115,6 +118,17 @@ describe('the list', () => {
     expect(office.routes()).toEqual([firstPage]);
   });
 
+  it('asks for the next page once, and for none after the last', async () => {
+    const { items, metadata } = pageOf([leg('a')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, nextOffset: 7 };
+    store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
+    store.dispatch(requestNextPage);
+    store.dispatch(requestNextPage);
+    office.answerLast(pageOf([leg('b')], 2));
+    store.dispatch(requestNextPage);
+    expect(office.routes()).toEqual([expect.stringContaining('offset=7')]);
+  });
+
   it('marks what fits the vehicle, as long as no trip runs', async () => {
     await openLeg(leg('other', { assetId: 'bus' }), leg('own', { assetId: 'truck' }), leg('any'));
     expect(screen.getAllByTestId('fitsVehicle')).toHaveLength(2);
@@ -189,8 +203,46 @@ describe('a leg', () => {
     expect([office.sent.length, shownDialogs.pop()?.title]).toEqual([1, 'Location Tracking']);
   });
 
+  it.each<[string, () => unknown]>([
+    ['he comes back to the app', () => setAppState('active')],
+    [
+      'the language changes',
+      () =>
+        setSlices(store, {
+          language: { language: store.getState().language.language === 'de' ? 'en' : 'de' },
+        }),
+    ],
+  ])('is read again when %s, but not while his steps wait in the queue', async (_name, happen) => {
+    await openLeg(running());
+    await step(() => updateLeg(legEvent('updated', 'a', true)));
+    office.isWaiting.mockResolvedValue(true);
+    await change({ bffReducer: { hasMessagesInQueue: true } });
+    await step(happen);
+    expect(office.sent).toEqual([]);
+    office.isWaiting.mockResolvedValue(false);
+    await step(happen);
+    expect(office.sent).toHaveLength(1);
+  });
+
+  it('asks for the position anew after a refusal, and leaves a watch alone that works', async () => {
+    await open();
+    await step(() => office.answerLast(pageOf([running(mission('m', [action('1')]))])));
+    const [refused] = positionWatches;
+    refused?.onError('denied');
+    expect(shownDialogs.pop()?.title).toBe('Location Service Disabled');
+    await press('LegListItem 0');
+    const [renewed] = positionWatches;
+    expect(renewed).not.toBe(refused);
+    await step(() => renewed?.onPosition({ longitude: 4, latitude: 51 }));
+    await openActivities();
+    await press('LegListItem-0-0');
+    expect([...positionWatches]).toEqual([renewed]);
+    cleanup();
+    expect(positionWatches.size).toBe(0);
+  });
+
   it('takes no late answer for a new outcome', async () => {
-    const missions = [mission('m', [action('1', { workflowId: '00000000-0000-0000-0000-000000000000' })])];
+    const missions = [mission('m', [action('1', { workflowId: EMPTY_WORKFLOW_ID })])];
     await openLeg(leg('b'), leg('a', { missions }));
     await step(() => office.setNetwork(false));
     await press('startFinishLegButton');
@@ -295,16 +347,29 @@ describe('the activities', () => {
     await change({ activities: { activityGroup: [] } });
   });
 
+  it('can be finished when the office keeps a session for one without a workflow', async () => {
+    const fields = { status: 'pending', workflowId: EMPTY_WORKFLOW_ID, workflowSessionId: 's' } as const;
+    await openLeg(running(mission('m', [action('1', fields)])));
+    await openActivities();
+    await press('LegListItem-0-0');
+    expect([isOff('startFinishActionButton'), screen.queryByText('Resume')]).toEqual([false, null]);
+  });
+
   it('finish unasked when the state says so', async () => {
     await openLeg(
-      running(mission('m', [action('1', { status: 'pending', workflowSessionId: 's' }), action('2')])),
+      running(
+        mission('m', [
+          action('1', { status: 'pending', workflowId: 'w', workflowSessionId: 's' }),
+          action('2'),
+        ]),
+      ),
     );
     await openActivities();
     await press('LegListItem-0-0');
     expect(isOff('startFinishActionButton')).toBe(true);
     await step(() => store.dispatch(scheduleActions.setToResumeWorkflowAction('pending', true)));
     await step(() => office.answerLast());
-    expect(office.sent.map(({ body }) => JSON.parse(body ?? '').status)).toEqual(['finished']);
+    expect(office.sent.flatMap(({ body }) => (body ? JSON.parse(body).status : []))).toEqual(['finished']);
     expect([pageOnView(), screen.queryByText('Activities (1/2)')]).toEqual(['LegDetail', expect.anything()]);
   });
 

@@ -35,15 +35,18 @@ export function ScheduleSyncAlert() {
   const t = useTexts();
   const isOffline = useSelector(selectIsOffline);
   const isSyncing = useIsSyncing();
-  if (isOffline) return <OutdatedAlert />;
-  if (!isSyncing) return null;
   return (
-    <Alert
-      testID="connectionAlertMessageDataSync"
-      type="info"
-      message={t('activity2point0.info.dataSyncing', 'The data is still syncing with server')}
-      containerStyle={styles.banner}
-    />
+    <>
+      {isSyncing && (
+        <Alert
+          testID="connectionAlertMessageDataSync"
+          type="info"
+          message={t('activity2point0.info.dataSyncing', 'The data is still syncing with server')}
+          containerStyle={styles.banner}
+        />
+      )}
+      {isOffline && <OutdatedAlert />}
+    </>
   );
 }
 

@@ -183,11 +183,11 @@ export function useActionFeedback(
 /** Lets the system choose the map app. */
 export function showPlaceInMap(place: SchedulePlace | undefined): void {
   if (!place?.address) return;
-  const { latitude, longitude, addressLine = '', postalCode = '', city = '' } = place.address;
+  const { latitude, longitude, addressLine, postalCode, city } = place.address;
   if (typeof latitude !== 'number' || typeof longitude !== 'number') return;
   const coordinates = `${latitude},${longitude}`;
   // These signs would end the label, or add to the link.
-  const label = `${addressLine}, ${postalCode} ${city}`.replace(
+  const label = `${addressLine ?? ''}, ${postalCode ?? ''} ${city ?? ''}`.replace(
     /[%#&?@()]/g,
     (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,
   );

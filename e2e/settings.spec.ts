@@ -150,8 +150,10 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
     await page.getByTestId('savePassword').click();
     await expect(page.getByText('Password changed.')).toBeVisible();
     await expect(settings.title).toHaveText('Profiles');
-    const change = services.switches.arrived.findLast(({ url }) => url.startsWith('/um/users/'));
-    expect(JSON.stringify(change?.body)).toContain('Unloading-2025!');
+    const changes = services.switches.arrived.filter(({ body }) =>
+      JSON.stringify(body ?? '').includes('Unloading-2025!'),
+    );
+    expect(changes).toContainEqual(expect.objectContaining({ method: 'PUT', status: 200 }));
     await settings.goBack();
     await settings.open('AppInfo');
     await expect(page.getByTestId('connectivityRow')).toHaveText('Server connectivityConnected');

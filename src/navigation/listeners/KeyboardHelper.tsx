@@ -31,8 +31,9 @@ export function KeyboardHelper(): null {
 }
 
 function givesRoom(): boolean {
-  const { device, setting } = store.getState();
-  return (
-    device.deviceType !== deviceTypes.tablet && !pagesWithOwnRules.includes(setting.visibleSettingScreen)
-  );
+  const { device, mainNavigation, setting } = store.getState();
+  // The settings remember their page also while the driver is elsewhere.
+  const page =
+    mainNavigation.visiblePage === PageNames.SettingsTab ? setting.visibleSettingScreen : undefined;
+  return device.deviceType !== deviceTypes.tablet && !pagesWithOwnRules.includes(page);
 }

@@ -110,6 +110,10 @@ it('hides the tab bar behind the keyboard of a phone, but not where messages are
   store.dispatch(changeCurrentPage(PageNames.PlanningModule, PageIds.PlanningModule, true));
   store.dispatch(settingActions.setVisibleSettingScreen(PageNames.ProfileScreen));
   setKeyboardShown(true);
+  expect(isTabBarVisible()).toBe(false);
+  setKeyboardShown(false);
+  store.dispatch(changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
+  setKeyboardShown(true);
   expect(isTabBarVisible()).toBe(true);
 
   store.dispatch(settingActions.setVisibleSettingScreen(undefined));

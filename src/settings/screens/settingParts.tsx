@@ -15,7 +15,9 @@ import { HeaderBarHandler, type HeaderBarHandlerProps } from '@/core/pages/Heade
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 
-export const versionText = () => `${deviceInfo.appVersion}(${deviceInfo.buildNumber})`;
+/** A browser's build has no number. */
+export const versionText = () =>
+  deviceInfo.appVersion + (deviceInfo.buildNumber && `(${deviceInfo.buildNumber})`);
 
 /** A page of the settings, under the header bar of the main screen. */
 export function SettingPage({

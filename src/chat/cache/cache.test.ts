@@ -7,8 +7,9 @@ import { defaultSendState } from '../state/conversationsState';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import { getRecentChatsData } from './conversationRows';
 import { getUserMapsPreference, updateUserMapsPreference } from './loginRows';
+import { getChatsData } from './messageRows';
 import { messagingV2ActionThunks as thunks } from './messagingV2ActionThunks';
-import { saveChatToDB, saveSendTextToDB } from './storeMessages';
+import { saveChatToDB, saveSendTextToDB, updateDownloadDBStatus } from './storeMessages';
 
 const write = (id: string, text: string) => saveSendTextToDB({ ...defaultSendState, id, text, msgId: text });
 
@@ -40,6 +41,37 @@ it('the sixth driver on a phone takes the place of the one who signed in longest
   expect([await keptOf('d'), await keptOf('e')]).toEqual([
     [0, 'None', false],
     [1, 'Waze Navigation', true],
+  ]);
+});
+
+it('two drivers of one phone who write to each other keep their own copies', async () => {
+  const media = { caption: 'Straps', fileName: 'a.jpg', local_path: '' };
+  const msgBody = { message_type: 'image', message: 'Look', media };
+  const shared = {
+    msgId: 'shared',
+    fromUserId: 'kim',
+    chatType: 'chat',
+    msgBody,
+    msgStatus: 1,
+    timestamp: 1e15,
+  } as const;
+  const fetchFrom = (id: string) => saveChatToDB([shared], false, { id, jid: '', type: 'chat' });
+  await signIn('lee');
+  await fetchFrom('kim');
+  const download = {
+    conversation_id: 'kim',
+    msg_id: 'shared',
+    local_path: 'file:///lee/a.jpg',
+    is_downloaded: 1,
+  };
+  await updateDownloadDBStatus(download, false);
+  await signIn('kim');
+  await fetchFrom('lee');
+
+  // Kim's rows make way for the fourth of them.
+  for (const id of ['lee', 'm', 'n', 'o', 'p', 'lee']) await signIn(id);
+  expect(await getChatsData(chatState().db!, 'kim')).toMatchObject([
+    { ...download, message: 'Look', caption: 'Straps' },
   ]);
 });
 

@@ -18,7 +18,10 @@ const table = (name: string, columns: string, key: string) =>
 const person =
   'name TEXT, first_name TEXT, last_name TEXT, email TEXT, avatar TEXT, id TEXT, status TEXT, roles TEXT';
 
-/** `user` is the chat user whose row it is. `rowid` is the service's, and not unique. */
+/**
+ * `user` is the chat user whose row it is: two drivers of one phone who write to each other both hold the message.
+ * `rowid` is the service's, and not unique.
+ */
 export const chatSchema: SchemaDescription = {
   version: 1,
   upgrades: {
@@ -54,14 +57,14 @@ export const chatSchema: SchemaDescription = {
       table(
         MESSAGES_TABLE,
         'user TEXT, msg_id TEXT, msg_type TEXT, message TEXT, nick_name TEXT, reply_to TEXT, publisher_id TEXT',
-        'msg_id',
+        'user, msg_id',
       ),
       table(
         MEDIA_TABLE,
         `user TEXT, msg_id TEXT, group_id TEXT, width NUMERIC, height NUMERIC, caption TEXT, duration NUMERIC,
          fileName TEXT, file_url TEXT, is_downloaded INTEGER, is_uploading INTEGER, local_path TEXT, thumb_image TEXT,
          file_size NUMERIC, timestamp INTEGER, conversationId TEXT, isProtected INTEGER`,
-        'msg_id',
+        'user, msg_id',
       ),
       table(
         FAVORITES_TABLE,

@@ -25,8 +25,8 @@ export function getRecentChatsData(db: DbHelper, userId = ''): Promise<Conversat
        f.caption, f.is_downloaded, f.is_uploading, f.thumb_image, f.fileName, f.isProtected
      from ${RECENT_CHAT_TABLE} r
      left join ${CONVERSATION_TABLE} g on g.conversation_id = r.conversation_id
-     left join ${MESSAGES_TABLE} m on m.msg_id = r.msg_id
-     left join ${MEDIA_TABLE} f on f.msg_id = r.msg_id
+     left join ${MESSAGES_TABLE} m on m.user = r.user and m.msg_id = r.msg_id
+     left join ${MEDIA_TABLE} f on f.user = r.user and f.msg_id = r.msg_id
      where r.user = ? order by r.created_at desc, r.timestamp desc`,
     [userId || getLoginId()],
   );
@@ -97,6 +97,14 @@ export async function updateDBChatReadStatus(
     `update ${RECENT_CHAT_TABLE} set unread_conversation = ? where user = ? and conversation_id = ?`,
     [unread ? 1 : 0, getLoginId(), id],
   );
+}
+
+/** Whoever has read a conversation's last message has read all of it. */
+export async function clearDBUnreadCount(db: DbHelper, lastMsgId: string): Promise<void> {
+  await db.executeQuery(`update ${RECENT_CHAT_TABLE} set unread_count = 0 where user = ? and msg_id = ?`, [
+    getLoginId(),
+    lastMsgId,
+  ]);
 }
 
 export async function deleteDBRecentChatStatus(db: DbHelper, message: MessageReference): Promise<void> {

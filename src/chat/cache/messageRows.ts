@@ -32,8 +32,8 @@ export const selectWithContent = (table: string): string =>
   `select c.*, 0 as view_file, m.message, m.nick_name, m.reply_to, f.group_id, f.width, f.height, f.caption, f.duration,
      f.fileName, f.file_url, f.thumb_image, f.file_size, f.local_path, f.is_downloaded, f.is_uploading, f.isProtected
    from ${table} c
-   left join ${MESSAGES_TABLE} m on m.msg_id = c.msg_id
-   left join ${MEDIA_TABLE} f on f.msg_id = c.msg_id`;
+   left join ${MESSAGES_TABLE} m on m.user = c.user and m.msg_id = c.msg_id
+   left join ${MEDIA_TABLE} f on f.user = c.user and f.msg_id = c.msg_id`;
 
 /** Newest first. */
 export function getChatsData(db: DbHelper, conversationId: string, failedOnly = false): Promise<ChatRow[]> {

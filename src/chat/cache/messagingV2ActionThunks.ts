@@ -4,8 +4,8 @@ import type { DbHelper } from '@/core/database/DbHelper';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
 import { chatLog, inBackground } from '../chatLog';
 import { addressOf, getConversationId } from '../formats/chatAddresses';
-import { ConversationType, messagingController } from '../state/chatCodes';
-import type { ChatRow, Contact, ConversationAddress, Participant } from '../state/chatTypes';
+import { ConversationType, gdpr, messagingController } from '../state/chatCodes';
+import type { ChatRow, Contact, ConversationAddress, ConversationRow, Participant } from '../state/chatTypes';
 import { chatState, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import type {
@@ -55,6 +55,16 @@ function cacheThunk<Result>(
 function isAnotherOpen(id: string): boolean {
   const open = getConversationId(chatState().conversation);
   return !!open && open !== id;
+}
+
+/** Only the state knows that a person was removed, and the driver must not be invited to write to them again. */
+function keepRemovedNames(rows: ConversationRow[]): ConversationRow[] {
+  const removed = chatState().groups.filter(({ name }) => name === gdpr.userUnKnown);
+  return rows.map((row) =>
+    removed.some(({ conversation_id }) => conversation_id === row.conversation_id)
+      ? { ...row, name: gdpr.userUnKnown, nick_name: gdpr.userUnKnown }
+      : row,
+  );
 }
 
 let lastOpening = 0;
@@ -210,7 +220,7 @@ export const messagingV2ActionThunks = {
     cacheThunk(
       'setRecentChatsData',
       (db) => list.insertRecentChatsToDB(db, recents, reread),
-      (rows) => rows && actions.setConversations(rows),
+      (rows) => rows && actions.setConversations(keepRemovedNames(rows)),
       openFirst,
     ),
   updateMessageStatus: (event: StatusEvent, withTime = false) =>
@@ -233,6 +243,8 @@ export const messagingV2ActionThunks = {
       (db) => list.updateDBChatReadStatus(db, conversationId, mark),
       () => actions.setUnreadConversation(conversationId, mark),
     ),
+  clearUnreadCount: (lastMsgId: string) =>
+    cacheThunk('clearUnreadCount', (db) => list.clearDBUnreadCount(db, lastMsgId)),
   deleteChatMessage: (event: RecallEvent) =>
     cacheThunk(
       'deleteChatMessage',

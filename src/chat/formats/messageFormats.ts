@@ -71,6 +71,18 @@ export function formatRecentFromChat(
   };
 }
 
+/** What the service hands over is whatever somebody's program has sent. */
+export function isReadableBody(body: MessageBody | undefined): boolean {
+  const texts = [body?.message_type, body?.message ?? '', body?.nickName ?? '', body?.media?.caption ?? ''];
+  return texts.every((text) => typeof text === 'string');
+}
+
+/** A broken message keeps its place as one of an unknown kind, so that the others of its page can be stored. */
+export function withReadableBody<Message extends ChatMessage>(message: Message): Message {
+  if (isReadableBody(message.msgBody)) return message;
+  return { ...message, msgType: 'unknown', msgBody: { message_type: 'unknown' } };
+}
+
 export function formatReceiveChat(message: ChatMessage): ChatMessage {
   return {
     ...message,

@@ -14,7 +14,7 @@ import {
   showNewMessageSnackBar,
   updateNewMessagesCount,
 } from '../display/newMessageNotices';
-import { formatReceiveChat, formatReceiveRecentChat } from '../formats/messageFormats';
+import { formatReceiveChat, formatReceiveRecentChat, isReadableBody } from '../formats/messageFormats';
 import { MessageType, messageStatusCode } from '../state/chatCodes';
 import { chatState, getLoginId, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
@@ -63,14 +63,12 @@ const isRestored = () => store.getState()._persist.rehydrated;
 
 function isMessage(event: ChatEvent): event is ChatMessage {
   const { msgId, fromUserId, msgBody, timestamp } = event;
-  const texts = [
-    msgId,
-    fromUserId,
-    msgBody?.message_type,
-    msgBody?.message ?? '',
-    msgBody?.media?.caption ?? '',
-  ];
-  return texts.every((text) => typeof text === 'string') && Number.isFinite(timestamp);
+  return (
+    typeof msgId === 'string' &&
+    typeof fromUserId === 'string' &&
+    isReadableBody(msgBody) &&
+    Number.isFinite(timestamp)
+  );
 }
 
 /** Stores the message, once, and tells the driver of it. Never rejects. */

@@ -14,7 +14,7 @@ import { getConversationId } from '../formats/chatAddresses';
 import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
 import { chatState, getLoginId, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import { failUnansweredMessages, reSyncFailedMessageFromDb } from '../traffic/retries';
+import { failUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } from '../traffic/retries';
 import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
 import { messagingInstance } from './messagingInstance';
@@ -139,7 +139,9 @@ async function followNetwork(): Promise<void> {
     return;
   }
   if (!getLoginId()) return messagingLogin();
-  if (!isSDKConnected() && currentAppState() === 'active') messagingInstance.connect();
+  // The socket can be back before the phone knows of its network, and the queue has waited for both.
+  if (isSDKConnected()) inBackground('resentQueueItem', resentQueueItem());
+  else if (currentAppState() === 'active') messagingInstance.connect();
   await whenReady();
   if (isChatDriver()) checkSDKDataSyncState();
 }

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { textBody } from '../../../services/chat/ChatService';
 import { writeHistory } from '../../../services/chat/chatRoutes';
 import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
 import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
@@ -34,8 +35,30 @@ it('the next driver finds nothing of the former one, whose unsent message waits 
 
   services.switches.answerWith({ path: '/chat/getRecentChats', status: 500 });
   await phone.signIn(ben);
+  await until(() => expect(phone.line(plannerId)?.unread_conversation).toBe(0));
+  await phone.setNetwork(false);
+  services.switches.answerNormally();
+  await phone.setNetwork(true);
   await until(() => expect(atService(ben.id, 'usr-1005')).toEqual(['Your pay slip', 'Private']));
-  expect(phone.line(plannerId)?.unread_conversation).toBe(0);
+});
+
+it('a driver who comes back gets the conversations that he has begun on another phone, however late the list comes', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.signOut();
+  services.chat.remember(ben.id, 'usr-1005', textBody('From the other truck'), Date.now());
+  // The next complete history would be dated after that message.
+  const later = Date.now() + 1_000;
+  await until(() => expect(Date.now()).toBeGreaterThan(later));
+
+  const client = phone.app.chatClient();
+  const { getRecentChats } = client;
+  const { promise: isLate, resolve: answer } = Promise.withResolvers<void>();
+  vi.spyOn(client, 'getRecentChats').mockImplementation((since) => isLate.then(() => getRecentChats(since)));
+  await phone.signIn(ben);
+  await until(() => expect(phone.state.sdkSyncState.conversationsSyncDetails).toHaveLength(3));
+  answer();
+  await phone.untilSynced();
+  expect(await phone.cached('usr-1005')).toMatchObject([{ message: 'From the other truck' }]);
 });
 
 it('answers that come after the sign-out do not reach the next driver', async () => {

@@ -203,6 +203,7 @@ it('a removed person goes from contacts and list, but not from under the eyes of
   ]);
   await phone.write('Anybody there?');
   await until(() => expect(phone.last(1)).toEqual(['Anybody there? 4']));
+  expect(phone.line(plannerId)?.name).toBe('User unknown');
 
   services.chat.removeUser(ben.id);
   await until(() => expect(phone.state.isUserAccountDeleted).toBe(true));
@@ -219,6 +220,44 @@ it('a new colleague who writes twice is asked for and stands in the contacts onc
     'Aart Nieuw',
     'Carla Mendes',
   ]);
+});
+
+it('a message of a group opens a line of its own, and receipt, answer and members go by the address of the group', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { chatClient, getReadParams, messagingInstance } = phone.app;
+  const client = chatClient();
+  const participants = [{ userId: carla.id, userProfile: { nickName: 'Carla Mendes' } }];
+  const calls = [
+    vi.spyOn(client, 'sendSeenStatus').mockResolvedValue({ statusCode: 200 }),
+    vi.spyOn(client, 'sendTextMessage').mockResolvedValue({ statusCode: 200 }),
+    vi.spyOn(client, 'getGroupParticipants').mockResolvedValue({ statusCode: 200, data: { participants } }),
+  ];
+  services.chat.devices.tell(ben.id, {
+    msgType: 'receiveMessage',
+    chatType: 'groupchat',
+    msgId: 'for-all',
+    fromUserId: 'night-shift',
+    publisherId: carla.id,
+    msgStatus: 1,
+    timestamp: Date.now() * 1000,
+    msgBody: { message_type: 'text', message: 'Ice on the A27', nickName: 'Carla Mendes' },
+  });
+  await until(() =>
+    expect(phone.line('night-shift')).toMatchObject({ chat_type: 'groupchat', unread_count: 1 }),
+  );
+  expect(phone.line(carla.id)).toBeUndefined();
+
+  await phone.open('night-shift');
+  messagingInstance.markAsRead(getReadParams(undefined, phone.row('for-all')!));
+  await phone.write('Thanks');
+  await messagingInstance.syncConversations();
+  await messagingInstance.getParticipants(phone.state.activeGroup.group);
+  expect(calls.map(({ mock }) => mock.calls[0]?.[0])).toEqual(calls.map(() => 'night-shift@mix.localhost'));
+  expect(phone.line('night-shift')).toMatchObject({
+    chat_type: 'groupchat',
+    message: 'Thanks',
+    participants,
+  });
 });
 
 it('an event of the fleet platform goes by the kind in its detail, whatever its name', async () => {

@@ -62,6 +62,7 @@ async function loadApp(folder: string) {
     ...(await import('../cache/messagingV2ActionThunks')),
     ...(await import('../client/ChatConnection')),
     ...(await import('../client/currentClient')),
+    ...(await import('../display/messageLabels')),
     ...(await import('../formats/chatAddresses')),
     ...(await import('../formats/pictureRecords')),
     ...(await import('../media/downloadMedia')),
@@ -150,7 +151,7 @@ export class ChatPhone {
   async open(id: string): Promise<void> {
     const { store, messagingV2Actions: actions, messagingV2ActionThunks: thunks } = this.app;
     store.dispatch(actions.resetChats());
-    const reading = store.dispatch(thunks.getChats(id));
+    const reading = store.dispatch(thunks.getChats(id, this.line(id)?.chat_type));
     store.dispatch(actions.openSelectedConversation(this.line(id) ?? { id }));
     await reading;
   }

@@ -62,6 +62,17 @@ it('a connection that breaks comes back by itself, and a message whose answer wa
   expect(atService(ben.id, carla.id)).toEqual(['In the tunnel']);
 });
 
+it('the queue goes out when the socket is back before the phone knows of its network', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  await phone.setNetwork(false);
+  await phone.write('Waiting');
+  phone.app.messagingInstance.reconnect('active');
+  await until(() => expect(phone.state.user.connection).toBe('CONNECTED'));
+  await phone.setNetwork(true);
+  await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['Waiting 0'], []]));
+});
+
 it('a socket that has gone silent, and a client that throws, leave nothing "Sending"', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.open(carla.id);
@@ -104,7 +115,15 @@ it('receipts and unread marks wait for the network, and what has come meanwhile 
   const { messagingInstance, addressOf } = phone.app;
   await phone.setNetwork(false);
   const [unread] = await phone.cached(dispatcherId);
-  messagingInstance.markAsRead({ ...addressOf(dispatcherId), msgId: unread!.msg_id });
+  messagingInstance.markAsRead({
+    ...addressOf(dispatcherId),
+    msgId: unread!.msg_id,
+    conversation_id: dispatcherId,
+  });
+  // Writing reads the list from the cache again.
+  await phone.open(workshopId);
+  await phone.write('Meanwhile');
+  expect(phone.line(dispatcherId)?.unread_count).toBe(0);
   for (const id of [plannerId, workshopId])
     await messagingInstance.unreadChat({ ...addressOf(id), status: true });
   expect(phone.line(plannerId)?.unread_conversation).toBe(1);
@@ -186,6 +205,14 @@ it.each(['is refused', 'cannot be stored'])(
     expect(await phone.cached(carla.id)).toHaveLength(30);
   },
 );
+
+it('a message of the history that cannot be read holds up neither the list nor its page', async () => {
+  writeHistory(services.chat, carla.id, ben.id, 30);
+  services.chat.remember(carla.id, ben.id, { message_type: 'text', message: { a: 1 } as never }, Date.now());
+  const phone = await ChatPhone.of(ben);
+  const rows = await phone.cached(carla.id);
+  expect([phone.state.groups.length, rows.length, rows[0]?.message]).toEqual([4, 31, '']);
+});
 
 it('messages go when the retention policy says so, and stay when it cannot be read', async () => {
   const phone = await ChatPhone.of(ben);

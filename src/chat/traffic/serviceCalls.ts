@@ -4,9 +4,11 @@ import { newUuid } from '@/core/utils/uuid';
 import { getLastSyncTimeStamp } from '../cache/loginRows';
 import { insertMarkAsReadMsgToDB, type ReadMark, selectReadMarks } from '../cache/markRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { inChatTurn } from '../cache/messagingv2DbHelper';
 import { chatLog, inBackground, logOutcome } from '../chatLog';
 import type { ChatResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
+import { withReadableBody } from '../formats/messageFormats';
 import {
   type ConversationType,
   MessagingEnabler,
@@ -40,14 +42,14 @@ export async function fetchSDKChats(
     lastRowId: address.rowId,
     limit: messagingController.sdkChatFetchLimit,
   });
-  return logOutcome('getChatMessages', result) ? (result.data ?? []) : undefined;
+  return logOutcome('getChatMessages', result) ? (result.data ?? []).map(withReadableBody) : undefined;
 }
 
 export async function fetchSDKRecentChat(): Promise<{ recentChats: RecentChat[]; isSuccess: boolean }> {
   const isSameUser = watchChatUser();
   const result = await chatClient().getRecentChats(currentTimestamp);
   const isSuccess = logOutcome('getRecentChats', result) && isSameUser();
-  return { recentChats: (isSuccess && result.data) || [], isSuccess };
+  return { recentChats: ((isSuccess && result.data) || []).map(withReadableBody), isSuccess };
 }
 
 export async function getActiveConversationUnreadMsgCountFromSDK(
@@ -77,7 +79,11 @@ export async function markChatRead(jid: string, msgId: string): Promise<boolean>
 /** A receipt that cannot go out waits in the cache for the next connection. */
 export async function markAsRead({ jid, msgId, conversation_id }: ReadMark): Promise<void> {
   if (isSDKConnected() && (await markChatRead(jid, msgId))) return;
-  await insertMarkAsReadMsgToDB([{ msgId, conversationId: conversation_id, jid }]);
+  await Promise.all([
+    insertMarkAsReadMsgToDB([{ msgId, conversationId: conversation_id, jid }]),
+    // Else the count would be back as soon as the list is read from the cache.
+    inChatTurn(() => store.dispatch(thunks.clearUnreadCount(msgId))),
+  ]);
 }
 
 /** Sends the receipts that have waited. */

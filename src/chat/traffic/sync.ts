@@ -23,13 +23,17 @@ export async function syncData(): Promise<void> {
   await Promise.all([syncConversations(), syncFavorites()]);
 }
 
-/** The flag is for the log only. */
-export async function syncConversations(flag = true): Promise<void> {
-  if (!isSDKConnected()) return chatLog.debug('sync Conversations | SDK not connected');
+/** Tells whether the service's list is stored. The flag is for the log only. */
+export async function syncConversations(flag = true): Promise<boolean> {
+  if (!isSDKConnected()) {
+    chatLog.debug('sync Conversations | SDK not connected');
+    return false;
+  }
   chatLog.debug('sync Conversations | ', flag);
   const { recentChats, isSuccess } = await fetchSDKRecentChat();
-  if (recentChats.length > 0) await saveChatToDB(recentChats.filter(isDirect).reverse(), true);
-  else if (isSuccess) store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
+  if (recentChats.length > 0) return saveChatToDB(recentChats.filter(isDirect).reverse(), true);
+  if (isSuccess) store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
+  return isSuccess;
 }
 
 export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {

@@ -6,7 +6,7 @@ import type { ViewLine } from './device/Screen';
 type Name = string | RegExp;
 
 /** A busy machine stores an instruction set more slowly than any phone. */
-const patience = 30_000;
+const patience = 12_000;
 
 const isDisabled = (line: ViewLine) =>
   line.some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled);
@@ -58,10 +58,29 @@ export class Driver {
     await this.taps('signIn');
   }
 
+  /** A driver of the older platform, from the very first start on. */
+  async beginsShift(): Promise<void> {
+    await this.signsIn('anna@corvanta.test', 'Trucks-2024');
+    await this.types('vehicleCode', '123');
+    await this.taps('linkVehicle');
+    await this.goesOn('Check your vehicle before you leave.');
+    await this.answers('Odometer', '120500');
+    await this.chooses('Is the vehicle in order?', 'Yes');
+    await this.answers('Licence plate of the trailer', 'OT-41-BX');
+    await this.goesOn('Start of your shift');
+    await this.taps('Confirm');
+  }
+
   async answers(question: string, answer: string): Promise<void> {
     await this.sees(question);
     await this.types('alphaNumericEntryField', answer);
     await this.taps('Next');
+  }
+
+  /** At a question that wants nothing more. */
+  async goesOn(question: string): Promise<void> {
+    await this.sees(question);
+    await this.taps('confirmActionButton');
   }
 
   async chooses(question: string, answer: string): Promise<void> {

@@ -8,8 +8,18 @@ const tabs = {
   Conversations: 'conversationButton',
   ServiceTimes: /^serviceTimeCard /,
   EcoReporting: /^ecoTrip /,
+  Settings: 'setting-ProfileScreen',
   ActivityNavigator: 'Timeline',
 };
+
+/** A tab, what is tapped there, and what that brings. */
+const deeperPages = [
+  ['ScheduleTab', tabs.ScheduleTab, 'startFinishLegButton'],
+  ['Conversations', tabs.Conversations, 'chatMessage'],
+  ['EcoReporting', tabs.EcoReporting, 'leftComponent'],
+  ['Settings', 'setting-ServiceTimeSetting', /^dashboardItem-/],
+  ['Settings', 'setting-ProfileScreen', /Ben Carter/],
+] as const;
 
 test('a fleet driver works through a day in which the system ends the app', async ({
   phone,
@@ -27,6 +37,16 @@ test('a fleet driver works through a day in which the system ends the app', asyn
       await driver.opensTab(tab);
       await driver.sees(sign);
     }
+  });
+
+  await test.step('so do the pages behind them', async () => {
+    for (const [tab, entry, sign] of deeperPages) {
+      await driver.opensTab(tab);
+      await driver.taps(entry);
+      await driver.sees(sign);
+      await driver.taps('leftComponent');
+    }
+    await driver.opensTab('ActivityNavigator');
   });
 
   await test.step('he starts an activity, which is still there after a restart', async () => {

@@ -1,6 +1,5 @@
 import { officePush } from '../../services/realtime/pushes';
 import { closingArrives, reportsOf } from '../support/reports';
-import type { Driver } from './Driver';
 import type { Phone } from './device/Phone';
 import { expect, test } from './test';
 
@@ -11,22 +10,9 @@ const keyboardHeight = 300;
 const tabs = {
   PlanningModule: 'planningPage',
   Messaging: 'newMessageButton',
+  Settings: /^setting-|^languageRow/,
   DriverActivitiesModule: 'Start a new workflow',
 };
-
-async function beginShift(driver: Driver): Promise<void> {
-  await driver.signsIn('anna@corvanta.test', 'Trucks-2024');
-  await driver.types('vehicleCode', '123');
-  await driver.taps('linkVehicle');
-  await driver.sees('Check your vehicle before you leave.');
-  await driver.taps('confirmActionButton');
-  await driver.answers('Odometer', '120500');
-  await driver.chooses('Is the vehicle in order?', 'Yes');
-  await driver.answers('Licence plate of the trailer', 'OT-41-BX');
-  await driver.sees('Start of your shift');
-  await driver.taps('confirmActionButton');
-  await driver.taps('Confirm');
-}
 
 test('a driver of the older platform works through a day in which the system ends the app', async ({
   phone,
@@ -37,7 +23,7 @@ test('a driver of the older platform works through a day in which the system end
 
   await test.step('he begins his shift and hears of his trips', async () => {
     services.planning.plansByItself = true;
-    await beginShift(driver);
+    await driver.beginsShift();
     await driver.taps('Go to Planning');
   });
 
@@ -110,7 +96,7 @@ async function driveOff(phone: Phone): Promise<void> {
 }
 
 test('pushes of the office reach a driver whose app does not run', async ({ phone, driver, services }) => {
-  await beginShift(driver);
+  await driver.beginsShift();
   await driver.sees('Start a new workflow');
   await closingArrives(services);
   await expect

@@ -126,7 +126,7 @@ export class Phone extends Device {
 
   private start(): RunningApp {
     if (this.running) return this.running;
-    const app = new AppProcess((fault) => this.faults.add(fault));
+    const app = new AppProcess((fault) => this.faults.add(fault.split('\n', 10).join('\n')));
     const screen = new Screen(app);
     const reactNative = new ReactNativeSide(app, this, screen);
     this.running = { app, screen, reactNative, expo: new ExpoSide(app, this), hasScreens: false };

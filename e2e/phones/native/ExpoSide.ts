@@ -4,6 +4,7 @@ import type { Device } from '../device/Device';
 import { cryptoModules } from './crypto';
 import { lenient } from './lenient';
 import { fetchModule } from './network';
+import { pictureModules } from './pictures';
 import { EventEmitter, SharedObject } from './sharedObjects';
 import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
 
@@ -33,6 +34,7 @@ export class ExpoSide {
       ExpoSecureStore: secureStoreModule(app, device),
       ExpoFetchModule: fetchModule(app, device),
       ...cryptoModules(app),
+      ...pictureModules(app, device, grants('Camera', 'MediaLibrary')),
       ...device.notifications.modulesFor(app),
       ...this.deviceModules(),
       ...this.backgroundModules(),
@@ -122,8 +124,6 @@ export class ExpoSide {
         AudioRecorder: class extends SharedObject {},
         AudioPlaylist: class extends SharedObject {},
       },
-      ExpoCamera: { ...grants('Camera'), ViewPrototypes: {}, isDocumentScannerAvailable: false },
-      ExponentImagePicker: grants('Camera', 'MediaLibrary'),
       ExpoNotificationPermissionsModule: grants(''),
     };
   }

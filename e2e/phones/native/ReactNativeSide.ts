@@ -3,13 +3,14 @@ import type { Device } from '../device/Device';
 import { type Screen, screenInsets, screenSize } from '../device/Screen';
 import { lenient } from './lenient';
 import { webSocketModule } from './network';
+import { playedPicture } from './pictures';
 
 /** The app asks for these, and nothing depends on what they do. */
 const idleModules = `
   AccessibilityInfo AccessibilityManager Appearance BlobModule Clipboard DeviceEventManager FileReaderModule
   HeadlessJsTaskSupport ImageLoader KeyboardObserver Networking SoundManager StatusBarManager ToastAndroid Vibration
   RNCDatePicker RNCTimePicker RNCMaterialDatePicker RNCMaterialTimePicker RNCWebViewModule RNSModule
-  RNSVGRenderableModule RNSVGSvgViewModule MLRNCameraModule MLRNImagesModule MLRNLocationModule MLRNLogModule
+  RNSVGRenderableModule MLRNCameraModule MLRNImagesModule MLRNLocationModule MLRNLogModule
   MLRNMapViewModule MLRNNetworkModule MLRNOfflineModule MLRNStaticMapModule MLRNVectorSourceModule
   MLRNGeoJSONSourceModule MLRNPointAnnotationModule MLRNTransformRequestModule`
   .trim()
@@ -34,6 +35,9 @@ export class ReactNativeSide {
       ...this.runtimeModules(),
       ...this.deviceModules(),
       ...this.animationModules(),
+      RNSVGSvgViewModule: {
+        toDataURL: (_view: number, _options: unknown, tell: (png: string) => void) => tell(playedPicture),
+      },
       NativeDOMCxx: screen.dom,
       WebSocketModule: webSocketModule(app, device, this.emit),
     };
@@ -158,7 +162,8 @@ export class ReactNativeSide {
       NativeAnimatedTurboModule: animated,
       WorkletsModule: installing(
         '__workletsModuleProxy',
-        lenient({}, () => ({})),
+        // No second engine runs, so no shared value ever changes there.
+        lenient({ synchronizableGetDirty: () => false }, () => ({})),
       ),
       ReanimatedModule: installing('__reanimatedModuleProxy', lenient({})),
       RNGestureHandlerModule: lenient({}, () => true),

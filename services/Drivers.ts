@@ -26,6 +26,8 @@ const fleetRealm = 'UM-quillon';
 export class Drivers {
   /** Seconds for which an access token holds. */
   tokenLifetime = 86400;
+  /** As a provider with a reuse interval: a refresh token also serves when the answer to its first use was lost. */
+  allowsReuse = false;
   private accounts: Driver[] = [];
   private refreshTokens = new Map<string, string>();
   private lastRefreshToken = 0;
@@ -38,6 +40,7 @@ export class Drivers {
     this.accounts = structuredClone(drivers);
     this.refreshTokens.clear();
     this.tokenLifetime = 86400;
+    this.allowsReuse = false;
   }
 
   find(username: unknown): Driver | undefined {
@@ -70,7 +73,7 @@ export class Drivers {
   /** Each refresh token serves once. */
   renew(refreshToken: unknown): Driver | undefined {
     const username = this.refreshTokens.get(String(refreshToken));
-    this.refreshTokens.delete(String(refreshToken));
+    if (!this.allowsReuse) this.refreshTokens.delete(String(refreshToken));
     return username ? this.find(username) : undefined;
   }
 

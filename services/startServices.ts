@@ -35,6 +35,7 @@ export interface RunningServices {
   /** Without a slash at its end. */
   url: string;
   switches: TestSwitches;
+  drivers: Drivers;
   chat: ChatService;
   realTime: RealTime;
   dispatch: Dispatch;
@@ -96,6 +97,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     switches,
+    drivers,
     chat,
     realTime,
     dispatch,

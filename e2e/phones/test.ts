@@ -11,6 +11,8 @@ export const test = plain.extend<{ services: RunningServices; phone: Phone; driv
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs
   services: async ({}, use) => {
     const services = await startServices();
+    // Every start renews the tokens, and a road may end the app before it has stored the new ones.
+    services.drivers.allowsReuse = true;
     await use(services);
     await services.stop();
   },

@@ -1,14 +1,13 @@
 import { Typography } from 'component-kit/basics/Typography';
-import { Timer } from 'component-kit/indicators/timers/Timer';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
-import { usePageFocus } from '@/core/pages/usePageFocus';
 import { PressableCard } from '@/core/screens/PressableCard';
 import { useTexts } from '@/core/startup/useTexts';
 import { dayValues, type ServiceTimeCardData } from '../data/serviceTimeCards';
 import serviceTimesActions from '../state/serviceTimesActions';
+import { PageRing } from './PageRing';
 
 type RingFields = Omit<
   ServiceTimeCardData,
@@ -59,20 +58,16 @@ export function CircularProgressBlock({
   const t = useTexts();
   const dispatch = useDispatch();
   const isTablet = useIsTablet();
-  const isFocused = usePageFocus();
   const { tokens, palette } = useTheme().colors;
   const { id, title, type } = card;
   const secondary = { color: tokens.text.secondary };
   const frame = { borderColor: tokens.border.secondary.default, backgroundColor: palette.background.paper };
 
   const ring = (
-    <Timer
-      // A ring that was first drawn behind another page, or without its goal, would never fill.
-      key={`${isFocused} ${card.duration}`}
+    <PageRing
       testID="getCircularProgressBlock"
       {...ringOf(card)}
       radius={radius}
-      isFocused={isFocused}
       onComplete={card.onComplete}
     />
   );

@@ -9,10 +9,10 @@ export interface AlertsState {
   ignoredDriverAlerts: DriverAlert[];
 }
 
-export const alertsStartState: AlertsState = { ignoredDriverAlerts: [] };
+export const initialState: AlertsState = { ignoredDriverAlerts: [] };
 
 export function alertsReducer(
-  state: AlertsState | undefined = alertsStartState,
+  state: AlertsState | undefined = initialState,
   unknownAction: UnknownAction,
 ): AlertsState {
   const action = unknownAction as AlertAction;

@@ -1,6 +1,5 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
-import { Timer } from 'component-kit/indicators/timers/Timer';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
@@ -10,6 +9,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
+import { PageRing } from '@/servicetimes/screens/PageRing';
 import { getEcoDateRangeTypeString, getFilterRange } from '../data/dateRanges';
 import { EcoMessageTypes } from '../data/ecoSender';
 import { dataFormat, Labels } from '../data/ecoTexts';
@@ -76,7 +76,6 @@ interface RankCardProps {
 }
 
 function RankCard({ title, subTitle, rank, overallRank }: RankCardProps) {
-  const isFocused = usePageFocus();
   const { secondary } = useTheme().colors.tokens.text;
   return (
     <Card testID="rankCard" variant="outlined" containerStyle={styles.card}>
@@ -86,9 +85,7 @@ function RankCard({ title, subTitle, rank, overallRank }: RankCardProps) {
           {subTitle}
         </Typography>
       </View>
-      <Timer
-        // A ring that was first drawn behind another page would never fill.
-        key={String(isFocused)}
+      <PageRing
         testID="rankRing"
         variant="fraction"
         fractionNumerator={rank}
@@ -98,7 +95,6 @@ function RankCard({ title, subTitle, rank, overallRank }: RankCardProps) {
         duration={7}
         endValue={rank === undefined ? 0 : undefined}
         radius={50}
-        isFocused={isFocused}
       />
     </Card>
   );

@@ -36,6 +36,7 @@ export function EcoTripsList({ page, listData, onClick, fetchMoreData }: EcoTrip
           onPress={isScoreTab ? () => onClick?.(item) : undefined}
         />
       )}
+      initialNumToRender={2}
       onEndReached={() => fetchMoreData()}
       onEndReachedThreshold={0.5}
       contentContainerStyle={{ paddingBottom: height / 4 }}

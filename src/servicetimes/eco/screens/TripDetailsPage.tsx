@@ -1,7 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { Icon } from 'component-kit/icons/Icon';
-import { Timer } from 'component-kit/indicators/timers/Timer';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
@@ -15,6 +14,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
+import { PageRing } from '@/servicetimes/screens/PageRing';
 import { getFormattedDate, Labels } from '../data/ecoTexts';
 import { ringColorOf } from '../data/grades';
 import {
@@ -53,58 +53,79 @@ export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) 
   );
 }
 
+const openTrip = ({ ecoReporting }: RootState) => ecoReporting.scoreDetails;
+const driverTimeZone = ({ config }: RootState) => config.user.timezone;
+
 function TripDetailsContent() {
   const t = useTexts();
   const isTablet = useIsTablet();
-  const { secondary } = useTheme().colors.tokens.text;
-  const trip = useSelector(({ ecoReporting }: RootState) => ecoReporting.scoreDetails);
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
-  const date: TripInfoItem = {
-    key: 'date',
-    text: t('ecoReporting.title.date', Labels.date),
-    description: `${getFormattedDate(trip.tripStartDate, timeZone)} - ${getFormattedDate(trip.tripEndDate, timeZone)}`,
-    iconName: 'CalendarLtrRegular',
-  };
+  const trip = useSelector(openTrip);
+  const timeZone = useSelector(driverTimeZone);
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      <TripInfoSection data={[date]} />
+      <TripDateRow />
       <TripInfoSection data={getDrivingTimeDetails(trip, t, timeZone)} />
       <TripInfoSection data={getTripDistanceDetails(trip, t)} />
-      <ScoreCards data={scoreViewData(trip, t, isTablet)} grade={trip.grade} />
+      <ScoreCards data={scoreViewData(trip, t, isTablet)} />
       <Divider variant="dashed" />
-      <View>
-        <Typography variant="h6">{t('ecoreporting.title.tripScore', Labels.detailedScore)}</Typography>
-        <Typography variant="body2" style={{ color: secondary }}>
-          {t('ecoreporting.subtitle.tripScore', Labels.averageScore)}
-        </Typography>
-      </View>
+      <DetailedScoreTitle />
       <KPICardsList />
     </ScrollView>
   );
 }
 
+function TripDateRow() {
+  const t = useTexts();
+  const { tripStartDate, tripEndDate } = useSelector(openTrip);
+  const timeZone = useSelector(driverTimeZone);
+  const date: TripInfoItem = {
+    key: 'date',
+    text: t('ecoReporting.title.date', Labels.date),
+    description: [tripStartDate, tripEndDate].map((day) => getFormattedDate(day, timeZone)).join(' - '),
+    iconName: 'CalendarLtrRegular',
+  };
+  return <TripInfoSection data={[date]} />;
+}
+
 function TripInfoSection({ data }: { data: TripInfoItem[] }) {
-  const { secondary } = useTheme().colors.tokens.text;
   return (
     <View style={styles.row}>
-      {data.map(({ key, text, description, iconName }) => (
-        <View key={key} testID={`tripInfo ${key}`} style={[styles.fill, styles.info]}>
-          <Icon type="fluent">{iconName}</Icon>
-          <View style={styles.infoTexts}>
-            <Typography variant="body2Semibold">{text}</Typography>
-            <Typography variant="body2" style={{ color: secondary }}>
-              {description}
-            </Typography>
-          </View>
-        </View>
-      ))}
+      <TripInfoItems data={data} />
     </View>
   );
 }
 
-function ScoreCards({ data, grade }: { data: ScoreCard[]; grade?: string }) {
+function TripInfoItems({ data }: { data: TripInfoItem[] }) {
+  const { secondary } = useTheme().colors.tokens.text;
+  return data.map(({ key, text, description, iconName }) => (
+    <View key={key} testID={`tripInfo ${key}`} style={[styles.fill, styles.info]}>
+      <Icon type="fluent">{iconName}</Icon>
+      <View style={styles.infoTexts}>
+        <Typography variant="body2Semibold">{text}</Typography>
+        <Typography variant="body2" style={{ color: secondary }}>
+          {description}
+        </Typography>
+      </View>
+    </View>
+  ));
+}
+
+function DetailedScoreTitle() {
+  const t = useTexts();
+  const { secondary } = useTheme().colors.tokens.text;
+  return (
+    <View>
+      <Typography variant="h6">{t('ecoreporting.title.tripScore', Labels.detailedScore)}</Typography>
+      <Typography variant="body2" style={{ color: secondary }}>
+        {t('ecoreporting.subtitle.tripScore', Labels.averageScore)}
+      </Typography>
+    </View>
+  );
+}
+
+function ScoreCards({ data }: { data: ScoreCard[] }) {
   const isTablet = useIsTablet();
-  const isFocused = usePageFocus();
+  const { grade } = useSelector(openTrip);
   return (
     <View style={styles.row}>
       {data.map(({ id, value, subTitle }) => (
@@ -114,15 +135,12 @@ function ScoreCards({ data, grade }: { data: ScoreCard[]; grade?: string }) {
           variant="outlined"
           containerStyle={[styles.card, isTablet && styles.wideCard]}
         >
-          <Timer
-            // A ring that was first drawn behind another page would never fill.
-            key={String(isFocused)}
+          <PageRing
             variant="percentage"
             percentageValue={value}
             duration={90}
             radius={50}
             strokeColor={ringColorOf(grade)}
-            isFocused={isFocused}
           />
           <Typography variant="body1" style={styles.cardTitle}>
             {subTitle}

@@ -1,0 +1,10 @@
+import { Timer } from 'component-kit/indicators/timers/Timer';
+import type { TimerProps } from 'component-kit/indicators/timers/TimerProps';
+import { usePageFocus } from '@/core/pages/usePageFocus';
+
+/** A ring that fills whenever its page comes to the front. */
+export function PageRing(props: Omit<TimerProps, 'isFocused'>) {
+  const isFocused = usePageFocus();
+  // One that was first drawn behind another page, or without its goal, would never fill.
+  return <Timer key={`${isFocused} ${props.duration}`} {...props} isFocused={isFocused} />;
+}

@@ -2,7 +2,7 @@ import { lightTheme } from '../component-kit/themes/lightTheme';
 import type { RunningServices } from '../services/startServices';
 import { type Ring, ServiceTimesPage } from './pages/ServiceTimesPage';
 import { setNetwork } from './support/network';
-import { reopenApp } from './support/reopenApp';
+import { reopenApp, reopenAppOfflineAfter } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
@@ -91,7 +91,7 @@ test('a driver sees how long he may still drive, and when the figures are old', 
   await times.openTab('Driving');
 
   await setNetwork(page, false);
-  await expect(times.banner).toContainText(/You are offline, Last updated [1-9]\d*s ago\./);
+  await expect(times.banner).toContainText(/You are offline, Last updated [1-9]\d*(s|min) ago\./);
   // The cards are drawn behind the first page, and no answer comes that would move their rings.
   await reopenApp(page);
   await times.open();
@@ -113,4 +113,8 @@ test('a driver sees how long he may still drive, and when the figures are old', 
   await times.openTab('Dashboard');
   await times.showsRings([noTime, noTime, noTime]);
   await expect(times.hint).toBeHidden();
+
+  await reopenAppOfflineAfter(page, 3.5 * 3_600_000);
+  await times.open();
+  await expect(times.banner).toContainText('You are offline, Last updated 3hr ago.');
 });

@@ -3,6 +3,7 @@ import type { HttpResponse } from '@/core/bff/HttpResponse';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import serviceTimesActions, { serviceTimesActionTypes } from '../state/serviceTimesActions';
+import { answerAsOf } from './ageOfTimes';
 import { getDrivingTimesData, getRestingTimesData, type RemainingTimes } from './serviceTimeCards';
 import { serviceTimesMessageTypes } from './serviceTimesSender';
 
@@ -28,6 +29,7 @@ export class ServiceTimesReceiver extends BaseReceiver {
       if (data && store.getState().auth.driverId) {
         store.dispatch(serviceTimesActions.updateDrivingTimes(getDrivingTimesData(data.remainingTimes)));
         store.dispatch(serviceTimesActions.updateRestingTimes(getRestingTimesData(data.remainingTimes)));
+        store.dispatch(serviceTimesActions.setTimesAsOf(answerAsOf(store.getState())));
       }
       hideLoader();
     } catch (error) {

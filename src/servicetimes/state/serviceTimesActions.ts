@@ -9,6 +9,7 @@ export const serviceTimesActionTypes = {
   updateTabNavigationIndex: 'UPDATE_TAB_NAVIGATION_INDEX',
   updateDrivingTimesLoadingState: 'UPDATE_DRIVING_TIMES_LOADING_STATE',
   updateRestingTimesLoadingState: 'UPDATE_RESTING_TIMES_LOADING_STATE',
+  setTimesAsOf: 'SET_TIMES_AS_OF',
   setDetailedView: 'SET_DETAILED_VIEW',
   setReorderAlert: 'SET_REORDER_ALERT',
   setServiceTimesShadow: 'SET_SERVICE_TIMES_SHADOW',
@@ -44,6 +45,7 @@ const types = serviceTimesActionTypes;
 
 const creators = {
   updateSelectedTab: (index: number) => ({ type: types.updateTabNavigationIndex, payload: index }),
+  setTimesAsOf: (seconds: number) => ({ type: types.setTimesAsOf, payload: seconds }),
   setDetailedView: (view: DetailedView) => ({ type: types.setDetailedView, payload: view }),
   /** True when the driver has closed the hint about the order of the cards. */
   setReorderAlert: (flag: boolean) => ({ type: types.setReorderAlert, payload: flag }),

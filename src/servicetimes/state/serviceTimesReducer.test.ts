@@ -29,6 +29,9 @@ it('forgets only the cards at sign-out', () => {
   const kept = { ...serviceTimesStartState, activeTabIndex: 2, dontShowReorderAlert: true };
   const cards = getDrivingTimesData();
   expect(
-    serviceTimesReducer({ ...kept, drivingTimes: cards, restingTimes: cards }, { type: 'LOGOUT' }),
+    serviceTimesReducer(
+      { ...kept, drivingTimes: cards, restingTimes: cards, timesAsOf: 5 },
+      { type: 'LOGOUT' },
+    ),
   ).toEqual(kept);
 });

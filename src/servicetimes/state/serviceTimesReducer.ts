@@ -13,6 +13,8 @@ export interface ServiceTimesState {
   activeTabIndex: number;
   drivingTimes?: ServiceTimeCards;
   restingTimes?: ServiceTimeCards;
+  /** Up to when the cards have counted, in seconds since 1970. */
+  timesAsOf?: number;
   detailedView: boolean;
   selectedIdForDetailedView?: DashboardCard;
   detailedViewOpenedFrom?: string;
@@ -52,6 +54,8 @@ export function serviceTimesReducer(
       return { ...state, restingTimes: action.payload };
     case types.updateDrivingTimes:
       return { ...state, drivingTimes: action.payload };
+    case types.setTimesAsOf:
+      return { ...state, timesAsOf: action.payload };
     case types.updateTabNavigationIndex:
       return { ...state, activeTabIndex: action.payload };
     case types.updateDrivingTimesLoadingState:
@@ -75,7 +79,7 @@ export function serviceTimesReducer(
     case types.setLoaderVisible:
       return typeof action.payload === 'boolean' ? { ...state, loader: action.payload } : state;
     case auth0ActionTypes.logout:
-      return { ...state, drivingTimes: undefined, restingTimes: undefined };
+      return { ...state, drivingTimes: undefined, restingTimes: undefined, timesAsOf: undefined };
     default:
       return state;
   }

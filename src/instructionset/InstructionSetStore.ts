@@ -4,6 +4,7 @@ import type { QuestionPathDAL } from './store/QuestionPathDAL';
 export type InstructionSetStore = Pick<
   QuestionPathDAL,
   | 'getQuestionPathById'
+  | 'getQuestionPathsById'
   | 'getActionsFromIds'
   | 'getUnplannedActions'
   | 'getActionIdFromFixedActionId'

@@ -1,5 +1,13 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { appendText, deleteFile, fileSize, listFiles, logFolder, makeDir } from '@/platform/files/files';
+import {
+  appendText,
+  deleteFile,
+  fileSize,
+  listFiles,
+  logFolder,
+  makeDir,
+  pauseBetweenAppends,
+} from '@/platform/files/files';
 import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { LogLevel } from './LogFeatures';
 import { type LogFeature, LogFeatures } from './LogFeatures';
@@ -130,6 +138,10 @@ function addToBatch(state: LogFileState, line: string): void {
 async function writeBatches(state: LogFileState, options: FileTransportOptions): Promise<void> {
   for (let batch = state.batches.shift(); batch; batch = state.batches.shift()) {
     await writeBatch(state, batch, options);
+    const isBehind = state.batches.length > 1;
+    if (pauseBetweenAppends > 0 && !isBehind) {
+      await new Promise((resolve) => setTimeout(resolve, pauseBetweenAppends));
+    }
   }
   state.writing = undefined;
 }

@@ -22,6 +22,8 @@ export async function makeDir(dir: string): Promise<void> {
   await mkdir(dir, { recursive: true });
 }
 
+export const pauseBetweenAppends: number = 0;
+
 export const appendText = (path: string, text: string): Promise<void> => appendFile(path, text);
 export const writeText = (path: string, text: string): Promise<void> => writeFile(path, text);
 export const readText = (path: string): Promise<string> => readFile(path, 'utf8');

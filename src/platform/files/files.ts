@@ -22,6 +22,9 @@ export async function makeDir(dir: string): Promise<void> {
   new Directory(dir).create({ intermediates: true, idempotent: true });
 }
 
+/** Milliseconds in which it pays to gather texts before the next `appendText`. */
+export const pauseBetweenAppends: number = 0;
+
 /** Adds the text at the end of the file, and creates the file when it is missing. */
 export function appendText(path: string, text: string): Promise<void> {
   return new File(path).write(text, { append: true });

@@ -27,6 +27,9 @@ export async function listFiles(dir: string): Promise<FileEntry[]> {
 /** Folders are there as soon as a file is in them. */
 export async function makeDir(_dir: string): Promise<void> {}
 
+/** Each of them is a transaction, which costs the page's own thread a millisecond. */
+export const pauseBetweenAppends: number = 250;
+
 export async function appendText(path: string, text: string): Promise<void> {
   const length = strToU8(text).length;
   await inTransaction<Head | undefined>('readwrite', ({ heads, parts }) => {

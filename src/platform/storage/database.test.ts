@@ -68,6 +68,18 @@ describe('a database', () => {
     expect(await readNames(database)).toEqual([]);
   });
 
+  it('undoes what was written after a reading, when a later reading fails', async () => {
+    const database = await openTrips();
+    const failing = database.transaction((sql) =>
+      sql.executeSql('SELECT id FROM trips', [], () => {
+        sql.executeSql("INSERT INTO trips (name) VALUES ('lost')");
+        sql.executeSql('SELECT id FROM nowhere');
+      }),
+    );
+    await expect(failing).rejects.toThrow('nowhere');
+    expect(await readNames(database)).toEqual([]);
+  });
+
   it('keeps transactions apart that are asked for at the same time through two openings', async () => {
     const [one, two] = await Promise.all([openTrips(), openTrips()]);
     const failing = one.transaction((sql) => {

@@ -177,19 +177,26 @@ async function runTransaction(
       statements.push({ sql, parameters, onSuccess, onError });
     },
   };
-  await runFramed(connection, frame, async () => {
-    try {
-      work(transaction);
-      // The list grows while it runs: callbacks hand over further statements.
-      for (const statement of statements) {
-        const result = await runStatement(connection, statement);
-        statement.onSuccess?.(transaction, result);
-      }
-    } finally {
-      isOver = true;
+  let done = 0;
+  /** The list grows while it runs: callbacks hand over further statements. */
+  const runWhile = async (isDue: (statement: Statement) => boolean) => {
+    for (let statement = statements[done]; statement && isDue(statement); statement = statements[++done]) {
+      const result = await runStatement(connection, statement);
+      statement.onSuccess?.(transaction, result);
     }
-  });
+    isOver = done === statements.length;
+  };
+  try {
+    work(transaction);
+    // Nobody else has the file meanwhile, so reading is spared the two calls to the platform that a frame costs.
+    if (frame === whole) await runWhile(isReading);
+    if (!isOver) await runFramed(connection, frame, () => runWhile(() => true));
+  } finally {
+    isOver = true;
+  }
 }
+
+const isReading = ({ sql }: Statement) => /^\s*SELECT\s/i.test(sql);
 
 async function runStatement(connection: SqlConnection, statement: Statement): Promise<SqlResultSet> {
   try {

@@ -159,7 +159,7 @@ class QuestionPathHostModule {
         );
         return undefined;
       }
-      const subPaths = this.shared?.questionPathProvider ?? new QuestionPathProviderImpl(db);
+      const subPaths = await new QuestionPathProviderImpl(db).readAheadFor(landingPage);
       const forms = await new QuestionPathFormBuilder(subPaths).buildAsync(landingPage);
       if (stopCount !== this.stopCount) return undefined;
       this.forms = forms;

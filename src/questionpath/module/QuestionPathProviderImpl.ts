@@ -1,7 +1,9 @@
 import {
+  ChoiceBase,
   type Entry,
   type InstructionReference,
   InstructionType,
+  type QuestionPathImpl,
   type QuestionPathProvider,
   QuestionPathType,
 } from 'questionpath';
@@ -9,13 +11,15 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 
+const isSubPath = ({ type }: InstructionReference) => type === InstructionType.LoadQuestionPath;
+
 /** The sub-paths that entries lead to. */
 export class QuestionPathProviderImpl implements QuestionPathProvider {
   constructor(private readonly db: InstructionSetStore) {}
 
   async getQuestionPathAsync(reference: InstructionReference): Promise<(Entry | undefined)[] | undefined> {
     logger.debug(LogFeatures.QUESTIONPATH, 'QuestionPathProviderImpl | getQuestionPathAsync: ', reference);
-    if (reference.type !== InstructionType.LoadQuestionPath) return undefined;
+    if (!isSubPath(reference)) return undefined;
     const questionPath = await this.db.getQuestionPathById(reference.id, QuestionPathType.DovraQuestionPath);
     if (!questionPath) {
       logger.warn(
@@ -24,5 +28,20 @@ export class QuestionPathProviderImpl implements QuestionPathProvider {
       );
     }
     return questionPath?.entries;
+  }
+
+  /** The forms of a landing page need a sub-path for each of their options, and the driver waits for all of them. */
+  async readAheadFor({ entries }: QuestionPathImpl): Promise<QuestionPathProvider> {
+    const ids = entries
+      .flatMap((entry) => (entry instanceof ChoiceBase ? [entry, ...entry.choiceDetails.values()] : [entry]))
+      .flatMap((source) => (source && 'instructionReference' in source && source.instructionReference) || [])
+      .filter(isSubPath)
+      .map(({ id }) => id);
+    const paths = await this.db.getQuestionPathsById([...new Set(ids)], QuestionPathType.DovraQuestionPath);
+    return {
+      getQuestionPathAsync: async (reference) =>
+        paths.find(({ id }) => isSubPath(reference) && id === reference.id)?.entries ??
+        this.getQuestionPathAsync(reference),
+    };
   }
 }

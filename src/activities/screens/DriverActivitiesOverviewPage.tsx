@@ -7,7 +7,7 @@ import { Snackbar } from 'component-kit/layout/Snackbar';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FixedActionId } from '@/core/activity/FixedActionId';
@@ -19,6 +19,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
+import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -75,87 +76,92 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   useEffect(() => handleLoadingState('registrations'), [registrations.loadingState]);
 
   const lastStart = useRef({ id: 0, until: 0 });
-  const startAction = async (action: Action, mileage?: number) => {
-    // An action without questions leaves the driver at the list, and would be registered twice.
-    const { id, until } = lastStart.current;
-    if (id === action.id && performance.now() < until) return;
-    lastStart.current = { id: action.id, until: Number.POSITIVE_INFINITY };
-    logInfo('startAction | Action: ', action);
-    setStartedAction(action);
-    let hasQuestions: boolean | undefined;
-    try {
-      hasQuestions = await dispatch(ISCoreActions.start(action, undefined, mileage));
-    } finally {
-      lastStart.current = { id: action.id, until: hasQuestions ? 0 : performance.now() + doubleTapTime };
-    }
-  };
+  const startAction = useCallback(
+    async (action: Action, mileage?: number) => {
+      // An action without questions leaves the driver at the list, and would be registered twice.
+      const { id, until } = lastStart.current;
+      if (id === action.id && performance.now() < until) return;
+      lastStart.current = { id: action.id, until: Number.POSITIVE_INFINITY };
+      logInfo('startAction | Action: ', action);
+      setStartedAction(action);
+      let hasQuestions: boolean | undefined;
+      try {
+        hasQuestions = await dispatch(ISCoreActions.start(action, undefined, mileage));
+      } finally {
+        lastStart.current = { id: action.id, until: hasQuestions ? 0 : performance.now() + doubleTapTime };
+      }
+    },
+    [dispatch],
+  );
 
   return (
     <View style={[styles.page, { backgroundColor: background.paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.activities', 'Activities')} />
-      <Divider />
-      <OngoingWorkflowsBlock
-        containerStyle={styles.block}
-        selectedActivity={activities.running}
-        selectedRegistration={registrations.running}
-        selectOngoingActivity={() => dispatch(resumeActivity)}
-        selectOngoingRegistration={() => dispatch(resumeRegistration)}
-      />
-      <Divider variant="dashed" />
-      <View style={styles.startRow}>
-        <Typography variant="h6" style={styles.startTitle}>
-          {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
-        </Typography>
-        <HistoryButton />
-      </View>
-      {isSingleList ? (
+      <RestsWhileCovered>
         <Divider />
-      ) : (
-        <Tabs
-          buttons={[
-            t('driverActivityOverview.tabNavigation.activities', 'Activities'),
-            t('driverActivityOverview.tabNavigation.registrations', 'Registrations'),
-          ]}
-          selectedIndex={tabIndex}
-          aligned={isTablet}
-          onPress={(index) => {
-            dispatch(closeProfileCard());
-            dispatch(activityActions.setActionListTabIndex(index));
-          }}
+        <OngoingWorkflowsBlock
+          containerStyle={styles.block}
+          selectedActivity={activities.running}
+          selectedRegistration={registrations.running}
+          selectOngoingActivity={() => dispatch(resumeActivity)}
+          selectOngoingRegistration={() => dispatch(resumeRegistration)}
         />
-      )}
-      {shownTab === TabIndexes.Registrations ? (
-        registrations.running ? (
-          <BlockedNotice action={registrations.running} />
+        <Divider variant="dashed" />
+        <View style={styles.startRow}>
+          <Typography variant="h6" style={styles.startTitle}>
+            {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
+          </Typography>
+          <HistoryButton />
+        </View>
+        {isSingleList ? (
+          <Divider />
+        ) : (
+          <Tabs
+            buttons={[
+              t('driverActivityOverview.tabNavigation.activities', 'Activities'),
+              t('driverActivityOverview.tabNavigation.registrations', 'Registrations'),
+            ]}
+            selectedIndex={tabIndex}
+            aligned={isTablet}
+            onPress={(index) => {
+              dispatch(closeProfileCard());
+              dispatch(activityActions.setActionListTabIndex(index));
+            }}
+          />
+        )}
+        {shownTab === TabIndexes.Registrations ? (
+          registrations.running ? (
+            <BlockedNotice action={registrations.running} />
+          ) : (
+            <QPActionListBlock
+              key="registrations"
+              actions={registrations.actions}
+              icon="notes"
+              iconColor="registration"
+              onSelectAction={startAction}
+            />
+          )
+        ) : activities.running ? (
+          <BlockedNotice action={activities.running} />
+        ) : drives ? (
+          <Alert
+            type="info"
+            containerStyle={styles.notice}
+            message={t(
+              'driverActivityOverview.drivingAlert',
+              "You can't select a new activity while you are driving",
+            )}
+          />
         ) : (
           <QPActionListBlock
-            key="registrations"
-            actions={registrations.actions}
-            icon="notes"
-            iconColor="registration"
+            key="activities"
+            actions={activities.actions}
+            icon="watch-later"
+            iconColor="activity"
             onSelectAction={startAction}
           />
-        )
-      ) : activities.running ? (
-        <BlockedNotice action={activities.running} />
-      ) : drives ? (
-        <Alert
-          type="info"
-          containerStyle={styles.notice}
-          message={t(
-            'driverActivityOverview.drivingAlert',
-            "You can't select a new activity while you are driving",
-          )}
-        />
-      ) : (
-        <QPActionListBlock
-          key="activities"
-          actions={activities.actions}
-          icon="watch-later"
-          iconColor="activity"
-          onSelectAction={startAction}
-        />
-      )}
+        )}
+      </RestsWhileCovered>
       <Snackbar
         testID="showSnackBar"
         open={isNoticeShown && Boolean(startedAction)}

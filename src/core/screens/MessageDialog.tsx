@@ -18,6 +18,7 @@ interface MessageDialogProps
   message?: string;
   /** The cross, and the phone's back key. */
   onClose?: () => void;
+  titleTestId?: string;
   closeButtonTestId?: string;
 }
 
@@ -27,6 +28,7 @@ export function MessageDialog({
   title,
   message,
   onClose,
+  titleTestId = 'DialogTitle',
   closeButtonTestId,
   testID,
   containerStyle,
@@ -42,7 +44,7 @@ export function MessageDialog({
       testID={testID}
     >
       <DialogTitle
-        testID="DialogTitle"
+        testID={titleTestId}
         title={title}
         onClose={onClose}
         closeButtonTestId={closeButtonTestId}

@@ -142,10 +142,11 @@ export const planningQPHelper = {
       const hasStarted = await planningQPHelper
         .startPlanningQP(dispatch, place, action, odometer)
         .catch((error) => logFailure('startPlanningQP', error));
-      const stored = hasStarted && dispatch(startPlace(place, action));
+      let stored: Promise<void> | undefined;
       if (hasStarted) {
         dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
         dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
+        stored = dispatch(startPlace(place, action));
       } else {
         dispatch(giveUpStart);
         showShortMessage(hasStarted === false ? `${action.englishName} started` : getFailureText());

@@ -184,6 +184,22 @@ describe('the pages of items', () => {
     expect(reported).toEqual([]);
   });
 
+  it('rest while they are covered, and show what the office has changed when the driver is back', async () => {
+    await open();
+    await tap('Ghent and Antwerp');
+    await tap(/^Places/);
+    await tap('Warehouse Ghent');
+    await withdraw(2, 60);
+    expect(screen.getByTestId('trip_40').textContent).toContain('0 of 3 places');
+    await goBack();
+    expect([shown('place_60'), shown('place_65')?.textContent]).toEqual([
+      undefined,
+      expect.stringMatching(/^BBakery/),
+    ]);
+    await goBack();
+    expect(shown('trip_40')?.textContent).toContain('0 of 2 places');
+  });
+
   it('leave no place selected behind, and give way to the list after "Go to Planning"', async () => {
     await open();
     await tap('Ghent and Antwerp');
@@ -265,7 +281,13 @@ describe('the start of a place', () => {
     await tap('Start activity');
     await untilAsked('How many crates?');
     const { currentActionTime } = app.state().activities;
-    await set({ mainNavigation: { visiblePage: 'PlanningModule', qpOpenedFrom: 'DriverActivitiesModule' } });
+    await set({
+      mainNavigation: {
+        visiblePage: 'PlanningModule',
+        visiblePageId: PageIds.PlanningModule,
+        qpOpenedFrom: 'DriverActivitiesModule',
+      },
+    });
     await tap('Workflow');
     await vi.waitFor(() =>
       expect(state().mainNavigation).toMatchObject({

@@ -10,6 +10,7 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
+import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
 import type { RootState } from '@/core/store/storeTypes';
 import {
   isAllPlanningItemsCompleted,
@@ -17,8 +18,7 @@ import {
   isTripCompleted,
 } from '@/planningstore/planningStatusPredicates';
 import type { PlaceTreeItem } from '../data/PlanningTree';
-import { PlanningHelperAlert } from './alerts/PlanningHelperAlert';
-import { getHelperForPlanningPage } from './alerts/planningHelperTextRules';
+import { renderHelperTextForPlanningPage } from './alerts/PlanningHelperAlert';
 import { GridRow, InfoPreviewContext, InfoPreviewSwitch, inRows, usePlaceColumns } from './lists/listLayout';
 import { PlaceListItem } from './lists/PlaceListItem';
 import { TripListItem } from './lists/TripListItem';
@@ -47,7 +47,9 @@ export function PlanningPage({ navigation }: { navigation: PlanningNavigation })
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.planning', 'Planning')} />
       <Divider />
       {tripIds?.length || places?.length ? (
-        <OpenItems tripIds={tripIds ?? []} places={places ?? []} />
+        <RestsWhileCovered>
+          <OpenItems tripIds={tripIds ?? []} places={places ?? []} />
+        </RestsWhileCovered>
       ) : (
         <NothingToDo isAllDone={isAllDone} />
       )}
@@ -80,7 +82,7 @@ function OpenItems({ tripIds, places }: { tripIds: readonly number[]; places: re
       <Heading
         text={t('planningPage.placeTitle', 'Planned places ({{length}})', { length: places.length })}
       />
-      <PlanningHelperAlert choose={getHelperForPlanningPage} />
+      {renderHelperTextForPlanningPage()}
       <InfoPreviewSwitch value={showsComments} onChange={setShowsComments} />
     </View>,
     ...inRows(places, columns).map((cells) => (

@@ -1,4 +1,6 @@
+import type { HeaderBarOptions } from '@/core/pages/HeaderBarOptions';
 import { PageNames } from '@/core/pages/PageNames';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -88,6 +90,11 @@ export const planningNavigationHandlers = {
   /** The map is another view of its page, so back leads to the page before that one. */
   onPressBackButtonPlanningMapPage(navigation: PlanningNavigation) {
     navigation.pop(2);
+  },
+
+  /** From the pages further down, the planning's button of the main bar leads back to the list. */
+  onPressPlanningTabBar(navigation: PageNavigation, { overruleDefaultGoBack }: HeaderBarOptions) {
+    if (overruleDefaultGoBack) navigation.navigate(PageNames.PlanningPage, undefined, { pop: true });
   },
 };
 

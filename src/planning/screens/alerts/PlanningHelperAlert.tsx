@@ -7,15 +7,22 @@ import { useDispatch, useSelector } from 'react-redux';
 import { resumeActivity } from '@/activities/resumeActivity';
 import { driverIdOf } from '@/core/bff/driverIdOf';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { planningActions } from '@/planning/state/planningActions';
 import { serverText } from '@/questionpath/serverText';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
+import type { ShownItem } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
 import {
   AlertBoxTypes,
   constructPlanPropsForHelper,
+  getHelperForPlanningListBlock,
+  getHelperForPlanningPage,
   type HelperAlertContext,
+  placesLevelHelper,
+  tripNavigateHelper,
+  tripStopHelper,
 } from './planningHelperTextRules';
 
 enum AlertActionTypes {
@@ -44,8 +51,29 @@ const isDontShowAgainEnabled = (scenario: AlertBoxTypes, flags: Flags, driverId 
 
 const getDriverId = ({ auth }: RootState) => driverIdOf(auth.user)?.toString();
 
+export const renderHelperTextForPlanningPage = () => (
+  <PlanningHelperAlert choose={getHelperForPlanningPage} />
+);
+
+export const renderHelperTextForPlanningListBlock = (places: readonly PlaceTreeItem[]) => (
+  <PlanningHelperAlert
+    choose={(context) => getHelperForPlanningListBlock(places[0]?.ParentId, places.length, context)}
+  />
+);
+
+/** In the header of an item. A job has no buttons, and so no hint. */
+export function renderHelperTextForPlacesOfTripBlock({ level, item }: ShownItem) {
+  if (level === 'job') return null;
+  const choose = (context: HelperAlertContext) =>
+    level === 'place'
+      ? placesLevelHelper(item, context)
+      : (tripNavigateHelper(item.PlanningId, context) ??
+        tripStopHelper(item.PlanningId, item.Places.length, context));
+  return <PlanningHelperAlert choose={choose} />;
+}
+
 /** Tells the driver why he cannot go on just now, if `choose` finds a reason and he has not switched it off. */
-export function PlanningHelperAlert({
+function PlanningHelperAlert({
   choose,
 }: {
   choose: (context: HelperAlertContext) => AlertBoxTypes | undefined;

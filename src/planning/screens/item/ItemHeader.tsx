@@ -4,8 +4,7 @@ import { useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import type { RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
-import { PlanningHelperAlert } from '../alerts/PlanningHelperAlert';
-import { placesLevelHelper, tripNavigateHelper, tripStopHelper } from '../alerts/planningHelperTextRules';
+import { renderHelperTextForPlacesOfTripBlock } from '../alerts/PlanningHelperAlert';
 import { PlaceLetter, PlanItemDateTime, PlannedActivity, StatusChip } from '../lists/itemMarks';
 import { isStartNavigateRequired, type ShownItem } from '../planningPageUtilities';
 import { PlanActionButtonBlock, useItemButton } from '../start/PlanActionButtonBlock';
@@ -23,21 +22,13 @@ export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
   return (
     <>
       <View testID="childContainer" style={[styles.block, isTablet && styles.sideBySide]}>
-        <View style={[styles.texts, isTablet && styles.fill]}>
+        <View testID="wrapperListContent" style={[styles.texts, isTablet && styles.fill]}>
           <PlanDetailTitle shown={shown} placeIndex={placeIndex} />
           {level !== 'job' && <PlanItemDateTime dataItem={item} />}
         </View>
         {hasButtons && <PlanActionButtonBlock shown={shown} />}
       </View>
-      {level === 'trip' && (
-        <PlanningHelperAlert
-          choose={(context) =>
-            tripNavigateHelper(item.PlanningId, context) ??
-            tripStopHelper(item.PlanningId, item.Places.length, context)
-          }
-        />
-      )}
-      {level === 'place' && <PlanningHelperAlert choose={(context) => placesLevelHelper(item, context)} />}
+      {renderHelperTextForPlacesOfTripBlock(shown)}
     </>
   );
 }
@@ -51,7 +42,7 @@ function PlanDetailTitle({ shown: { level, item }, placeIndex }: ItemHeaderProps
 function TripTitle({ trip }: { trip: TripTreeItem }) {
   const { chipState } = useItemButton(trip);
   return (
-    <View style={styles.title}>
+    <View testID="busyChipAnchor" style={styles.title}>
       <Typography variant="h6" style={styles.name}>
         {trip.Displaytext}
       </Typography>

@@ -10,6 +10,7 @@ import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
+import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import { planningActions } from '@/planning/state/planningActions';
@@ -78,7 +79,9 @@ export function PlanningItemDetailPage({ navigation, route: { name, params } }: 
         onGoBack={goBack}
       />
       <Divider testID="Divider" />
-      <ItemContent key={shown.item.PlanningId} {...{ name, shown, places, placeIndex, isPlaceOfTrips }} />
+      <RestsWhileCovered>
+        <ItemContent key={shown.item.PlanningId} {...{ name, shown, places, placeIndex, isPlaceOfTrips }} />
+      </RestsWhileCovered>
     </View>
   );
 }
@@ -194,7 +197,9 @@ function StickyTabScrollView({
       scrollEventThrottle={50}
     >
       <View>{viewToHide}</View>
-      <View style={{ backgroundColor: paper }}>{viewToStick}</View>
+      <View testID="childContainerView_1" style={{ backgroundColor: paper }}>
+        {viewToStick}
+      </View>
       <View>{children}</View>
     </ScrollView>
   );

@@ -9,8 +9,7 @@ import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/device/useIsTablet';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { JobTreeItem, PlaceTreeItem, ProductTreeItem } from '@/planning/data/PlanningTree';
-import { PlanningHelperAlert } from '../alerts/PlanningHelperAlert';
-import { getHelperForPlanningListBlock } from '../alerts/planningHelperTextRules';
+import { renderHelperTextForPlanningListBlock } from '../alerts/PlanningHelperAlert';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import { type ItemList, isPlaceDone } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
@@ -56,9 +55,7 @@ function PlacesOfTrip({ places }: { places: readonly PlaceTreeItem[] }) {
     ));
   return (
     <View onLayout={onLayout}>
-      <PlanningHelperAlert
-        choose={(context) => getHelperForPlanningListBlock(places[0]?.ParentId, places.length, context)}
-      />
+      {renderHelperTextForPlanningListBlock(places)}
       <InfoPreviewSwitch value={showsComments} onChange={setShowsComments} />
       <InfoPreviewContext value={showsComments}>
         {draw(open, columns)}

@@ -26,6 +26,7 @@ export function ActivityDialog({ open, onAccept, onClose, ...subject }: Activity
   return (
     <MessageDialog
       testID="ActivityDialogMainView"
+      titleTestId="ActivityDialogTitle"
       open={open}
       title={title}
       onClose={onClose}

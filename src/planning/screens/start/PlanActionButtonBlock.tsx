@@ -6,6 +6,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useCallback, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { buttonKinds, getButtonText } from '@/planning/rules/placesOfTrips';
@@ -39,6 +40,7 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
   const index = useSelector(({ planning }: RootState) => planning.index ?? 0);
   const isAsked = useSelector(({ planning }: RootState) => planning.tripConfigPopUpVisibility);
   const isStart = useSelector(({ planning }: RootState) => planning.tripStartDialog);
+  const isOnView = usePageFocus();
   const close = useCallback(
     () => void dispatch(planningActions.setTripConfigPopUp(false, false)),
     [dispatch],
@@ -53,12 +55,13 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
     <View testID="PlacesOfTripsView" style={styles.buttons}>
       <ActionButton
         testID="buttonID"
+        iconTestID="buttonIconID"
         button={button}
         onPress={() => dispatch(planningActions.setTripConfigPopUp(true, button.kind === 'tripStart'))}
       />
       <ActivityDialog
         isTrip
-        open={isAsked}
+        open={isAsked && isOnView}
         startTripDialog={isStart}
         activityName={trip.Displaytext}
         onAccept={accept}
@@ -78,6 +81,7 @@ export function PlaceButtons({ place, style }: { place: PlaceTreeItem; style?: S
     <View testID="ListItemID" style={[styles.buttons, style]}>
       <ActionButton
         testID="ButtonID"
+        iconTestID="ButtonIconID"
         button={button}
         onPress={() => dispatch(pressPlaceButton(place, button.kind))}
       />
@@ -95,7 +99,14 @@ export function PlaceButtons({ place, style }: { place: PlaceTreeItem; style?: S
   );
 }
 
-function ActionButton({ button, ...props }: { button: ItemButton; testID: string; onPress: () => void }) {
+interface ActionButtonProps {
+  button: ItemButton;
+  testID: string;
+  iconTestID: string;
+  onPress: () => void;
+}
+
+function ActionButton({ button, iconTestID, ...props }: ActionButtonProps) {
   const t = useTranslate();
   const theme = useTheme();
   const { type, icon } = buttonKinds[button.kind];
@@ -108,7 +119,7 @@ function ActionButton({ button, ...props }: { button: ItemButton; testID: string
       disabled={button.disabled}
       style={styles.button}
       startIcon={
-        <Icon color={color} size={20}>
+        <Icon testID={iconTestID} color={color} size={20}>
           {icon}
         </Icon>
       }

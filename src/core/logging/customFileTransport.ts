@@ -48,6 +48,8 @@ interface LogFileState {
   batches: Batch[];
   /** Settles when everything handed to the file so far is written. */
   writing?: Promise<void>;
+  /** Somebody waits for that, so no lines are gathered. */
+  isAwaited?: boolean;
 }
 
 const linesPerSizeCheck = 20;
@@ -85,6 +87,7 @@ export async function leaveCurrentFiles(features: Iterable<LogFeature>): Promise
     const unfinished = state.writing;
     state.logFilePath = undefined;
     state.ready = true;
+    state.isAwaited = unfinished !== undefined;
     await unfinished;
   }
 }
@@ -138,12 +141,13 @@ function addToBatch(state: LogFileState, line: string): void {
 async function writeBatches(state: LogFileState, options: FileTransportOptions): Promise<void> {
   for (let batch = state.batches.shift(); batch; batch = state.batches.shift()) {
     await writeBatch(state, batch, options);
-    const isBehind = state.batches.length > 1;
-    if (pauseBetweenAppends > 0 && !isBehind) {
+    const isInHurry = state.isAwaited || state.batches.length > 1;
+    if (pauseBetweenAppends > 0 && !isInHurry) {
       await new Promise((resolve) => setTimeout(resolve, pauseBetweenAppends));
     }
   }
   state.writing = undefined;
+  state.isAwaited = false;
 }
 
 async function writeBatch(

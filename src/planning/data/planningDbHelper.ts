@@ -47,12 +47,16 @@ export const planningDbHelper = {
     level: PlanningLevels,
   ): Promise<void> {
     const table = getTableForPlanLevelType(level);
-    if (!table || items.length === 0) return;
+    const [first] = items;
+    if (!table || !first) return;
     try {
-      const rows = items.map((item) => getPlanningRow(item, level));
-      const columns = Object.keys(rows[0] ?? {});
+      const columns = Object.keys(getPlanningRow(first, level));
       const values: SqlParameter[] = [];
-      for (const row of rows) values.push(...Object.values(row));
+      // No row is kept: there can be ten thousand of them.
+      for (const item of items) {
+        const row = getPlanningRow(item, level);
+        for (const column of columns) values.push(row[column]);
+      }
       await db.insertRows(table, columns, values, true);
       logInfo('insertPlanningDataDb | insert success: ', table);
     } catch (error) {

@@ -3,7 +3,19 @@ import { expect, test, vi } from 'vitest';
 import { press, pressText } from '@/core/screens/testing/press';
 import { documentPicker } from '@/platform/capture/documentPicker.node';
 import { media } from '@/platform/capture/media.node';
-import { chat, dana, longPress, message, pass, showConversation, textsOf, type } from '../testing/showChat';
+import {
+  anna,
+  chat,
+  dana,
+  longPress,
+  message,
+  pass,
+  row,
+  showConversation,
+  textsOf,
+  type,
+  until,
+} from '../testing/showChat';
 
 const field = () =>
   screen.getAllByTestId<HTMLTextAreaElement>('messageTextField').at(-1) as HTMLTextAreaElement;
@@ -22,7 +34,7 @@ async function attach(source: string, title: string) {
   await press('attachmentIcon');
   await pressText(source);
   await pass(700);
-  await vi.waitFor(() => act(async () => expect(textsOf('centerComponent')).toEqual([title])));
+  await until(() => expect(textsOf('centerComponent')).toEqual([title]));
 }
 
 test('a text goes trimmed and once, with the message that it answers; blanks do not go', async () => {
@@ -103,6 +115,31 @@ test('pictures are looked through, removed and added, and go with the typed text
   expect([textsOf('headerTitle'), field().value]).toEqual([[dana.name], '']);
 });
 
+test('what is typed outlives a cancelled send page and a look into another conversation, and stays out of that', async () => {
+  await showConversation([], { groups: [row(dana.id), row(anna.id)] });
+  const open = async (index: number) => {
+    await press('leftComponent');
+    await pass(1000);
+    await act(
+      async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[index] as HTMLElement),
+    );
+    await pass(1000);
+    return [textsOf('headerTitle'), field().value];
+  };
+  await type('messageTextField', 'Damage');
+  media.pictures = [photo('a')];
+  await attach('Camera', 'Send pictures');
+  expect(field().value).toBe('Damage');
+  await act(async () => void fireEvent.change(field(), { target: { value: 'Damage at the door' } }));
+  media.pictures = [];
+  await press('leftComponent');
+  await pass(1000);
+  expect([textsOf('headerTitle'), field().value]).toEqual([[dana.name], 'Damage at the door']);
+
+  expect(await open(1)).toEqual([[anna.name], '']);
+  expect(await open(0)).toEqual([[dana.name], 'Damage at the door']);
+});
+
 test('more than 25 MB of pictures cannot be sent, and no more can be added', async () => {
   const service = await showConversation();
   media.pictures = Array.from({ length: 13 }, (_, index) => photo(`${index}`, 2_000_000));
@@ -121,7 +158,10 @@ test('the way back leads through the picker: the document chosen there is the on
   await attach('PDF', 'Send');
   documentPicker.documents = choose('cmr.pdf');
   await press('leftComponent');
-  await vi.waitFor(() => act(async () => expect(chat().attachments).toMatchObject([{ name: 'cmr.pdf' }])));
+  await until(() => {
+    expect(chat().attachments).toMatchObject([{ name: 'cmr.pdf' }]);
+    expect(screen.getAllByTestId('sendMessageButton').at(-1)?.getAttribute('aria-disabled')).not.toBe('true');
+  });
   await pressLast('sendMessageButton');
   expect(service.sendMessage.mock.calls).toMatchObject([
     [{ msgType: 'file', file: { name: 'cmr.pdf' } }, false, true, undefined],

@@ -19,6 +19,7 @@ import { attempt, useChatState, useDelay } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { useIsRemovedUser } from '../parts/notices';
 import { onReplyPress, sendMessageToSdk } from './sendMessageToSdk';
+import { useTypedText } from './typedText';
 import { useIsLive, useTypingReport } from './useTypingReport';
 
 interface ChatInputBarProps {
@@ -33,7 +34,6 @@ interface ChatInputBarProps {
   /** Where the attachments come from; absent for a plain text. */
   sourceType?: Media;
   onOverlayBtnPress?: () => void;
-  inputText?: string;
 }
 
 /** The sheet has gone before the camera or the picker comes. */
@@ -48,7 +48,6 @@ export function ChatInputBar({
   onSend,
   sourceType,
   onOverlayBtnPress,
-  inputText = '',
 }: ChatInputBarProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -66,14 +65,14 @@ export function ChatInputBar({
   );
   const typing = useTypingReport(jid, isLive);
   const afterSheet = useDelay(captureDelay);
-  const [text, setText] = useState(inputText);
+  const [text, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
   const isSending = useRef(false);
   const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
 
   const change = (typed: string) => {
     const isBlank = typed === '\n' || (text === '' && (typed.trim() === '' || typed === '&nbsp;'));
-    setText(isBlank ? '' : typed);
+    setText(() => (isBlank ? '' : typed));
     typing.change(text);
   };
   const closeDraft = () => draft && onReplyPress(draft, draft.messageFrom, draft.name, true);
@@ -97,9 +96,8 @@ export function ChatInputBar({
   const capture = async (type: Media) => {
     const images = await handleCapture(type);
     if (images.length === 0) return;
-    setText('');
     if (type === Media.PDF) dispatch(messagingV2Actions.setAttachments(images, type));
-    navigation.navigate(PageNames.ImagePreviewPage, { images, type, message: text });
+    navigation.navigate(PageNames.ImagePreviewPage, { images, type });
   };
   const chooseSource = () => {
     dispatch(messagingV2Actions.setMediaPreview(mediaPreviewFiles));

@@ -27,6 +27,7 @@ import {
   row,
   showConversation,
   textsOf,
+  until,
 } from '../testing/showChat';
 import { placeCard } from './MessageOptionsMenu';
 
@@ -169,9 +170,9 @@ test('on iOS the driver chooses the map app, until he has chosen one for always'
   await showConversation([message(1, { message: 'Here 51.2,4.4' })]);
   await store.dispatch(messagingV2ActionThunks.setLoginData({ id: me }));
   await updateUserMapsPreference('Keine');
-  const tapLink = async (until: () => void) => {
+  const tapLink = async (check: () => void) => {
     await press('textBubbleLink');
-    await vi.waitFor(() => act(async () => until()));
+    await until(check);
   };
   const waze = 'waze://?ll=51.2,4.4&zoom=16&navigate=yes';
 

@@ -21,8 +21,6 @@ export interface ImagePreviewParams {
   images?: readonly PreviewFile[];
   type?: Media;
   isPreview?: boolean;
-  /** What the driver had typed before attaching. */
-  message?: string;
 }
 
 export type PreviewFile = Attachment | PictureRecord;

@@ -26,7 +26,6 @@ export function ImagePreviewPage() {
     images = noFiles,
     type,
     isPreview = false,
-    message,
   } = useRoute<RouteProp<ChatStack, 'ImagePreviewPage'>>().params ?? {};
   const [picked, setPicked] = useState(images);
   const [page, setPage] = useState(1);
@@ -77,13 +76,7 @@ export function ImagePreviewPage() {
       <View style={ownStyles.fill}>
         <ImagePreviewPager files={files} page={page} setPage={setPage} />
         {!isPreview && (
-          <SendFooter
-            files={files}
-            setFiles={setPicked}
-            type={type}
-            text={message}
-            onSend={navigation.goBack}
-          />
+          <SendFooter files={files} setFiles={setPicked} type={type} onSend={navigation.goBack} />
         )}
       </View>
       {isPreview && <ChatSnackbar />}
@@ -95,12 +88,11 @@ interface SendFooterProps {
   files: readonly PreviewFile[];
   setFiles: (files: readonly PreviewFile[]) => void;
   type?: Media;
-  text?: string;
   onSend: () => void;
 }
 
 /** Keeps the attachments in the state the same as those on the screen, made small enough to be sent. */
-function SendFooter({ files, setFiles, type, text, onSend }: SendFooterProps) {
+function SendFooter({ files, setFiles, type, onSend }: SendFooterProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const [checked, setChecked] = useState<{ files: readonly PreviewFile[]; isTooLarge: boolean }>();
@@ -137,7 +129,6 @@ function SendFooter({ files, setFiles, type, text, onSend }: SendFooterProps) {
         sendEnabled={!checked?.isTooLarge}
         isPreparing={!isChecked}
         sourceType={type}
-        inputText={text}
         onSend={onSend}
       />
       <PageSnackbar

@@ -73,6 +73,16 @@ export const type = (testId: string, value: string) =>
 export const textsOf = (testId: string) =>
   screen.queryAllByTestId(testId).map(({ textContent }) => textContent);
 
+/**
+ * Waits for what follows on work with files, which takes real time. The check stands outside `act`: one that throws
+ * inside leaves React's queue undone, and nothing is drawn any more.
+ */
+export const until = (check: () => void) =>
+  vi.waitFor(async () => {
+    await act(async () => {});
+    check();
+  });
+
 /** Holds a finger on the bubble with that text until its options open. */
 export async function longPress(bubble: string | HTMLElement): Promise<void> {
   const target = typeof bubble === 'string' ? (screen.getAllByText(bubble).at(-1) as HTMLElement) : bubble;

@@ -1,0 +1,19 @@
+import { createContext, type Dispatch, type ReactNode, type SetStateAction, use, useState } from 'react';
+import { getConversationId } from '@/chat/formats/chatAddresses';
+import { useChatState } from '../parts/chatHooks';
+
+type Texts = Readonly<Partial<Record<string, string>>>;
+
+const TypedTexts = createContext<[Texts, Dispatch<SetStateAction<Texts>>]>([{}, () => {}]);
+
+/** Holds what is typed and not yet sent above the pages, so that it outlives the one that it was typed on. */
+export function TypedTextScope({ children }: { children: ReactNode }) {
+  return <TypedTexts value={useState<Texts>({})}>{children}</TypedTexts>;
+}
+
+/** What this driver has typed for the open conversation: one text for its chat page and its send page. */
+export function useTypedText(): [text: string, change: (next: (now: string) => string) => void] {
+  const [texts, setTexts] = use(TypedTexts);
+  const key = useChatState(({ user, conversation }) => `${user.id} ${getConversationId(conversation)}`);
+  return [texts[key] ?? '', (next) => setTexts((all) => ({ ...all, [key]: next(all[key] ?? '') }))];
+}

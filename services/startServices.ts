@@ -86,6 +86,8 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());
   });
+  // The client ends an idle connection. A busy process that ended it here could do so under the next request.
+  server.keepAliveTimeout = 0;
   const sockets = new Set<Duplex>();
   server.on('upgrade', (message, socket, head) => {
     const take = router.upgrades.get(new URL(message.url ?? '/', 'http://localhost').pathname);

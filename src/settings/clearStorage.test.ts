@@ -1,11 +1,14 @@
 import { mkdir, writeFile } from 'node:fs/promises';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { settingActions } from '@/core/device/state/settingActions';
+import { updateLoginState } from '@/core/signin/state/authActions';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import * as promises from '@/core/utils/promises';
 import { downloadFolder, downloadPath } from '@/platform/files/downloads';
 import { folderExists } from '@/platform/files/storedFiles';
 import { exits } from '@/platform/lifecycle/exitApp.node';
+import * as notifications from '@/platform/notifications/localNotifications';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { clearStorage } from './clearStorage';
 
@@ -41,4 +44,24 @@ it('leaves nothing behind, and saves everything again when the app has stayed op
   signIn();
   await persistor.flush();
   expect(await savedSlices()).toEqual(slices);
+});
+
+it('does not save a driver whose sign-out takes too long, but one who works on after it has failed', async () => {
+  signIn();
+  vi.spyOn(notifications, 'cancelAllLocalNotifications').mockReturnValue(new Promise(() => {}));
+  const { withinTime } = promises;
+  // Only the patience of Clear Storage runs out.
+  vi.spyOn(promises, 'withinTime').mockImplementation((limit, work) =>
+    limit === 5_000 ? withinTime(0, work) : work,
+  );
+
+  await clearStorage();
+  store.dispatch(settingActions.updateTapCount(3));
+  await persistor.flush();
+  expect(store.getState().auth.loggedInState).toBe('begin_logout');
+  expect(await savedSlices()).toEqual([]);
+
+  store.dispatch(updateLoginState('log_in_success'));
+  await persistor.flush();
+  expect(await savedSlices()).toContain('auth');
 });

@@ -1,6 +1,7 @@
 import { logger } from '@/core/logging/logger';
 import { beginLogout } from '@/core/signin/signout/beginLogout';
 import { endOfSignOut } from '@/core/signin/signout/logout';
+import { authenticationStates } from '@/core/signin/state/authStates';
 import { persistor, store } from '@/core/store/store';
 import { withinTime } from '@/core/utils/promises';
 import { tryStep } from '@/core/utils/tryStep';
@@ -26,7 +27,9 @@ export async function clearStorage(): Promise<void> {
 
   // An iPhone stays open, and Android may keep the process: the next shift has to be saved again.
   const stopWaiting = store.subscribe(() => {
-    if (!store.getState().auth.user) return;
+    const { user, loggedInState } = store.getState().auth;
+    // A slow sign-out still has its driver, whose state would be back at the next start.
+    if (!user || loggedInState === authenticationStates.begin_logout) return;
     stopWaiting();
     saveAgain();
   });

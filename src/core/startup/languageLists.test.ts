@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { translationEn } from '@/translations/en';
 import { getActiveLanguage, getFromLangJson } from './languageLists';
 
 const listOf = (length: number) => (key: string, defaultText: string) => {
@@ -17,7 +18,8 @@ it.each([
 });
 
 it('names the language in use, if the list has it', () => {
-  const options = getFromLangJson(listOf(0), 'setting.languageOptions', 'v2');
+  const english: Record<string, string> = translationEn;
+  const options = getFromLangJson((key, text) => english[key] ?? text, 'setting.languageOptions', 'v2');
   expect(options.map(({ key }) => key)).toEqual(['en', 'nl', 'de', 'es', 'fr', 'it', 'pl']);
   expect(getActiveLanguage(options)).toBe('English');
   expect(getActiveLanguage(options.slice(1))).toBeUndefined();

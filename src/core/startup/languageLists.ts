@@ -42,43 +42,10 @@ function texts(t: Lookup, list: string): string[] {
 
 function languageOptions(t: Lookup): LanguageOption[] {
   const options: LanguageOption[] = [];
-  for (let index = 0; ; index += 1) {
-    const [key, label] = englishOptions[index] ?? ['', ''];
-    const option = {
-      key: t(`setting.languageOptions.${index}.key`, key),
-      label: t(`setting.languageOptions.${index}.label`, label),
-    };
-    if (!option.key) return options;
-    options.push(option);
+  for (;;) {
+    const entry = `setting.languageOptions.${options.length}`;
+    const key = t(`${entry}.key`, '');
+    if (!key) return options;
+    options.push({ key, label: t(`${entry}.label`, '') });
   }
 }
-
-const englishOptions: readonly (readonly [key: string, label: string])[] = [
-  ['en', 'English'],
-  ['nl', 'Dutch'],
-  ['de', 'German'],
-  ['ar', 'Arabic'],
-  ['bg', 'Bulgarian'],
-  ['es', 'Spanish'],
-  ['fr', 'French'],
-  ['cs', 'Czech'],
-  ['it', 'Italian'],
-  ['da', 'Danish'],
-  ['et', 'Estonian'],
-  ['fi', 'Finnish'],
-  ['hr', 'Croatian'],
-  ['hu', 'Hungarian'],
-  ['lt', 'Lithuanian'],
-  ['pl', 'Polish'],
-  ['lv', 'Latvian'],
-  ['no', 'Norwegian'],
-  ['pt', 'Portuguese'],
-  ['ro', 'Romanian'],
-  ['ru', 'Russian'],
-  ['sk', 'Slovak'],
-  ['sl', 'Slovenian'],
-  ['sr', 'Serbian'],
-  ['sv', 'Swedish'],
-  ['tr', 'Turkish'],
-  ['uk', 'Ukrainian'],
-];

@@ -130,7 +130,9 @@ describe('the stack', () => {
     screen.getByText('Photo is saved.');
     await pressText('Messaging');
     screen.getByText('Navigation app preference');
-    expect(state().setting.snackBarWithMessage).toBeUndefined();
+    expect([state().setting.snackBarWithMessage, hasBar()]).toEqual([undefined, false]);
+    await goBack();
+    expect(hasBar()).toBe(true);
   });
 
   it.each([
@@ -217,6 +219,16 @@ describe('the profile', () => {
     await press('vehicleRow');
     expect(state().setting).toMatchObject({ loader: false, switchCompanyOrVehicle: opens });
     expect(screen.queryByText(offlineText) === null).toBe(opens);
+  });
+
+  it('leaves no message for the next driver when this one is signed out while the vehicles are asked for', async () => {
+    vi.spyOn(vehicles, 'fetchVehicleListHelper').mockImplementation(async () => {
+      store.dispatch({ type: 'LOGOUT' });
+    });
+    await openProfile();
+    await press('vehicleRow');
+    expect(state().setting.snackBarWithMessage).toBeUndefined();
+    expect(state().setting).toMatchObject({ loader: false, switchCompanyOrVehicle: false });
   });
 
   it('leaves the vehicle to a card in the tachograph', async () => {

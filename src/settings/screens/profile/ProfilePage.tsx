@@ -8,6 +8,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
+import { currentSession } from '@/core/signin/currentSession';
 import { i18n } from '@/core/startup/i18n';
 import { getActiveLanguage, getFromLangJson } from '@/core/startup/languageLists';
 import { languageActions } from '@/core/startup/state/languageActions';
@@ -96,11 +97,12 @@ const formatName = (name = '') =>
     .join(' ');
 
 const changeVehicle = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const session = currentSession();
   dispatch(settingActions.setLoader(true));
   dispatch(settingActions.setTachoPresent(false));
   const hasOpened = await dispatch(switchVehicle('ifReached'));
   dispatch(settingActions.setLoader(false));
-  if (hasOpened) return;
+  if (hasOpened || session !== currentSession()) return;
   const text = i18n.t(
     'selectVehicle.AutomaticSignoutDescriptions',
     'Connection to server lost. We will be right back.',

@@ -7,6 +7,7 @@ import { phone, renderPage, tablet } from '@/core/screens/testing/renderPage';
 import { i18n } from '@/core/startup/i18n';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { setKeyboardShown } from '@/platform/screen/keyboard.node';
+import { translationEn } from '@/translations/en';
 import { LoginTemplate } from './LoginTemplate';
 import { unlockTapCount } from './testClickWithPattern';
 
@@ -93,7 +94,8 @@ it('mails the log files of the last driver when the logo is tapped as an emergen
   });
 });
 
-it('offers the languages until the driver chose one or wants to type', () => {
+it('offers the languages until the driver chose one or wants to type', async () => {
+  await i18n.init(async () => translationEn, { detect: async () => 'en', cacheUserLanguage: async () => {} });
   renderPage(page(PageIds.Login), phone);
   fireEvent.click(screen.getByTestId('languageButton'));
   fireEvent.click(screen.getByText('Dutch'));

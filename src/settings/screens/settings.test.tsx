@@ -255,6 +255,16 @@ describe('the profile', () => {
     }
   });
 
+  it('shows a phone’s sources in place of the picture and its buttons', async () => {
+    await openProfile();
+    await press('photoRow');
+    await pressText('Add profile picture');
+    screen.getByText('Profile picture');
+    expect(screen.queryByTestId('pictureAction')).toBeNull();
+    await pressText('Camera');
+    await screen.findByTestId('pictureAction', {}, patiently);
+  });
+
   it('offers the sources again after a closed camera, and keeps the turned photo until it is removed', async () => {
     await mkdir(documentsFolder, { recursive: true });
     const uri = `${documentsFolder}/photo`;

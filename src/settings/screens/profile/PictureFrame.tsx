@@ -28,11 +28,20 @@ interface PictureFrameProps
   title: string;
   description?: string;
   onClose: () => void;
+  /** A sheet lies over the phone's page: only its header stays. */
+  isUnderSheet?: boolean;
   children: ReactNode;
 }
 
 /** Title, picture and two buttons: a page on a phone, a dialog on a tablet. */
-export function PictureFrame({ title, description, onClose, children, ...buttons }: PictureFrameProps) {
+export function PictureFrame({
+  title,
+  description,
+  onClose,
+  isUnderSheet,
+  children,
+  ...buttons
+}: PictureFrameProps) {
   const isTablet = useIsTablet();
   const { dialog } = usePictureSizes();
   if (isTablet) {
@@ -50,21 +59,25 @@ export function PictureFrame({ title, description, onClose, children, ...buttons
   }
   return (
     <CoveringPage title={title} description={description} closeIcon="close" onClose={onClose}>
-      <View style={styles.onPage}>{children}</View>
-      <Divider />
-      <View style={settingStyles.buttons}>
-        <Button testID="pictureAltAction" variant="outlined" width="auto" onPress={buttons.onAltAction}>
-          {buttons.altAction}
-        </Button>
-        <Button
-          testID="pictureAction"
-          width="auto"
-          disabled={buttons.disableAction}
-          onPress={buttons.onAction}
-        >
-          {buttons.action}
-        </Button>
-      </View>
+      {!isUnderSheet && (
+        <>
+          <View style={styles.onPage}>{children}</View>
+          <Divider />
+          <View style={settingStyles.buttons}>
+            <Button testID="pictureAltAction" variant="outlined" width="auto" onPress={buttons.onAltAction}>
+              {buttons.altAction}
+            </Button>
+            <Button
+              testID="pictureAction"
+              width="auto"
+              disabled={buttons.disableAction}
+              onPress={buttons.onAction}
+            >
+              {buttons.action}
+            </Button>
+          </View>
+        </>
+      )}
     </CoveringPage>
   );
 }

@@ -66,6 +66,7 @@ export function ProfilePictureModal({ disableModal }: { disableModal: () => void
             'This photo will be visible for everyone across all JQ services',
           )}
           onClose={disableModal}
+          isUnderSheet={step.name === 'sources'}
           action={hasPicture ? t('setting.change', 'Change') : t('setting.addProfile', 'Add profile picture')}
           onAction={() => setStep({ name: 'sources' })}
           altAction={hasPicture ? remove : cancel}

@@ -4,6 +4,7 @@ import { MessagesPage } from './pages/MessagesPage';
 import { setNetwork } from './support/network';
 import { playVoice } from './support/playVoice';
 import { reopenApp } from './support/reopenApp';
+import { told } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
@@ -12,14 +13,6 @@ const picture = readFileSync('assets/icon.png');
 
 const sentTo = ({ switches }: RunningServices) =>
   switches.arrived.filter(({ url }) => url === '/v2/api/messages/send').map(({ body }) => body);
-
-/** The ids of the messages that the office was told this of. */
-const told = ({ switches }: RunningServices, what: string) =>
-  switches.arrived
-    .filter(({ url }) => url === '/v2/api/messages/update')
-    .map(({ body }) => body as { status: string; messageId: number })
-    .filter(({ status }) => status === what)
-    .map(({ messageId }) => messageId);
 
 test('a driver and the dispatchers write to each other, also across a dead spot', async ({
   page,

@@ -1,5 +1,5 @@
 import { officePush } from '../../services/realtime/pushes';
-import { closingArrives, reportsOf } from '../support/reports';
+import { closingArrives, reportsOf, told } from '../support/reports';
 import type { Phone } from './device/Phone';
 import { expect, test } from './test';
 
@@ -35,8 +35,10 @@ test('a driver of the older platform works through a day in which the system end
   });
 
   await test.step('he and the dispatcher write to each other', async () => {
-    services.dispatch.write(truck, 'Can you take two more pallets?');
+    const { ServerMsgId } = services.dispatch.write(truck, 'Can you take two more pallets?');
     await driver.taps('Go to message');
+    // One that he has left unread would be announced again after the restart.
+    await expect.poll(() => told(services, 'read')).toEqual([ServerMsgId]);
     await driver.taps('newMessageButton');
     await driver.taps('selectButton');
     await driver.taps('Marta Jansen');

@@ -16,3 +16,11 @@ export const reportsOf = ({ switches }: RunningServices): Report[] =>
 export async function closingArrives(services: RunningServices): Promise<void> {
   await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
 }
+
+/** The ids of the messages that the office was told this of. */
+export const told = ({ switches }: RunningServices, what: string) =>
+  switches.arrived
+    .filter(({ url }) => url === '/v2/api/messages/update')
+    .map(({ body }) => body as { status: string; messageId: number })
+    .filter(({ status }) => status === what)
+    .map(({ messageId }) => messageId);

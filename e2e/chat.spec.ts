@@ -1,6 +1,6 @@
 import { writeHistory } from '../services/chat/chatRoutes';
-import { pdfDocument, yardPicture } from '../services/chat/demoFiles';
 import { dispatcherId, plannerId, workshopId } from '../services/chat/Organisation';
+import { pdfDocument, yardPicture } from '../services/demoFiles';
 import { ProfileCard } from './pages/ProfileCard';
 import { leadToServices, setNetwork } from './support/network';
 import { readStoredTexts } from './support/readDevice';

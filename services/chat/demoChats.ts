@@ -2,8 +2,8 @@
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import { messageStatusCode } from '@/chat/state/chatCodes';
+import { pdfDocument, yardPicture } from '../demoFiles';
 import { type ChatService, type StoredMessage, textBody } from './ChatService';
-import { pdfDocument, yardPicture } from './demoFiles';
 import { dispatcherId, plannerId, workshopId } from './Organisation';
 
 const demoDrivers = ['usr-2002', 'usr-2003'];

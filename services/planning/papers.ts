@@ -1,3 +1,5 @@
+import { pdfDocument } from '../demoFiles';
+
 const papers: Readonly<Record<string, readonly string[]>> = {
   'trip-40.pdf': [
     'Trip sheet T-40, Van Dam Transport',
@@ -11,21 +13,5 @@ const papers: Readonly<Record<string, readonly string[]>> = {
 /** A document of the planning as a PDF of one page, if there is one of that name. */
 export function findPaper(name: string): Buffer | undefined {
   const lines = Object.hasOwn(papers, name) ? papers[name] : undefined;
-  if (!lines) return undefined;
-  const text = `BT /F1 14 Tf 28 TL 60 800 Td ${lines.map((line) => `(${line}) '`).join(' ')} ET`;
-  const objects = [
-    '<< /Type /Catalog /Pages 2 0 R >>',
-    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
-    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
-    `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
-    '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
-  ];
-  let pdf = '%PDF-1.4\n';
-  let index = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n`;
-  for (const [position, object] of objects.entries()) {
-    index += `${String(pdf.length).padStart(10, '0')} 00000 n \n`;
-    pdf += `${position + 1} 0 obj\n${object}\nendobj\n`;
-  }
-  const trailer = `trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${pdf.length}\n%%EOF\n`;
-  return Buffer.from(pdf + index + trailer);
+  return lines && pdfDocument(lines);
 }

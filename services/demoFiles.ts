@@ -1,4 +1,4 @@
-/** A picture and a document for the demo conversations, drawn here so that the repository holds no binary. */
+/** A picture and a document for chats and trips, drawn here so that the repository holds no binary. */
 import { crc32, deflateSync } from 'node:zlib';
 
 type Colour = readonly [number, number, number];

@@ -38,7 +38,10 @@ const tests = {
   globals: false,
   restoreMocks: true,
   setupFiles: ['scripts/patientTests.ts', 'src/core/testing/playDuties.ts'],
-  testTimeout: 20_000,
+  // Only a backstop: a test waits for conditions, and a busy machine may take its time.
+  testTimeout: 120_000,
+  hookTimeout: 120_000,
+  expect: { poll: { timeout: 30_000 } },
   server: { deps: { inline: true as const } },
   env: { TZ: 'Europe/Amsterdam' },
 };

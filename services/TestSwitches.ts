@@ -13,6 +13,8 @@ export interface AnswerRule {
   body?: unknown;
   /** Milliseconds by which the answer comes late. The request itself is taken at once. */
   delay?: number;
+  /** The answer waits for this. The request itself is taken at once. */
+  until?: Promise<void>;
   /** Breaks the connection off: before the request is taken, or after it, so that only its answer is lost. */
   hangUp?: 'before' | 'after';
 }
@@ -37,6 +39,13 @@ export class TestSwitches {
 
   answerWith(rule: AnswerRule): void {
     this.rules.push({ ...rule });
+  }
+
+  /** Keeps the answers back until the returned function is called, however slow the machine is. */
+  holdAnswers(rule: AnswerRule): () => void {
+    let release = () => {};
+    this.answerWith({ ...rule, until: new Promise((resolve) => (release = resolve)) });
+    return release;
   }
 
   /** Answers as the services themselves do again. */

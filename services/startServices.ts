@@ -146,6 +146,7 @@ async function serve(
   const answer = rule?.status ? { status: rule.status, body: rule.body } : await answerOf(router, request);
   arrived.status = answer.status ?? 200;
   if (rule?.delay) await wait(rule.delay);
+  if (rule?.until) await rule.until;
   if (rule?.hangUp === 'after') {
     response.destroy();
     return;

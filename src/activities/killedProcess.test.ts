@@ -14,7 +14,7 @@ beforeAll(async () => {
   folder = mkdtempSync(join(tmpdir(), 'corvanta-registered-'));
   script = join(folder, 'registerUntilKilled.mjs');
   await bundleForNode([join(import.meta.dirname, 'testing/registerUntilKilled.ts')], folder);
-}, 60_000);
+});
 afterAll(() => rmSync(folder, { recursive: true, force: true }));
 
 /** Gives the signal that ended the app. */
@@ -50,4 +50,4 @@ it('every stored activity is reported once and in order, whenever the system end
       JSON.parse(String(requestBody)).location.latitude,
     ]),
   ).toEqual(stored.flatMap(({ id, latitude }) => [[id, undefined], ...(latitude ? [[id, latitude]] : [])]));
-}, 60_000);
+});

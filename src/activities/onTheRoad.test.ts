@@ -6,8 +6,6 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { startApp } from '@/questionpath/testing/startApp';
 import { type RunningServices, startServices } from '../../services/startServices';
 
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
-
 let services: RunningServices;
 let folder: string;
 beforeAll(async () => {

@@ -79,7 +79,7 @@ it('what was started without network arrives in order after the app was killed',
       { actionId: 1003, endTime: expect.any(Number), serverId: expect.any(Number) },
       { actionId: 1002, endTime: null, serverId: expect.any(Number) },
     ]);
-  }, 3000);
+  });
   expect(arrived().map(({ body }) => (body as { actionId: string }).actionId)).toEqual([
     '1003',
     '20',

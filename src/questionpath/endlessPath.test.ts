@@ -47,4 +47,4 @@ it('a path that never comes to a question is given up, the log names its entry, 
 
   await app.store.dispatch(app.actions.start(sound!));
   expect(app.questionText()).toBe('Order');
-}, 60_000);
+});

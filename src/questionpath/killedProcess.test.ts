@@ -19,7 +19,7 @@ beforeAll(async () => {
     scripts.map((name) => join(import.meta.dirname, `testing/${name}.ts`)),
     folder,
   );
-}, 60_000);
+});
 afterAll(async () => {
   await services.stop();
   rmSync(folder, { recursive: true, force: true });
@@ -81,7 +81,7 @@ it('the office and the phone agree on every start, answer and end, at whichever 
   expect(starts.map(({ time }) => time)).toEqual(expect.arrayContaining(shown.map(([time]) => time)));
   expect(shown).toEqual(shown.toSorted());
   services.switches.reset();
-}, 120_000);
+});
 
 interface ReportOfPath {
   actionId?: string;
@@ -127,7 +127,7 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
     const { data, index } = entryData as { data?: number; index?: number };
     expect(reported.get(feedbackId)).toBe(String(data ?? index));
   }
-}, 60_000);
+});
 
 interface Report {
   entryOperation?: string;
@@ -198,4 +198,4 @@ it('a changed answer leaves no answers on the phone that the office does not hav
     expect([...answers.keys()].sort()).toEqual(feedbacks.map(({ feedbackId }) => feedbackId));
     expect(answers.get(amount.feedbackId)).toBe('15');
   }
-}, 60_000);
+});

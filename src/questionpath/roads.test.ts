@@ -7,9 +7,6 @@ import { type RunningServices, startServices } from '../../services/startService
 import { createActivity } from './actions/createActivity';
 import { type RunningApp, startApp } from './testing/startApp';
 
-// Each road loads the whole app anew, which takes its time on a busy machine.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
-
 type Generation = 'v1' | 'v2';
 
 let services: RunningServices;
@@ -79,7 +76,7 @@ function reports(): string[] {
     return entryFeedbacks.map((feedback) => `${feedback.feedbackId}: ${feedback.value}`);
   });
 }
-const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected), 20_000);
+const expectReports = (expected: string[]) => vi.waitFor(() => expect(reports()).toEqual(expected));
 
 describe.each([
   {

@@ -1,7 +1,25 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { setImmediate } from 'node:timers/promises';
+import { afterAll, afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+
+const underWay = vi.hoisted(() => new Set<Promise<unknown>>());
+
+/** Nobody waits for a line to be written, so the files tell when they are at rest. */
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const watched =
+    (operation: (...given: unknown[]) => Promise<unknown>) =>
+    (...given: unknown[]) => {
+      const work = operation(...given).finally(() => underWay.delete(work));
+      underWay.add(work);
+      return work;
+    };
+  const operations = Object.entries(await importOriginal<object>());
+  return Object.fromEntries(
+    operations.map(([name, value]) => [name, typeof value === 'function' ? watched(value) : value]),
+  );
+});
 
 const ownFolder = mkdtempSync(join(tmpdir(), 'corvanta-logs-'));
 process.env.CORVANTA_DATA_DIR = ownFolder;
@@ -34,8 +52,10 @@ async function linesOf(tag: string): Promise<string[]> {
 
 /** Resolves when the stored path is read and all writes have ended. */
 async function settle(): Promise<void> {
-  do await new Promise((resolve) => setTimeout(resolve, 5));
-  while (process.getActiveResourcesInfo().some((name) => name.startsWith('FSReq')));
+  do {
+    await Promise.allSettled(underWay);
+    await setImmediate();
+  } while (underWay.size > 0);
 }
 
 const text = (line: string | undefined) => line?.split(' | ').slice(2).join(' | ');
@@ -47,6 +67,8 @@ beforeEach(async () => {
     ['GENERAL', 'UI', 'PLANNING'].map((tag) => preferencesStore.setData(`LOG_PATH_${tag}`, '', 'log')),
   );
 });
+
+afterEach(settle);
 
 afterAll(() => {
   Object.assign(globalThis.console, console);
@@ -170,7 +192,8 @@ describe('logger', () => {
     logger.info('UI', 'first');
     await settle();
     logger.info('UI', 'second');
-    await vi.waitFor(async () => expect(await fileNames('UI')).not.toContain(later[0]));
+    await settle();
+    expect(await fileNames('UI')).not.toContain(later[0]);
     expect((await linesOf('UI')).map(text)).toEqual(['first', 'second']);
   });
 
@@ -189,7 +212,8 @@ describe('logger', () => {
       logger.info('UI', 'a line');
       expect(noRoom.mock.calls.length).toBeGreaterThan(2);
     });
-    await vi.waitFor(async () => expect(await fileNames('UI')).toEqual(old));
+    await settle();
+    expect(await fileNames('UI')).toEqual(old);
   });
 
   it('keeps the order of thousands of lines', async () => {

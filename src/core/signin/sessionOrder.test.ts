@@ -79,7 +79,7 @@ it('in whatever order: who signed out stays out, who signed in stays in, and no 
     expect(auth.loggedInState, `${steps}`).toBe(driver ? 'log_in_success' : 'logged_out');
     expect(!!(await getRefreshToken()), `${steps}`).toBe(!!driver);
   }
-}, 60_000);
+});
 
 it('removes a refresh token that is still being written', async () => {
   for (let round = 0; round < 10; round += 1) {

@@ -186,11 +186,12 @@ describe('a vehicle of the fleet', () => {
     ['after the sign-out', () => {}],
     ['when the next driver has signed in', () => signIn(driverClaims.both)],
   ])('whose details come %s is not left to anybody else', async (_, change) => {
-    services.switches.answerWith({ path: '/v2/api/assetDetail/', delay: 300 });
+    const answer = services.switches.holdAnswers({ path: '/v2/api/assetDetail/' });
     const asked = vehicleLinkStateSender('GET_ASSET_DETAIL', { assetId: 'a-102' });
     await vi.waitFor(() => expect(arrived()).toHaveLength(1));
     act({ type: 'LOGOUT' });
     change();
+    answer();
     await asked;
     expect(link().selectedVehicle).toBe('');
   });
@@ -266,10 +267,11 @@ describe('lists of vehicles', () => {
   it('of a search stay when an earlier search is answered after it', async () => {
     const search = (licensePlate: string) =>
       vehicleLinkStateSender('SEARCH_VEHICLES', { licensePlate, offset: 0 });
-    services.switches.answerWith({ path: '/v2/api/searchAssets/', delay: 300, times: 1 });
+    const answerEarlier = services.switches.holdAnswers({ path: '/v2/api/searchAssets/', times: 1 });
     const earlier = search('ab-101');
     await vi.waitFor(() => expect(arrived().at(-1)?.url).toContain('ab-101'));
     await search('cd-102');
+    answerEarlier();
     await earlier;
     expect(plates(company().searchedVehicleList)).toEqual(['CD-102']);
   });

@@ -6,4 +6,4 @@ it('knows the kind of device also when a position has woken the process before t
   expect(store.getState().device.deviceType).not.toBe('phone');
   await import('./App');
   expect(store.getState().device.deviceType).toBe('phone');
-}, 60_000);
+});

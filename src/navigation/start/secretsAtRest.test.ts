@@ -4,8 +4,6 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { type RunningServices, startServices } from '../../../services/startServices';
 
-vi.setConfig({ testTimeout: 30_000 });
-
 const folder = mkdtempSync(join(tmpdir(), 'secrets-'));
 const console = { ...globalThis.console };
 let services: RunningServices;

@@ -5,9 +5,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { sizeOfDevice } from './handleStoreReady';
 
-// Each process loads the whole app anew.
-vi.setConfig({ testTimeout: 30_000 });
-
 let folder: string;
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'start-'));

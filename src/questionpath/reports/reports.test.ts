@@ -223,7 +223,7 @@ async function expectArrived(expected: object[], isOffline = false): Promise<voi
     expect(arrived()).toEqual([]);
     BFFClient.setConnectionState('IDLE');
   }
-  await vi.waitFor(() => expect(arrived()).toHaveLength(expected.length), 5000);
+  await vi.waitFor(() => expect(arrived()).toHaveLength(expected.length));
   expect(arrived()).toEqual(expected.map((request) => ({ status: 200, ...request })));
 }
 

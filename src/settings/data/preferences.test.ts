@@ -160,11 +160,12 @@ describe('the preferences of a driver who signs in', () => {
   });
 
   it.each([200, 500])('that come with %i after the sign-out are not the next driver’s', async (status) => {
-    services.switches.answerWith({ path: address, status, body: { driverId: 'drv-1' }, delay: 200 });
+    const answer = services.switches.holdAnswers({ path: address, status, body: { driverId: 'drv-1' } });
     const late = fetchPreferences();
     await vi.waitFor(() => expect(arrived()).toHaveLength(1));
     act({ type: 'LOGOUT' });
     signIn(driverClaims.v2);
+    answer();
     await late;
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', isDriverIdNull: false });
     expect(auth().driverId).toBeUndefined();

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage } from '@/core/bff/BffMessage';
@@ -88,7 +88,7 @@ beforeAll(async () => {
   await BFFClient.initQueueDb();
 });
 beforeEach(async () => {
-  signOutTimes.unlinkLimit = 5000;
+  signOutTimes.unlinkLimit = 20_000;
   bffTimes.nextTryAfter = 30_000;
   resetDuties();
   LogoutInteractor.unregisterLogoutHandler('send_end_driver_registration');
@@ -241,13 +241,14 @@ describe('a sign-out', () => {
 
   it('that was forced while requests went out leaves the next driver alone', async () => {
     await signIn('anna');
-    services.switches.answerWith({ path: '/v1/actions', delay: 150 });
+    const answer = services.switches.holdAnswers({ path: '/v1/actions' });
     await register(1);
     const attempt = confirmSignOut();
-    await wait(20);
+    await vi.waitFor(() => expect([registered(), profile().isSendingQueueRequest]).toEqual([[1], true]));
     dispatch(signOutByForce());
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
     await signIn('ben');
+    answer();
     await attempt;
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', driverId: 'drv-501' });
     expect(profile().isErrorInSendingQueueRequest).toBe(false);
@@ -274,13 +275,16 @@ describe('a driver of the fleet platform', () => {
 
   it.each([
     ['fails', { hangUp: 'before' }],
-    ['stays without an answer', { delay: 300 }],
+    ['stays without an answer', { until: new Promise<void>(() => {}) }],
     ['meets a backend that is out of order', { status: 503 }],
     ['is refused for its token', { status: 401 }],
   ] as const)('can try again when the unlink %s', async (_, rule) => {
-    signOutTimes.unlinkLimit = 100;
+    const { unlinkLimit } = signOutTimes;
+    if ('until' in rule) signOutTimes.unlinkLimit = 100;
     services.switches.answerWith({ path: unlinkPath, times: 1, ...rule });
     await confirmSignOut();
+    await vi.waitFor(() => expect(arrived(unlinkPath)).not.toEqual([]));
+    signOutTimes.unlinkLimit = unlinkLimit;
     expect(auth().loggedInState).toBe('log_in_success');
     expect(profile().isErrorInSendingQueueRequest).toBe(true);
     dispatch(ProfileActions.onTryAgain());
@@ -311,9 +315,9 @@ describe('a driver of the fleet platform', () => {
   });
 
   it('can sign out by force while the unlink is under way', async () => {
-    services.switches.answerWith({ path: unlinkPath, delay: 1000, times: 1 });
+    onTestFinished(services.switches.holdAnswers({ path: unlinkPath, times: 1 }));
     void dispatch(beginLogout());
-    await wait(20);
+    await vi.waitFor(() => expect(arrived(unlinkPath)).toHaveLength(1));
     dispatch(signOutByForce());
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
     expect(arrived(unlinkPath)[0]?.answered).toBe(false);

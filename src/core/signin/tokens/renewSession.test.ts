@@ -24,6 +24,7 @@ const auth = () => store.getState().auth;
 const lifetime = (seconds: number) => post(`${services.url}/test/tokens`, { lifetime: seconds });
 const renewals = () =>
   services.tokenRequests().filter(({ grant_type }) => grant_type === 'refresh_token').length;
+const untilRenewalIsAsked = () => vi.waitFor(() => expect(renewals()).toBe(1));
 
 /** Signed in with a token that has run out already; the next one holds. */
 async function signInExpired(name = 'ben', password = 'Trailers-2024'): Promise<void> {
@@ -90,11 +91,12 @@ describe('a request with an expired token', () => {
   });
 
   it('takes a valid token that came in the meantime', async () => {
-    services.switches.answerWith({ ...timeOut, delay: 30 });
+    const answer = services.switches.holdAnswers(timeOut);
     const token = getAccessToken();
-    await wait(10);
+    await untilRenewalIsAsked();
     const payload = { ...auth(), accessToken: 'of-another', accessTokenExp: Date.now() / 1000 + 60 };
     store.dispatch({ type: 'SET_TOKENS', payload } as AuthAction);
+    answer();
     expect(await token).toBe('of-another');
     expect(renewals()).toBe(1);
   });
@@ -137,13 +139,14 @@ describe('a sign-out while a renewal is under way', () => {
     ['is refused', { status: 403 }],
     ['loses its answer', { hangUp: 'after' }],
   ] as const)('stays one when the renewal %s', async (_, rule) => {
-    for (const signOutAfter of [0, 5, 30]) {
+    for (const signOutAfter of [() => wait(0), untilRenewalIsAsked]) {
       await services.startAnew();
       await signInExpired();
-      services.switches.answerWith({ path: tokens, delay: 40, ...rule });
+      const answer = services.switches.holdAnswers({ path: tokens, ...rule });
       const outcomes = Promise.allSettled([getAccessToken(), store.dispatch(initAuth0())]);
-      await wait(signOutAfter);
+      await signOutAfter();
       await store.dispatch(logout(true));
+      answer();
       await outcomes;
       await wait(50);
       expect(auth()).toMatchObject({ loggedInState: 'logged_out', user: undefined, accessToken: undefined });
@@ -159,12 +162,13 @@ describe('a sign-out while a renewal is under way', () => {
   });
 
   it('leaves the next driver alone', async () => {
-    services.switches.answerWith({ path: tokens, delay: 80, times: 1 });
+    const answer = services.switches.holdAnswers({ path: tokens, times: 1 });
     const late = getAccessToken();
-    await wait(20);
+    await untilRenewalIsAsked();
     await store.dispatch(logout(true));
     await store.dispatch(login('anna@corvanta.test', 'Trucks-2024'));
     const refreshToken = await getRefreshToken();
+    answer();
     expect(await late).toBeTruthy();
     expect(auth().user?.email).toBe('anna@corvanta.test');
     expect(await getRefreshToken()).toBe(refreshToken);

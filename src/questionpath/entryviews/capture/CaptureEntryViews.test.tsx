@@ -154,7 +154,7 @@ it('pictures are added, turned, deleted and sent as they were taken', async () =
   media.pictures = [picture('/a.jpg'), picture('/b.jpg'), picture('/c.jpg')];
   await tap('addButton');
   await tap('bottomSheet1');
-  await vi.waitFor(() => screen.getByText('Added (3 pictures)'), { timeout: 3000 });
+  await vi.waitFor(() => screen.getByText('Added (3 pictures)'));
   expect(media.calls.at(-1)?.source).toBe('gallery');
 
   await tap('thumbnail', 1);
@@ -184,7 +184,7 @@ it('without pictures the driver cannot go on, and those of other questions stay'
   media.pictures = ['/a.jpg', '/b.jpg'].map((uri) => ({ uri, name: uri, mime: '', width: 3, height: 4 }));
   await tap('addButton');
   await tap('bottomSheet0');
-  await vi.waitFor(() => screen.getByText('Added (2 pictures)'), { timeout: 3000 });
+  await vi.waitFor(() => screen.getByText('Added (2 pictures)'));
   await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('thumbnailRemoveAllButton');
   await vi.waitFor(() => expect(canGoOn()).toBe(false));

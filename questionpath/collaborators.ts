@@ -1,9 +1,14 @@
+import type { QuestionPathBuffers } from './buffers/QuestionPathBuffers';
 import type { OnQuestionPathCompleteOperation } from './completeoperations/OnQuestionPathCompleteOperation';
 import type { Entry } from './entries/Entry';
 import type { EntryData } from './entrydata/EntryData';
 import type { QuestionPathNotification } from './notifications';
 import type { InstructionReference } from './values/InstructionReference';
 import type { PlanningContextProxy } from './values/PlanningContextProxy';
+
+export interface BufferProvider {
+  getBuffers(): QuestionPathBuffers;
+}
 
 /** What an answer handler asks of the traverser that it is attached to. */
 export interface AnswerHandlerCallback {

@@ -5,10 +5,10 @@
 export { AnswerHandlerImpl } from './answers/AnswerHandlerImpl';
 export { AutomaticAnswerProviderImpl } from './answers/AutomaticAnswerProviderImpl';
 export { EntryDataFactory } from './answers/EntryDataFactory';
-export type { BufferProvider } from './buffers/BufferProvider';
 export { BufferReference } from './buffers/BufferReference';
 export type { BufferNotification, BufferObserver } from './buffers/bufferNotifications';
 export {
+  BufferNotificationType,
   BufferValueRemoved,
   DoubleBufferUpdated,
   IntBufferUpdated,
@@ -19,6 +19,7 @@ export type {
   AnswerHandler,
   AnswerHandlerCallback,
   AutomaticAnswerProvider,
+  BufferProvider,
   PlanningDataProvider,
   QuestionPathFeedbackObserver,
   QuestionPathProvider,
@@ -126,7 +127,6 @@ export {
 } from './entrydata/singleKindVisitors';
 export { TrailerSelection } from './entrydata/TrailerSelection';
 export { ActionType } from './enumerations/ActionType';
-export { BufferNotificationType } from './enumerations/BufferNotificationType';
 export { EntryDataType } from './enumerations/EntryDataType';
 export {
   FontStyleType,

@@ -1,11 +1,11 @@
 import { Children, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useTheme } from '../themes/useTheme';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 import type { ButtonProps } from '../types/ButtonProps';
 import { elementNames } from '../utils/elementNames';
-import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
-import { touchMargin } from './touchMargin';
 
 type Variant = 'contained' | 'containedDestructive' | 'outlined' | 'text' | 'textDestructive';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { pressBySpace } from '../touch/pressBySpace';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
-import { pressBySpace } from './pressBySpace';
 import { Typography } from './Typography';
 
 export interface ButtonGroupProps extends ElementNames {

@@ -3,12 +3,12 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { Icon } from '../icons/Icon';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 import { copyElement } from '../utils/copyElement';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
-import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
-import { touchMargin } from './touchMargin';
 
 interface ChipProps extends ElementNames {
   label?: string;

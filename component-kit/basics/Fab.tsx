@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
+import type { ElementNames } from '../utils/elementNames';
 import { Typography } from './Typography';
 
 export interface FabProps extends ElementNames {

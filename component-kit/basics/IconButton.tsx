@@ -2,12 +2,12 @@ import { Children, isValidElement, type ReactNode } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../themes/Theme';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
-import { TouchArea } from './TouchArea';
-import { touchMargin } from './touchMargin';
 
 interface IconButtonProps extends ElementNames {
   /** A name of the colour table, or a colour. */

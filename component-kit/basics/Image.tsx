@@ -4,7 +4,7 @@ import {
   Image as PlatformImage,
   type StyleProp,
 } from 'react-native';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 interface ImageProps extends ElementNames {

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, type TextStyle } from 'react-native';
-import type { TypographyVariant } from '../themes/typographyTheme';
+import type { TypographyVariant } from '../themes/components/typographyTheme';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
-import { TouchArea } from './TouchArea';
 import { Typography } from './Typography';
-import { touchMargin } from './touchMargin';
 
 interface LinkProps extends ElementNames {
   onClick?: () => void;

@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import type { TypographyVariant } from '../themes/typographyTheme';
+import type { TypographyVariant } from '../themes/components/typographyTheme';
 import { useTheme } from '../themes/useTheme';
 import type { TypographyProps } from '../types/TypographyProps';
 import { MeasuredText } from './MeasuredText';

@@ -1,7 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { chosenButton } from '../basics/chosenButton';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
+import { chosenButton } from '../touch/chosenButton';
 import { formatDateTime } from '../utils/formatDateTime';
 import { type CalendarDay, toLocalDate } from './CalendarDay';
 import type { PlaceInRange } from './dayRange';

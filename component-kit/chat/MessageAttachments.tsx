@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { AttachmentPicture } from '../attachments/AttachmentPicture';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import type { AttachmentEntry } from '../types/AttachmentEntry';
 import { controlNames } from '../utils/controlNames';
-import { AttachmentPicture } from './AttachmentPicture';
 
 export interface MessageAttachment extends AttachmentEntry {
   id: string | number;

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
+import { FileName } from '../attachments/FileName';
 import { Image } from '../basics/Image';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
-import { FileName } from './FileName';
 import { ReplyMessageType, ReplyVariantType } from './messageTypes';
 
 /** The quoted picture or file, with its name and how many more there were. */

@@ -1,11 +1,11 @@
 import { Pressable, View } from 'react-native';
+import { PdfPreviewer } from '../attachments/PdfPreviewer';
 import { Image } from '../basics/Image';
 import { useTheme } from '../themes/useTheme';
 import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
 import type { BubbleMediaProps } from './bubbleMedia';
 import { MediaButton, MediaProgress, pictureSource } from './bubbleMedia';
-import { PdfPreviewer } from './PdfPreviewer';
 
 interface SinglePictureProps extends BubbleMediaProps {
   image: BubbleImage;

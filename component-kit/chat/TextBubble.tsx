@@ -3,7 +3,7 @@ import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 import { type MessageAttachment, MessageAttachments } from './MessageAttachments';
 import { MessageWords } from './MessageWords';

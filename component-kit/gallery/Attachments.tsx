@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { AttachedThumbnail } from '../chat/AttachedThumbnail';
-import { PdfPreviewer } from '../chat/PdfPreviewer';
-import { ProtectedPdfPreview } from '../chat/ProtectedPdfPreview';
-import { Thumbnail } from '../chat/Thumbnail';
+import { AttachedThumbnail } from '../attachments/AttachedThumbnail';
+import { PdfPreviewer } from '../attachments/PdfPreviewer';
+import { ProtectedPdfPreview } from '../attachments/ProtectedPdfPreview';
+import { Thumbnail } from '../attachments/Thumbnail';
 import { Icon } from '../icons/Icon';
 import { picture } from './picture';
 import { Sample } from './Sample';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Calendar } from '../inputs/Calendar';
-import { CalendarV2 } from '../inputs/CalendarV2';
-import { DateRangePicker } from '../inputs/DateRangePicker';
+import { Calendar } from '../calendar/Calendar';
+import { CalendarV2 } from '../calendar/CalendarV2';
+import { DateRangePicker } from '../calendar/DateRangePicker';
 import { type DateRange, DateRanges, getDateRange } from '../utils/dateRanges';
 import { Sample } from './Sample';
 

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { FlatList } from 'react-native';
 import { Chip } from '../basics/Chip';
 import { Icon } from '../icons/Icon';
-import { ListItem } from '../layout/lists/ListItem';
-import { ListItemAsset } from '../layout/lists/ListItemAsset';
-import { ListItemChevron } from '../layout/lists/ListItemChevron';
-import { ListItemContent } from '../layout/lists/ListItemContent';
+import { ListItem } from '../lists/ListItem';
+import { ListItemAsset } from '../lists/ListItemAsset';
+import { ListItemChevron } from '../lists/ListItemChevron';
+import { ListItemContent } from '../lists/ListItemContent';
 import { say } from './samples';
 
 const rows = Array.from({ length: 1000 }, (_, index) => index);

@@ -1,6 +1,6 @@
 import { Icon } from '../icons/Icon';
-import { ClusterMarker } from '../indicators/markers/ClusterMarker';
-import { Marker } from '../indicators/markers/Marker';
+import { ClusterMarker } from '../markers/ClusterMarker';
+import { Marker } from '../markers/Marker';
 import { Sample } from './Sample';
 import { say } from './samples';
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
+import { DialogActions } from '../dialogs/DialogActions';
+import { DialogTitle } from '../dialogs/DialogTitle';
 import { Icon } from '../icons/Icon';
 import { Alert } from '../layout/Alert';
-import { DialogActions } from '../layout/DialogActions';
-import { DialogTitle } from '../layout/DialogTitle';
 import { EmptyState } from '../layout/EmptyState';
 import { Snackbar } from '../layout/Snackbar';
 import { Sample } from './Sample';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '../basics/Button';
 import { Typography } from '../basics/Typography';
-import { SideSheet } from '../layout/sheets/SideSheet';
+import { SideSheet } from '../sheets/SideSheet';
 import { Sample } from './Sample';
 import { say } from './samples';
 

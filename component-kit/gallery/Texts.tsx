@@ -2,7 +2,7 @@ import { Divider } from '../basics/Divider';
 import { Link } from '../basics/Link';
 import { Tooltip } from '../basics/Tooltip';
 import { Typography } from '../basics/Typography';
-import { typographyTheme } from '../themes/typographyTheme';
+import { typographyTheme } from '../themes/components/typographyTheme';
 import { Sample } from './Sample';
 import { say } from './samples';
 

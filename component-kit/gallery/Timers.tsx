@@ -1,5 +1,5 @@
-import { Timer } from '../indicators/timers/Timer';
-import type { TimerProps } from '../indicators/timers/TimerProps';
+import { Timer } from '../timers/Timer';
+import type { TimerProps } from '../timers/TimerProps';
 import { Sample } from './Sample';
 import { say } from './samples';
 

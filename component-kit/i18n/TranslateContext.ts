@@ -1,5 +1,12 @@
 import { createContext, useContext } from 'react';
-import { type Translate, translateToEnglish } from './translate';
+
+export type TranslationValues = Readonly<Record<string, string | number>>;
+
+/** The app's text lookup: the text of the active language under the key, else the English one given here. */
+export type Translate = (key: string, defaultText: string, values?: TranslationValues) => string;
+
+/** Without an app around it, the kit speaks English. */
+export const translateToEnglish: Translate = (_key, defaultText) => defaultText;
 
 /** The app hands in its own text lookup here: `<TranslateContext value={translate}>`. */
 export const TranslateContext = createContext<Translate>(translateToEnglish);

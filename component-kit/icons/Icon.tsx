@@ -1,5 +1,5 @@
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import type { iconTheme } from '../themes/iconTheme';
+import type { iconTheme } from '../themes/components/iconTheme';
 import { useTheme } from '../themes/useTheme';
 import type { IconProps, IconSize } from '../types/IconProps';
 import { controlNames } from '../utils/controlNames';

@@ -1,6 +1,6 @@
 import type { ColorValue, StyleProp, TextStyle } from 'react-native';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { Drawing } from './Drawing';
 import { glyphLetters } from './glyphLetters';
 

@@ -10,14 +10,14 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { TouchArea } from '../basics/TouchArea';
 import { Typography } from '../basics/Typography';
-import { touchMargin } from '../basics/touchMargin';
 import { Icon } from '../icons/Icon';
 import { KitGlyph } from '../icons/KitGlyph';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 import { controlNames } from '../utils/controlNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface AvatarProps extends ElementNames {

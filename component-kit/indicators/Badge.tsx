@@ -3,8 +3,8 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { Typography } from '../basics/Typography';
 import { Fonts } from '../themes/Fonts';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
 import { controlNames } from '../utils/controlNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 interface BadgeProps extends ElementNames {

@@ -8,13 +8,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { chosenButton } from '../basics/chosenButton';
 import { Fonts } from '../themes/Fonts';
-import type { ElementNames } from '../types/ElementNames';
+import { type ColorMode, colorModes } from '../timers/TimerProps';
+import { chosenButton } from '../touch/chosenButton';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 import { Colors } from './Colors';
 import { Panel } from './Panel';
-import { type ColorMode, colorModes } from './timers/TimerProps';
 
 export interface BasicInfoBoxProps extends ElementNames {
   colorMode?: ColorMode;

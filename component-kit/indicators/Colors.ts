@@ -1,4 +1,4 @@
-import type { ColorMode } from './timers/TimerProps';
+import type { ColorMode } from '../timers/TimerProps';
 
 const lightMode = {
   // Pages.

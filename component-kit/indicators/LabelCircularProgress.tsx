@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { Ring } from '../timers/Ring';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
-import { Ring } from './timers/Ring';
 
 interface LabelCircularProgressProps extends ElementNames {
   /** 0 to 100. */

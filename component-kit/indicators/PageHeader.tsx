@@ -5,7 +5,7 @@ import { Chip } from '../basics/Chip';
 import { IconButton } from '../basics/IconButton';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface PageAction {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { viewStyle } from '../themes/styleOf';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 interface PanelProps extends ElementNames {

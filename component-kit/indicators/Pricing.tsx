@@ -4,7 +4,7 @@ import { Button } from '../basics/Button';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import type { ButtonProps } from '../types/ButtonProps';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface PricingProps extends ElementNames {

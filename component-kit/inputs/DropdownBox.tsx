@@ -1,9 +1,9 @@
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/timers/TimerProps';
 import { Fonts } from '../themes/Fonts';
-import type { ElementNames } from '../types/ElementNames';
+import type { ColorMode } from '../timers/TimerProps';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 import type { componentSizes } from './componentSizes';
 

@@ -3,8 +3,8 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { Icons } from '../icons/Icons';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/timers/TimerProps';
-import type { ElementNames } from '../types/ElementNames';
+import type { ColorMode } from '../timers/TimerProps';
+import type { ElementNames } from '../utils/elementNames';
 import { RisingSheet, type RisingSheetHandle } from './RisingSheet';
 
 export interface DropdownSheetProps extends ElementNames {

@@ -10,7 +10,7 @@ import {
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '../indicators/Colors';
 import { Panel } from '../indicators/Panel';
-import type { ColorMode } from '../indicators/timers/TimerProps';
+import type { ColorMode } from '../timers/TimerProps';
 import type { AlertStyle } from './alertStyles';
 import { InViewNavBarTab } from './InViewNavBarTab';
 import { Pager } from './Pager';

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { TouchArea } from '../basics/TouchArea';
-import { touchMargin } from '../basics/touchMargin';
 import { Icons } from '../icons/Icons';
 import { KitGlyph } from '../icons/KitGlyph';
 import { Colors } from '../indicators/Colors';
-import type { ColorMode } from '../indicators/timers/TimerProps';
 import { Fonts } from '../themes/Fonts';
+import type { ColorMode } from '../timers/TimerProps';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 import { type AlertStyle, alertStyles } from './alertStyles';
 
 interface InViewNavBarTabProps {

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { TouchArea } from '../basics/TouchArea';
-import { touchMargin } from '../basics/touchMargin';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
+import { TouchArea } from '../touch/TouchArea';
+import { touchMargin } from '../touch/touchMargin';
 
 interface PasswordToggleProps {
   isShown: boolean;

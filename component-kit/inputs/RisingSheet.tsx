@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Backdrop } from '../basics/Backdrop';
-import type { ElementNames } from '../types/ElementNames';
+import { Backdrop } from '../dialogs/Backdrop';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface RisingSheetHandle {
   setVisible: (isVisible: boolean) => void;

@@ -1,12 +1,12 @@
 import { Children, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '../basics/Button';
-import { Dialog } from '../basics/Dialog';
 import { Divider } from '../basics/Divider';
 import { Menu } from '../basics/Menu';
+import { Dialog } from '../dialogs/Dialog';
+import { DialogTitle } from '../dialogs/DialogTitle';
 import { useTranslate } from '../i18n/TranslateContext';
 import { Icon } from '../icons/Icon';
-import { DialogTitle } from '../layout/DialogTitle';
 import { useTheme } from '../themes/useTheme';
 import type { OptionPressEvent } from '../types/OptionPressEvent';
 import type { SelectProps } from '../types/SelectProps';

@@ -6,7 +6,7 @@ import { Link } from '../basics/Link';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 type AlertType = 'info' | 'warning' | 'error' | 'success';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { pressBySpace } from '../basics/pressBySpace';
 import { Typography } from '../basics/Typography';
 import { Badge } from '../indicators/Badge';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { pressBySpace } from '../touch/pressBySpace';
 import { controlNames } from '../utils/controlNames';
 import { copyElement } from '../utils/copyElement';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface BottomNavigationActionProps extends ElementNames {
   icon?: ReactNode;

@@ -3,8 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '../basics/Button';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
 import { copyElement } from '../utils/copyElement';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 import { TextOrElement } from './TextOrElement';
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Divider } from '../basics/Divider';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
 import type { OptionPressEvent } from '../types/OptionPressEvent';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 interface MenuItemProps<Value = unknown> extends ElementNames {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Button } from '../basics/Button';
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface SocialIconProps extends ElementNames {
   /** The logo of the service. */

@@ -6,10 +6,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { pressBySpace } from '../basics/pressBySpace';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
-import type { ElementNames } from '../types/ElementNames';
+import { pressBySpace } from '../touch/pressBySpace';
+import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface TabsProps extends ElementNames {

@@ -2,12 +2,12 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { AppState } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { Icon } from '../icons/Icon';
+import { Radio } from '../inputs/Radio';
+import { Switch } from '../inputs/Switch';
 import { AppBar } from './AppBar';
 import { AppStateListener } from './AppStateListener';
 import { BottomNavigation } from './BottomNavigation';
 import { BottomNavigationAction } from './BottomNavigationAction';
-import { Radio } from './Radio';
-import { Switch } from './Switch';
 import { Tabs } from './Tabs';
 
 afterEach(cleanup);

@@ -1,6 +1,6 @@
 import { type ReactNode, useContext, useId, useLayoutEffect } from 'react';
 import { TranslateContext } from '../i18n/TranslateContext';
-import { ThemeContext } from '../themes/ThemeContext';
+import { ThemeContext } from '../themes/useTheme';
 import { OverlayContext, type Overlays } from './OverlayContext';
 import { OverlayHost } from './OverlayHost';
 

@@ -2,12 +2,12 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react';
 import { BackHandler } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
-import { Dialog } from '../basics/Dialog';
 import { Typography } from '../basics/Typography';
+import { Dialog } from '../dialogs/Dialog';
 import { CircularProgress } from '../indicators/CircularProgress';
 import { Select } from '../inputs/Select';
 import { MenuItem } from '../layout/MenuItem';
-import { BottomSheet } from '../layout/sheets/BottomSheet';
+import { BottomSheet } from '../sheets/BottomSheet';
 import { OverlayHost } from './OverlayHost';
 
 // The back key of a phone in place of the browser's Escape.

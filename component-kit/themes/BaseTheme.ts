@@ -1,6 +1,6 @@
+import type { typographyTheme } from './components/typographyTheme';
 import type { palette } from './palette';
 import type { tokens } from './tokens';
-import type { typographyTheme } from './typographyTheme';
 
 export interface ThemeColors {
   themeName: string;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Theme } from './Theme';
-import { ThemeContext } from './ThemeContext';
+import { ThemeContext } from './useTheme';
 
 interface ThemeProviderProps {
   theme: Theme;

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { Colors } from '../indicators/Colors';
-import { colorModes } from '../indicators/timers/TimerProps';
+import { colorModes } from '../timers/TimerProps';
 import { lightTheme as theme } from './lightTheme';
 
 type Color = unknown;

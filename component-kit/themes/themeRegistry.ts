@@ -1,42 +1,36 @@
-import { alertTheme } from './alertTheme';
-import { animatedBottomSheetTheme } from './animatedBottomSheetTheme';
-import { appBarTheme } from './appBarTheme';
-import { attachedThumbnailTheme } from './attachedThumbnailTheme';
-import { attachmentPreviewTheme } from './attachmentPreviewTheme';
-import { autoLinkBaseTheme } from './autoLinkBaseTheme';
-import { avatarTheme } from './avatarTheme';
-import { backdropTheme } from './backdropTheme';
-import { badgeTheme } from './badgeTheme';
-import { bottomNavigationActionTheme } from './bottomNavigationActionTheme';
-import { bottomNavigationTheme } from './bottomNavigationTheme';
-import { bottomSheetTheme } from './bottomSheetTheme';
-import { buttonGroupTheme } from './buttonGroupTheme';
-import { buttonTheme } from './buttonTheme';
-import { calendarBaseTheme } from './calendarBaseTheme';
-import { calendarDayTheme } from './calendarDayTheme';
-import { calendarV2BaseTheme } from './calendarV2BaseTheme';
-import { cardFooterTheme } from './cardFooterTheme';
-import { cardHeaderTheme } from './cardHeaderTheme';
-import { cardTheme } from './cardTheme';
-import { checkBoxTheme } from './checkBoxTheme';
-import { chipTheme } from './chipTheme';
-import { circularProgressTheme } from './circularProgressTheme';
-import { clusterMarkerTheme } from './clusterMarkerTheme';
-import { dateRangePickerTheme } from './dateRangePickerTheme';
-import { dialogActionsTheme } from './dialogActionsTheme';
-import { dialogTheme } from './dialogTheme';
-import { dialogTitleTheme } from './dialogTitleTheme';
-import { dividerTheme } from './dividerTheme';
-import { emptyStateTheme } from './emptyStateTheme';
-import { fabTheme } from './fabTheme';
-import { iconButtonTheme } from './iconButtonTheme';
-import { iconTheme } from './iconTheme';
-import { imageTheme } from './imageTheme';
-import { labelCircularProgressTheme } from './labelCircularProgressTheme';
-import { linkTheme } from './linkTheme';
-import { listItemActionTheme } from './listItemActionTheme';
-import { listItemAdvancedTheme } from './listItemAdvancedTheme';
-import { listItemAssetTheme } from './listItemAssetTheme';
+import { alertTheme } from './components/alertTheme';
+import { animatedBottomSheetTheme } from './components/animatedBottomSheetTheme';
+import { appBarTheme } from './components/appBarTheme';
+import { attachedThumbnailTheme } from './components/attachedThumbnailTheme';
+import { attachmentPreviewTheme } from './components/attachmentPreviewTheme';
+import { autoLinkBaseTheme } from './components/autoLinkBaseTheme';
+import { avatarTheme } from './components/avatarTheme';
+import { badgeTheme } from './components/badgeTheme';
+import { bottomNavigationActionTheme, bottomNavigationTheme } from './components/bottomNavigationThemes';
+import { bottomSheetTheme } from './components/bottomSheetTheme';
+import { buttonTheme } from './components/buttonTheme';
+import {
+  calendarBaseTheme,
+  calendarDayTheme,
+  calendarV2BaseTheme,
+  dateRangePickerTheme,
+} from './components/calendarThemes';
+import { cardFooterTheme, cardHeaderTheme, cardTheme } from './components/cardThemes';
+import { checkBoxTheme } from './components/checkBoxTheme';
+import { chipTheme } from './components/chipTheme';
+import { circularProgressTheme } from './components/circularProgressTheme';
+import { clusterMarkerTheme } from './components/clusterMarkerTheme';
+import { dialogActionsTheme, dialogTheme, dialogTitleTheme } from './components/dialogThemes';
+import { dividerTheme } from './components/dividerTheme';
+import { emptyStateTheme } from './components/emptyStateTheme';
+import { fabTheme } from './components/fabTheme';
+import { iconButtonTheme } from './components/iconButtonTheme';
+import { iconTheme } from './components/iconTheme';
+import { labelCircularProgressTheme } from './components/labelCircularProgressTheme';
+import { linkTheme, viewLinkTheme } from './components/linkThemes';
+import { listItemActionTheme } from './components/listItemActionTheme';
+import { listItemAdvancedTheme } from './components/listItemAdvancedTheme';
+import { listItemAssetTheme } from './components/listItemAssetTheme';
 import {
   listItemButtonGroupTheme,
   listItemCheckBoxTheme,
@@ -46,39 +40,41 @@ import {
   listItemSubtitleTheme,
   listItemTheme,
   listItemTitleTheme,
-} from './listItemThemes';
-import { markerTheme } from './markerTheme';
-import { menuItemTheme } from './menuItemTheme';
-import { menuTheme } from './menuTheme';
-import { messageStatusBaseTheme } from './messageStatusBaseTheme';
-import { PdfPreviewerTheme } from './PdfPreviewerTheme';
-import { ProtectedPdfPreviewTheme } from './ProtectedPdfPreviewTheme';
-import { pageHeaderTheme } from './pageHeaderTheme';
-import { paperTheme } from './paperTheme';
-import { pricingTheme } from './pricingTheme';
-import { progressTimerTheme } from './progressTimerTheme';
-import { radioTheme } from './radioTheme';
-import { ratingTheme } from './ratingTheme';
-import { replyTextBubbleTheme } from './replyTextBubbleTheme';
-import { scrollDownTheme } from './scrollDownTheme';
-import { searchBarTheme } from './searchBarTheme';
-import { selectTheme } from './selectTheme';
-import { sheetTheme } from './sheetTheme';
-import { sliderTheme } from './sliderTheme';
-import { snackbarTheme } from './snackbarTheme';
-import { socialIconTheme } from './socialIconTheme';
-import { switchTheme } from './switchTheme';
-import { tabsTheme } from './tabsTheme';
-import { tagTheme } from './tagTheme';
-import { textBubbleTheme } from './textBubbleTheme';
-import { textBubbleV2Theme } from './textBubbleV2Theme';
-import { textFieldTheme } from './textFieldTheme';
-import { thumbnailTheme } from './thumbnailTheme';
-import { tileTheme } from './tileTheme';
-import { timerAnimationTheme } from './timerAnimationTheme';
-import { tooltipTheme } from './tooltipTheme';
-import { typographyTheme } from './typographyTheme';
-import { viewLinkTheme } from './viewLinkTheme';
+} from './components/listItemThemes';
+import { markerTheme } from './components/markerTheme';
+import { menuItemTheme, menuTheme } from './components/menuThemes';
+import { messageStatusBaseTheme } from './components/messageStatusBaseTheme';
+import { pageHeaderTheme } from './components/pageHeaderTheme';
+import { paperTheme } from './components/paperTheme';
+import { PdfPreviewerTheme, ProtectedPdfPreviewTheme } from './components/pdfThemes';
+import {
+  backdropTheme,
+  buttonGroupTheme,
+  imageTheme,
+  pricingTheme,
+  ratingTheme,
+  searchBarTheme,
+  sliderTheme,
+  socialIconTheme,
+  tileTheme,
+  tooltipTheme,
+} from './components/plainThemes';
+import { progressTimerTheme } from './components/progressTimerTheme';
+import { radioTheme } from './components/radioTheme';
+import { replyTextBubbleTheme } from './components/replyTextBubbleTheme';
+import { scrollDownTheme } from './components/scrollDownTheme';
+import { selectTheme } from './components/selectTheme';
+import { sheetTheme } from './components/sheetTheme';
+import { snackbarTheme } from './components/snackbarTheme';
+import { switchTheme } from './components/switchTheme';
+import { tabsTheme } from './components/tabsTheme';
+import { tagTheme } from './components/tagTheme';
+import { textBubbleTheme } from './components/textBubbleTheme';
+import { textBubbleV2Theme } from './components/textBubbleV2Theme';
+import { textFieldTheme } from './components/textFieldTheme';
+import { thumbnailTheme } from './components/thumbnailTheme';
+import { timerAnimationTheme } from './components/timerAnimationTheme';
+import { typographyTheme } from './components/typographyTheme';
 
 /**
  * The component theme of every themed component, by the name under which it looks it up. Each is made when it is

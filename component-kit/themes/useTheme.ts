@@ -1,6 +1,8 @@
-import { useContext } from 'react';
+import { createContext, useContext } from 'react';
+import { lightTheme } from './lightTheme';
 import type { Theme } from './Theme';
-import { ThemeContext } from './ThemeContext';
+
+export const ThemeContext = createContext<Theme>(lightTheme);
 
 /** The installed theme; a component finds its own entry under its name (`theme.Button`). */
 export function useTheme(): Theme {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ColorValue, StyleProp, ViewStyle } from 'react-native';
-import type { ElementNames } from './ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface AppBarProps extends ElementNames {
   placement?: 'left' | 'center';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import type { ElementNames } from './ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface ButtonProps extends ElementNames {
   /** In use: "contained", "containedDestructive", "outlined", "text", "textDestructive". */

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { CalendarDay } from '../calendar/CalendarDay';
-import type { ElementNames } from './ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface CalendarSelection {
   begin?: CalendarDay;

@@ -1,5 +1,5 @@
 import type { ColorValue, StyleProp, TextStyle } from 'react-native';
-import type { ElementNames } from './ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 
 /** "small" 16, "medium" 22, "large" 24, or the size itself. */
 export type IconSize = 'small' | 'medium' | 'large' | number;

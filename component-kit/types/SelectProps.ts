@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { ElementNames } from './ElementNames';
+import type { ElementNames } from '../utils/elementNames';
 import type { OptionPressEvent } from './OptionPressEvent';
 
 export interface SelectProps extends ElementNames {

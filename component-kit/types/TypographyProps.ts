@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { LayoutChangeEvent, StyleProp, TextLayoutEvent, TextStyle } from 'react-native';
-import type { TypographyVariant } from '../themes/typographyTheme';
-import type { ElementNames } from './ElementNames';
+import type { TypographyVariant } from '../themes/components/typographyTheme';
+import type { ElementNames } from '../utils/elementNames';
 
 export interface TypographyProps extends ElementNames {
   /** A name outside the table is drawn as "body1". */

@@ -2,17 +2,17 @@ import { cleanup, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { afterEach, expect, it } from 'vitest';
 import { Button } from '../basics/Button';
-import { CheckBox } from '../basics/CheckBox';
 import { IconButton } from '../basics/IconButton';
 import { Link } from '../basics/Link';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { Badge } from '../indicators/Badge';
+import { CheckBox } from '../inputs/CheckBox';
+import { Switch } from '../inputs/Switch';
 import { BottomNavigationAction } from '../layout/BottomNavigationAction';
-import { ListItem } from '../layout/lists/ListItem';
-import { ListItemCheckBox } from '../layout/lists/ListItemCheckBox';
 import { MenuItem } from '../layout/MenuItem';
-import { Switch } from '../layout/Switch';
+import { ListItem } from '../lists/ListItem';
+import { ListItemCheckBox } from '../lists/ListItemCheckBox';
 
 afterEach(cleanup);
 

@@ -1,4 +1,4 @@
-import type { ElementNames } from '../types/ElementNames';
+import type { ElementNames } from './elementNames';
 import { elementNames } from './elementNames';
 
 /** The names of a control. Only one without words, such as an icon to press, is read out by its identifier. */

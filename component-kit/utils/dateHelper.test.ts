@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { translateToEnglish } from '../i18n/translate';
+import { translateToEnglish } from '../i18n/TranslateContext';
 import { dateHelper } from './dateHelper';
 import { DateRanges } from './dateRanges';
 import { formatDateTime } from './formatDateTime';

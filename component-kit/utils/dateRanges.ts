@@ -1,4 +1,4 @@
-import type { Translate } from '../i18n/translate';
+import type { Translate } from '../i18n/TranslateContext';
 import type { DateInput } from './getMoment';
 
 /** The periods of the date range picker, in the order in which it lists them; the custom one stays last. */

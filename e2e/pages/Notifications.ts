@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
+import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import type { PushData } from '../../services/realtime/pushes';
-import type { NotificationEvent } from '../../src/platform/notifications/NotificationEvent';
 
 /** The device's side of pushes: the push service, the list of notifications, and other apps in front of this one. */
 export class Notifications {

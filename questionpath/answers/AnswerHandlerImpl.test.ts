@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { BufferProvider } from '../buffers/BufferProvider';
 import { BufferReference } from '../buffers/BufferReference';
 import { QuestionPathBuffers } from '../buffers/QuestionPathBuffers';
-import type { TextProvider } from '../collaborators';
+import type { BufferProvider, TextProvider } from '../collaborators';
 import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
 import { NextQuestionPath } from '../completeoperations/NextQuestionPath';
 import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';

@@ -1,6 +1,5 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
-import type { AnswerHandler, AnswerHandlerCallback, TextProvider } from '../collaborators';
+import type { AnswerHandler, AnswerHandlerCallback, BufferProvider, TextProvider } from '../collaborators';
 import { DelayedTextMessage } from '../completeoperations/DelayedTextMessage';
 import { NextQuestionPath } from '../completeoperations/NextQuestionPath';
 import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQuestionPathCompleteOperation';
@@ -81,8 +80,8 @@ import {
 import type { TrailerSelection } from '../entrydata/TrailerSelection';
 import { TextMessageSendType } from '../enumerations/entryOptions';
 import { BufferType } from '../enumerations/instructionSetFormat';
+import { getOptionTextAsync } from '../utilities/textParts';
 import type { ChoiceDetailBase } from '../values/choiceDetails';
-import { getOptionTextAsync } from './getOptionTextAsync';
 
 /**
  * Acts on recorded answers: keeps them in the buffers that the entries name, and queues the work that waits for the

@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { BufferProvider } from '../buffers/BufferProvider';
 import { BufferReference } from '../buffers/BufferReference';
 import { QuestionPathBuffers } from '../buffers/QuestionPathBuffers';
-import type { TextProvider } from '../collaborators';
+import type { BufferProvider, TextProvider } from '../collaborators';
 import { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import { Choice } from '../entries/Choice';
 import { CompareAndJumpEntry } from '../entries/CompareAndJumpEntry';

@@ -1,5 +1,4 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import type { AutomaticAnswerProvider, TextProvider } from '../collaborators';
+import type { AutomaticAnswerProvider, BufferProvider, TextProvider } from '../collaborators';
 import type { AddStringEntry } from '../entries/AddStringEntry';
 import type { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import type { Choice } from '../entries/Choice';
@@ -60,8 +59,8 @@ import { JumpData } from '../entrydata/JumpData';
 import { SelectedChoice } from '../entrydata/SelectedChoice';
 import { StringData } from '../entrydata/StringData';
 import { BufferType } from '../enumerations/instructionSetFormat';
+import { getOptionTextAsync } from '../utilities/textParts';
 import type { VariableChoiceDetail } from '../values/choiceDetails';
-import { getOptionTextAsync } from './getOptionTextAsync';
 
 /**
  * Answers the entries that need no driver. The entries that depend on the planning, the configuration or the device

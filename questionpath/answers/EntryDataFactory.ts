@@ -1,5 +1,4 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import type { TextProvider } from '../collaborators';
+import type { BufferProvider, TextProvider } from '../collaborators';
 import type { Entry } from '../entries/Entry';
 import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
 import { DoubleNumericData } from '../entrydata/DoubleNumericData';
@@ -7,7 +6,7 @@ import { EmptyData } from '../entrydata/EmptyData';
 import { FormattedTextData } from '../entrydata/FormattedTextData';
 import { IntNumericData } from '../entrydata/IntNumericData';
 import { FontStyleType, VisualizationType } from '../enumerations/entryOptions';
-import { getPartTextAsync } from '../utilities/getPartTextAsync';
+import { getPartTextAsync } from '../utilities/textParts';
 import { TextPart } from '../values/entryValues';
 
 /** Turns what the driver typed or read into answers. */

@@ -1,4 +1,4 @@
-import type { BufferType } from '../enumerations/instructionSetFormat';
+import { BufferType } from '../enumerations/instructionSetFormat';
 
 /** Names one buffer by its number within its kind. */
 export class BufferReference {
@@ -6,4 +6,8 @@ export class BufferReference {
     public index: number,
     public type: BufferType,
   ) {}
+}
+
+export function stringBuffer(index: number): BufferReference {
+  return new BufferReference(index, BufferType.String);
 }

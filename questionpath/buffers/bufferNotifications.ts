@@ -1,5 +1,11 @@
-import { BufferNotificationType } from '../enumerations/BufferNotificationType';
 import type { BufferType } from '../enumerations/instructionSetFormat';
+
+export enum BufferNotificationType {
+  BufferValueRemoved = 0,
+  DoubleBufferUpdated = 1,
+  IntBufferUpdated = 2,
+  StringBufferUpdated = 3,
+}
 
 export class BufferValueRemoved {
   readonly notificationType = BufferNotificationType.BufferValueRemoved;

@@ -1,7 +1,7 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import { stringBuffer } from '../buffers/stringBuffer';
+import { stringBuffer } from '../buffers/BufferReference';
+import type { BufferProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { takePart } from '../utilities/takePart';
+import { takePart } from '../utilities/textParts';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

@@ -1,8 +1,7 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import { BufferReference } from '../buffers/BufferReference';
-import { stringBuffer } from '../buffers/stringBuffer';
+import { BufferReference, stringBuffer } from '../buffers/BufferReference';
+import type { BufferProvider } from '../collaborators';
 import { BufferType, InstructionType } from '../enumerations/instructionSetFormat';
-import { takePart } from '../utilities/takePart';
+import { takePart } from '../utilities/textParts';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

@@ -1,8 +1,7 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import type { TextProvider } from '../collaborators';
+import type { BufferProvider, TextProvider } from '../collaborators';
 import type { TextMessageSendType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { getPartTextAsync } from '../utilities/getPartTextAsync';
+import { getPartTextAsync } from '../utilities/textParts';
 import type { MessagePart } from '../values/entryValues';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';

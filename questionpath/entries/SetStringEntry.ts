@@ -1,8 +1,7 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
-import { stringBuffer } from '../buffers/stringBuffer';
-import type { TextProvider } from '../collaborators';
+import { stringBuffer } from '../buffers/BufferReference';
+import type { BufferProvider, TextProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import { takePart } from '../utilities/takePart';
+import { takePart } from '../utilities/textParts';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';

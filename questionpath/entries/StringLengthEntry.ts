@@ -1,5 +1,5 @@
-import type { BufferProvider } from '../buffers/BufferProvider';
 import type { BufferReference } from '../buffers/BufferReference';
+import type { BufferProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
 import type { EntryVisitor } from './EntryVisitor';

@@ -11,7 +11,7 @@ import { findBrowser } from '../../e2e/support/findBrowser';
 import { boxTruck } from '../../e2e/support/plannedWork';
 import { beginShift, linkVehicle } from '../../e2e/support/startWork';
 import { actionIds } from '../../services/instructionsets/driverDay';
-import { pack } from '../../services/instructionsets/pack';
+import { pack } from '../../services/instructionsets/InstructionSetWriter';
 import { startServices } from '../../services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';

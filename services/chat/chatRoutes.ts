@@ -1,6 +1,5 @@
 import type { Drivers } from '../Drivers';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal } from '../Router';
+import { fieldsOf, type Router, refusal } from '../Router';
 import type { TestSwitches } from '../TestSwitches';
 import { withToken } from '../withToken';
 import { ChatService, textBody } from './ChatService';

@@ -1,6 +1,5 @@
 import type { Fleet } from '../Fleet';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal } from '../Router';
+import { fieldsOf, type Router, refusal } from '../Router';
 import type { TestSwitches } from '../TestSwitches';
 import { withToken } from '../withToken';
 import { type EcoTrip, monthOfTrips, rankedDrivers, rankOf } from './ecoTrips';

@@ -1,4 +1,4 @@
-import { pastTrips } from '../ActivityLog';
+import { pastTrips } from '../activities/ActivityLog';
 import type { Fleet } from '../Fleet';
 
 export const rankedDrivers = 42;

@@ -1,4 +1,4 @@
-import { pastTrips } from '../ActivityLog';
+import { pastTrips } from '../activities/ActivityLog';
 
 const hours = (count: number) => Math.round(count * 3600);
 

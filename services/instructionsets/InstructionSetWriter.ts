@@ -1,5 +1,9 @@
+import { deflateSync } from 'node:zlib';
 import { InstructionType } from 'questionpath';
 import type { instructionSetXmlTags } from '@/instructionset/xml/instructionSetXmlTags';
+
+/** An instruction set as it travels: a zlib stream in base64. */
+export const pack = (xml: string): string => deflateSync(xml).toString('base64');
 
 type Tag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 type Value = string | number | boolean | Properties | readonly Value[] | undefined;

@@ -1,5 +1,4 @@
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceAnswer } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceAnswer } from '../Router';
 import { withToken } from '../withToken';
 import type { Dispatch } from './Dispatch';
 

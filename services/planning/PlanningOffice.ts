@@ -1,5 +1,5 @@
 import type { PlanningInsertMessage, PlanningMessage } from '@/planning/data/PlanningMessage';
-import { pack } from '../instructionsets/pack';
+import { pack } from '../instructionsets/InstructionSetWriter';
 import type { RealTime } from '../realtime/RealTime';
 import { demoDay } from './demoDay';
 

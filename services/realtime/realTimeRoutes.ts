@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
 import { withToken } from '../withToken';
 import { channelOf, type RealTime } from './RealTime';
 

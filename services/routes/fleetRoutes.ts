@@ -1,7 +1,6 @@
 import type { Driver, Drivers } from '../Drivers';
 import type { Fleet, FleetVehicle } from '../Fleet';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
 import { withToken } from '../withToken';
 
 /** The fleet platform: a driver's preferences and vehicle, and the vehicles to choose from. */

@@ -1,6 +1,5 @@
 import type { Drivers } from '../Drivers';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceAnswer } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceAnswer } from '../Router';
 
 const userManagementToken = 'um-';
 

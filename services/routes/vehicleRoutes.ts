@@ -1,6 +1,5 @@
 import vehicles from '../data/vehicles.json';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceHandler } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceHandler } from '../Router';
 import { withToken } from '../withToken';
 
 /** The older platform: a vehicle by its code, and what its driver reports. */

@@ -1,7 +1,6 @@
 import { actionsOf, type ILegStatus, type ScheduleLeg } from '@/planning/schedule/data/scheduleRecords';
 import type { Driver, Drivers } from '../Drivers';
-import { fieldsOf } from '../fieldsOf';
-import { type Router, refusal, type ServiceAnswer, type ServiceRequest } from '../Router';
+import { fieldsOf, type Router, refusal, type ServiceAnswer, type ServiceRequest } from '../Router';
 import { withToken } from '../withToken';
 import type { Schedule } from './Schedule';
 

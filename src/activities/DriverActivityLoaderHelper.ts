@@ -1,4 +1,3 @@
-import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -11,6 +10,7 @@ import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { DriverActivityModule } from './DriverActivityModule';
 import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
+import { TrackingModule } from './drivestate/TrackingModule';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { requestInstructionset } from './requestInstructionset';

@@ -1,5 +1,5 @@
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
-import { handleActivityForUnlinkEvent } from '@/activities/history/handleActivityForUnlinkEvent';
+import { handleActivityForUnlinkEvent } from '@/activities/history/data/handleActivityForUnlinkEvent';
 import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
 import { activityActionThunks } from '@/activities/state/activityActionThunks';
@@ -22,7 +22,7 @@ import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { settingSender } from '@/settings/data/settingSender';
-import { requestPreferences } from '@/settings/requestPreferences';
+import { requestPreferences } from '@/settings/preferenceRequests';
 import { handleFleetEvent } from './incoming/handleFleetEvent';
 import { handleRealtimeLanguageUpdate } from './incoming/realtimeEventsHandler';
 

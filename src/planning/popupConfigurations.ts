@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';

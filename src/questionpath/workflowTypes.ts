@@ -1,7 +1,7 @@
 import type { ActionType, Entry, EntryData, InputEntry, QuestionPathFeedback } from 'questionpath';
 import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { BarcodeCameraHandle } from '@/platform/capture/barcodeCameraTypes';
+import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
 import type { QuestionPathFormFeedback } from './forms/QuestionPathFormFeedback';
 
 /*

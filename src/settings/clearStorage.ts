@@ -3,8 +3,8 @@ import { beginLogout } from '@/core/signin/signout/beginLogout';
 import { endOfSignOut } from '@/core/signin/signout/logout';
 import { authenticationStates } from '@/core/signin/state/authStates';
 import { persistor, store } from '@/core/store/store';
+import { tryStep } from '@/core/utils/failures';
 import { withinTime } from '@/core/utils/promises';
-import { tryStep } from '@/core/utils/tryStep';
 import { clearAsyncStorage, deleteLocalDirectory } from '@/planning/screens/info/planningInfoActions';
 import { exitApp } from '@/platform/lifecycle/exitApp';
 

@@ -6,7 +6,7 @@ import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import type { CatalogueCard } from '@/servicetimes/data/cardCatalogues';
 import { dashboardConstants } from '@/servicetimes/state/dashboardConstants';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
-import { sendPreferences } from './sendPreferences';
+import { sendPreferences } from './preferenceRequests';
 
 /** The cards of the dashboard in the driver's order; without an order, in that of the configuration. */
 export function dashboardItems({ config, serviceTimesData }: RootState): DashboardCard[] {

@@ -3,7 +3,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { platformKind } from '@/platform/device/platformKind';
 import { documentsFolder } from '@/platform/files/files';
 import { copyFile, deleteTree, fileExists, pathIn } from '@/platform/files/storedFiles';

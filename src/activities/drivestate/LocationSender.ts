@@ -4,7 +4,7 @@ import { driverBFFRoutes, locationActionTypes } from '@/core/bff/driverBFFRoutes
 import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { LocationSample } from '../data/LocationSample';
 
 /** Tells the backend where the vehicle is, now or never: the next position replaces a lost one. */

@@ -2,7 +2,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor, store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { getDistance } from '@/core/utils/getDistance';
 import {
   calculateBearing,

@@ -3,7 +3,7 @@ import { logger } from '@/core/logging/logger';
 import type { RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
 import { getEventDetails } from '@/core/realtime/data/RealTimeEventData';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { DriveStateEventDetails } from '../state/driveStateEventActions';
 import { DriveStateActions } from '../state/driveStateEventActions';
 

@@ -2,7 +2,7 @@ import { locationActionTypes } from '@/core/bff/driverBFFRoutes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { LocationSample } from '../data/LocationSample';
 import { LocationSender } from './LocationSender';
 

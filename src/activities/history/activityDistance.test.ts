@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { getDistance, getDistanceFromMileage } from './activityDistance';
-import { isPositionValid } from './getAddress';
+import { isPositionValid } from './data/getAddress';
 
 const place = (latitude: number, longitude: number) => ({ latitude, longitude });
 

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import type { CustomRange } from './ActivityTrip';
 

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import type { TripActivity } from './ActivityTrip';
 
 export const isDrivingState = (text?: string | null): boolean => text?.toLowerCase() === 'driving';

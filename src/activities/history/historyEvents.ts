@@ -4,17 +4,17 @@ import { logger } from '@/core/logging/logger';
 import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { getEventDetails, type RealTimeEventPayload } from '@/core/realtime/data/RealTimeEventData';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { activityFilterChoices, getFilterDateRange } from './activityFilterChoices';
-import { getActivityGroupData } from './getActivityGroupData';
-import { getAddress } from './getAddress';
-import { handleRealTimeEvent } from './handleRealTimeEvent';
+import { getActivityGroupData } from './data/getActivityGroupData';
+import { getAddress } from './data/getAddress';
+import { handleRealTimeEvent } from './data/handleRealTimeEvent';
 import {
   type ActivityEventDetails,
   formatEventForActivity,
   formatStatusResult,
   type PositionEventDetails,
-} from './realTimeEntries';
+} from './data/realTimeEntries';
 
 const { pushEventType } = appConstants;
 

@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { Coordinate } from '@/core/utils/getDistance';
 import type { PositionAddress } from './ActivityTrip';
 

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 
 /** What a driver reads who has left that workflow half done. At the wheel he is only told so. */
 export function incompleteWorkflowTexts(t: Translate, isDriving: boolean, workflowName: string) {

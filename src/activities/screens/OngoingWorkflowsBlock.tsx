@@ -1,8 +1,8 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { Action } from 'questionpath';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';

@@ -1,6 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
 import { memo, useState } from 'react';

@@ -5,7 +5,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { boundStore } from '@/core/store/boundStore';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { getDistance } from '@/core/utils/getDistance';
 import { dummyVehicle } from '../data/activityKinds';
 import { DriveStateDB } from '../data/DriveStateDB';

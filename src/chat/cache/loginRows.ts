@@ -1,6 +1,6 @@
 /** The chat users whose rows this device keeps. */
 import type { DbHelper } from '@/core/database/DbHelper';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { chatLog } from '../chatLog';
 import { clearUserData } from '../media/chatFolders';
 import { getLoginId } from '../state/chatUser';

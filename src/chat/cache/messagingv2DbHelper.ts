@@ -1,6 +1,6 @@
 import { DbHelper } from '@/core/database/DbHelper';
 import { getArrayForRows } from '@/core/database/sqlResultUtils';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { takeTurns } from '@/core/utils/promises';
 import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
 import { chatLog } from '../chatLog';

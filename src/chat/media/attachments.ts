@@ -2,7 +2,7 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { chooseDocuments } from '@/platform/capture/documentPicker';
 import { choosePictures, compressPicture, type Picture, takePhoto } from '@/platform/capture/media';
 import { requestMultiple } from '@/platform/device/permissions';

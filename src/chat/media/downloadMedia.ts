@@ -1,4 +1,4 @@
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { downloadFile } from '@/platform/files/downloads';
 import { makeDir } from '@/platform/files/files';
 import { openFile } from '@/platform/files/fileViewer';

@@ -1,7 +1,7 @@
 /** What the service reports of messages, over the connection or by a push. */
 import { PageIds } from '@/core/pages/PageIds';
 import { onceRestored, store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { isMessageStored } from '../cache/messageRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';

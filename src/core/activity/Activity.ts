@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { dateHelper } from 'component-kit/utils/dateHelper';
 import { TextCache } from '@/core/textcache/TextCache';
 import { type ActivityDateRange, MILLISECONDS_IN_DAY } from './ActivityDateRange';

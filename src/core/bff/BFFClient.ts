@@ -9,7 +9,7 @@ import { ProfileActions } from '@/core/signin/state/profileActions';
 import { defaultLanguage } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { BaseReceiver } from './BaseReceiver';
 import type { BffMessage } from './BffMessage';
 import { type BffConnectionState, bffConnectionStates } from './bffConnectionStates';

@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
 import { HttpResponse, httpActions } from './HttpResponse';
 

@@ -1,5 +1,5 @@
-import { ClusterMarker } from 'component-kit/indicators/markers/ClusterMarker';
-import { pinTip } from 'component-kit/indicators/markers/MarkerPin';
+import { ClusterMarker } from 'component-kit/markers/ClusterMarker';
+import { pinTip } from 'component-kit/markers/MarkerPin';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { MapClusters, MapMarker } from '@/platform/map/mapTypes';
 

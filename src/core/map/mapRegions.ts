@@ -3,7 +3,7 @@ import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { EdgePadding, MapHandle, MapPosition, MapRegion } from '@/platform/map/mapTypes';
 import { DEFAULT_REGION } from './mapConfig';
 

@@ -1,6 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { openLink } from '@/platform/otherapps/links';
 
 export const mapsSchemes = {

@@ -1,4 +1,4 @@
-import { translateToEnglish as t } from 'component-kit/i18n/translate';
+import { translateToEnglish as t } from 'component-kit/i18n/TranslateContext';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { defaultConfig } from '@/core/configuration/state/defaultConfig';
 import { MAPPROVIDER } from '@/core/map/mapConfig';

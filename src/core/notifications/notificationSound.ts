@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { boundStore } from '@/core/store/boundStore';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { platformKind } from '@/platform/device/platformKind';
 import { showDialog } from '@/platform/screen/dialogs';
 import { playSound, stopSound } from '@/platform/sound/sound';

@@ -1,7 +1,7 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Typography } from 'component-kit/basics/Typography';
-import { DialogActions, type DialogActionsProps } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions, type DialogActionsProps } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { DialogProps } from 'component-kit/types/DialogProps';
 import { StyleSheet } from 'react-native';

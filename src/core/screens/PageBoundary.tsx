@@ -1,7 +1,7 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { hideSplash } from '@/platform/screen/splash';
-import { LogFeatures } from '../logging/LogFeatures';
-import { logger } from '../logging/logger';
 import { LoadErrorState } from './LoadErrorState';
 
 /** An error while drawing would end the app. This keeps it to what is inside, which the driver can load again. */

@@ -1,4 +1,4 @@
-import type { ColorMode } from 'component-kit/indicators/timers/TimerProps';
+import type { ColorMode } from 'component-kit/timers/TimerProps';
 
 const lightMode = {
   titleBar_background: '#ffffff',

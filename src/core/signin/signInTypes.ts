@@ -1,6 +1,16 @@
 import type { VeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
+import { appConstants } from '@/core/constants/appConstants';
 import type { Auth0Config, ChangePasswordConfig } from '@/core/environments/environments';
 import type { authenticationStates, vehicleLinkStates } from './state/authStates';
+
+/** The identity provider's databases. A sign-in tries the first, then the one of the older platform. */
+export const auth0Realms = appConstants.auth0Realms;
+
+export type Auth0Realm = (typeof auth0Realms)[keyof typeof auth0Realms];
+
+export const socialConnections = { google: 'google-oauth2', morvesta: 'MorvestaAD' } as const;
+
+export type SocialConnection = (typeof socialConnections)[keyof typeof socialConnections];
 
 export type { Auth0Config } from '@/core/environments/environments';
 export type UserManagementConfig = ChangePasswordConfig;

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
-import { i18n } from '@/core/startup/i18n';
-import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { i18n } from './i18n';
+import { onLanguageSelected } from './onLanguageSelected';
 
 it('makes the language that of the app, its requests and its next start', async () => {
   store.dispatch({ type: 'UPDATE_LANGUAGE_SELECTION', payload: true });

@@ -1,13 +1,13 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { i18n } from '@/core/startup/i18n';
-import { languageActions } from '@/core/startup/state/languageActions';
 import { store } from '@/core/store/store';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { LanguageHelper } from '@/platform/device/languageHelper';
 import { platformKind } from '@/platform/device/platformKind';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { i18n } from './i18n';
+import { languageActions } from './state/languageActions';
 
 /** Makes a language that of the whole app, and keeps it for the next start. */
 export function onLanguageSelected({ key, label }: { key?: string; label?: string }, showCard = false): void {

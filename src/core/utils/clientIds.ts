@@ -1,4 +1,4 @@
-import { appConfig } from '@/core/startup/appConfig';
+import { appConfig } from '@/core/constants/appConstants';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { getInstallationId } from '@/platform/device/installationId';
 

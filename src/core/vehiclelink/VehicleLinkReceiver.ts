@@ -14,7 +14,7 @@ import { companyActions } from '@/core/signin/state/companyActions';
 import type { CompanyAction } from '@/core/signin/state/companyReducer';
 import { companyActionTypes } from '@/core/signin/state/companyReducer';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';

@@ -5,7 +5,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 
 export const trailerMessageTypes = {
   connectTrailer: 'CONNECT_TRAILER',

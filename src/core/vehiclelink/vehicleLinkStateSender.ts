@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { companyActions } from '@/core/signin/state/companyActions';
 import { type CompanyAction, companyActionTypes } from '@/core/signin/state/companyReducer';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';

@@ -1,10 +1,10 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { Icon } from 'component-kit/icons/Icon';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
 import { MenuItem } from 'component-kit/layout/MenuItem';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet } from 'react-native';
 import { useIsTablet } from '@/core/device/useIsTablet';

@@ -7,7 +7,7 @@ import { useSelector } from 'react-redux';
 import type { LocationSample } from '@/activities/data/LocationSample';
 import { driveStateActions } from '@/activities/state/driveStateActions';
 import type { RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { DebugSettings } from './DebugSettings';
 import { DebugTexts } from './DebugTexts';
 import { DriveStateButtons } from './DriveStateButtons';

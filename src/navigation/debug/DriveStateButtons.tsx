@@ -12,7 +12,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { debugStyles } from './debugStyles';
 
 const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;

@@ -13,7 +13,7 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { beginLogout, unlinkVehicle } from '@/core/signin/auth0Actions';
 import { i18n } from '@/core/startup/i18n';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { DebugInfoBlock } from './DebugInfoBlock';
 import { developerActions } from './developerActions';
 import { LogPanel } from './LogPanel';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ActivityTrip } from '@/activities/history/ActivityTrip';
-import * as history from '@/activities/history/getActivityGroupData';
-import { formatStatusResult } from '@/activities/history/realTimeEntries';
+import * as history from '@/activities/history/data/getActivityGroupData';
+import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
 import { settingActions } from '@/core/device/state/settingActions';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';

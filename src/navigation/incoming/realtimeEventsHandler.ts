@@ -18,7 +18,7 @@ import {
   readEventPart,
 } from '@/core/realtime/data/RealTimeEventData';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { updateLeg } from '@/planning/schedule/updateLeg';
 import { getCurrentLanguage } from '@/settings/languageObject';
 

@@ -8,7 +8,7 @@ import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { getStackScreenId } from '../screenchoice/screenRules';
 

@@ -4,7 +4,7 @@ import {
   NotificationCategories,
   NotificationNames,
 } from '@/core/notifications/notificationConstants';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import {
   type NotificationCategory,
   setNotificationCategories,

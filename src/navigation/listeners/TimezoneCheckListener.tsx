@@ -9,7 +9,7 @@ import { logger } from '@/core/logging/logger';
 import { useTexts } from '@/core/startup/useTexts';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { uses24HourClock } from '@/platform/device/clockFormat';
 

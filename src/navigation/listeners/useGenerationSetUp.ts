@@ -10,7 +10,7 @@ import { defaultLanguage } from '@/core/startup/i18n';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getCurrentLanguage } from '@/settings/languageObject';
 

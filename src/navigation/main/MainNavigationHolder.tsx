@@ -13,7 +13,7 @@ import { ReadOutLoudOnNotification } from '@/core/speech/ReadOutLoudDialog';
 import { speakText } from '@/core/speech/speakText';
 import { store } from '@/core/store/store';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { MessagesLoader } from '@/messaging/MessagesLoader';
 import { MessagingMenu } from '@/messaging/screens/MessagingHeader';
 import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';

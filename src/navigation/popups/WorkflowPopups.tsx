@@ -12,7 +12,7 @@ import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants'
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 

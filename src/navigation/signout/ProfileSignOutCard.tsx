@@ -1,7 +1,7 @@
 import { Button } from 'component-kit/basics/Button';
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { Dialog } from 'component-kit/dialogs/Dialog';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';

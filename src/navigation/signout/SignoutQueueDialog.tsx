@@ -1,7 +1,7 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
-import { DialogActions } from 'component-kit/layout/DialogActions';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';

@@ -4,11 +4,10 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { logout, updateAppAccessForceLogout } from '@/core/signin/auth0Actions';
 import { signOutBecause } from '@/core/signin/signout/signOutBecause';
-import { signOutReasons } from '@/core/signin/signout/signOutReasons';
-import { authenticationStates } from '@/core/signin/state/authStates';
+import { authenticationStates, signOutReasons } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 
 /** What the identity provider answers to somebody who may not go on. */

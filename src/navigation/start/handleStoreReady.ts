@@ -1,5 +1,5 @@
 import { isInstructionsetMissing, requestInstructionset } from '@/activities/requestInstructionset';
-import { componentSizesMaxDimension } from '@/core/constants/layoutConstants';
+import { componentSizesMaxDimension } from '@/core/constants/appConstants';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import type { DeviceState } from '@/core/device/state/deviceReducer';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { initAuth0 } from '@/core/signin/auth0Actions';
 import { isSessionNew } from '@/core/signin/tokens/refreshToken';
 import { store } from '@/core/store/store';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { getOrientation, lockToPortrait, unlockOrientation, windowSize } from '@/platform/screen/orientation';

@@ -6,7 +6,7 @@ import { i18n } from '@/core/startup/i18n';
 import { languageActions } from '@/core/startup/state/languageActions';
 import { translationsStarted } from '@/core/startup/translationsStarted';
 import { store } from '@/core/store/store';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getCurrentLanguage } from '@/settings/languageObject';
 

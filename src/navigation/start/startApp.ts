@@ -4,7 +4,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { askInTurn } from '@/core/permissions/requestPermission';
 import { onceRestored, persistor, store } from '@/core/store/store';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { finishInterruptedPlaceStart } from '@/planning/rules/planningQPHelper';
 import { onNetworkChange } from '@/platform/device/network';
 import {

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 
 /** What the buttons and chips of trips and places show. */
 export const placesOfTrips = {

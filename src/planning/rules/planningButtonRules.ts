@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import type { Config } from '@/core/configuration/state/ConfigState';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { type NavigationApp, navigationAppLauncher } from '@/core/navigationapps/navigationAppLauncher';

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { PageNames } from '@/core/pages/PageNames';
 import { TextCache } from '@/core/textcache/TextCache';
 import {

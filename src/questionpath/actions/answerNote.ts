@@ -1,5 +1,5 @@
 import type { ActionType, EntryData } from 'questionpath';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
 

@@ -10,14 +10,13 @@ import { logger } from '@/core/logging/logger';
 import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
-import { beginAfterRestart } from '../module/beginAfterRestart';
 import { inTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { type AnswerNote, answerNote } from './answerNote';
 import { formActions, selectFormOf } from './formActions';
-import { getTraverser } from './getTraverser';
+import { beginAfterRestart, getTraverser } from './getTraverser';
 import { saveChange } from './saveChange';
 
 /** The driver's way through a running path. */

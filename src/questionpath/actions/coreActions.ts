@@ -20,7 +20,6 @@ import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { answersOf } from '../module/answersOf';
-import { beginAfterRestart } from '../module/beginAfterRestart';
 import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { QuestionPathClosedReason } from '../reports/questionPathMessageTypes';
@@ -30,7 +29,7 @@ import { questionPathAction } from '../state/questionPathAction';
 import { createActivity } from './createActivity';
 import { entryDataActions } from './entryDataActions';
 import { selectFormOf } from './formActions';
-import { getTraverser } from './getTraverser';
+import { beginAfterRestart, getTraverser } from './getTraverser';
 import { linkedRegistrationActions } from './linkedRegistrationActions';
 import { questionPathCreators } from './questionPathCreators';
 

@@ -38,7 +38,7 @@ import type { Activity } from '@/core/activity/Activity';
 import { __setDbHelper } from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { nfcHardware } from '@/platform/capture/nfc.node';
+import { nfcHardware } from '@/platform/nfc/nfc.node';
 import { ExtraInfo, ExtraInfoForm } from '../forms/ExtraInfoForm';
 import { PalletInfo } from '../forms/PalletInfo';
 import { PalletInfoForm } from '../forms/PalletInfoForm';

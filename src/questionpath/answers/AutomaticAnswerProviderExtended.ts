@@ -39,7 +39,7 @@ import { PlanningHyperLinkFactory } from '@/planningstore/PlanningHyperLinkFacto
 import type { PlanningConfigQueries, PlanningQueries } from '@/planningstore/PlanningQueries';
 import type { PlanningShare } from '@/planningstore/planningLinks';
 import { Configuration } from '@/planningstore/planningLinks';
-import { isNfcSupported } from '@/platform/capture/nfc';
+import { isNfcSupported } from '@/platform/nfc/nfc';
 import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
 import type { PalletInfoForm } from '../forms/PalletInfoForm';
 import type { ProblemForm } from '../forms/ProblemForm';

@@ -1,6 +1,6 @@
 import { Typography } from 'component-kit/basics/Typography';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
 import { Alert } from 'component-kit/layout/Alert';
 import {
   EntryDataFactory,
@@ -13,8 +13,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, type TextStyle } from 'react-native';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { BufferProviderImpl } from '../module/BufferProviderImpl';
-import { TextProviderImpl } from '../module/TextProviderImpl';
+import { BufferProviderImpl, TextProviderImpl } from '../module/engineProviders';
 import { type BufferMaps, composeText } from '../overview/bufferTexts';
 import { useBuffers } from '../overview/useBuffers';
 import type { AnswerViewProps } from '../workflowTypes';

@@ -31,13 +31,11 @@ import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFor
 import type { ActionState } from '../state/QuestionPathState';
 import { getActionTypeName, getStandingAnswers } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
-import { BufferProviderImpl } from './BufferProviderImpl';
-import { PlanningDataProviderImpl } from './PlanningDataProviderImpl';
+import { BufferProviderImpl, PlanningDataProviderImpl, TextProviderImpl } from './engineProviders';
 import { QuestionPathBufferObserverImpl } from './QuestionPathBufferObserverImpl';
 import { QuestionPathFeedbackProvider } from './QuestionPathFeedbackProvider';
 import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
 import { recordFormData } from './recordFormData';
-import { TextProviderImpl } from './TextProviderImpl';
 
 interface TraverserRecord {
   traverser: QuestionPathTraverser;

@@ -1,4 +1,4 @@
-import { translateToEnglish as t } from 'component-kit/i18n/translate';
+import { translateToEnglish as t } from 'component-kit/i18n/TranslateContext';
 import {
   AlphaNumericEntry,
   BufferReference,

@@ -1,9 +1,9 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
-import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
-import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAsset } from 'component-kit/lists/ListItemAsset';
+import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
+import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Entry, type QuestionPathFeedback, VisualizationType } from 'questionpath';
 import { memo } from 'react';

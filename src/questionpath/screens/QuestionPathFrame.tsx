@@ -2,6 +2,9 @@ import type { ReactNode } from 'react';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { CustomAppBar, QPSearchbar } from './bars/CustomAppBar';
 
+/** The room around the question on screen. */
+export const entryMargin = 16;
+
 export interface QuestionPathFrameProps {
   children?: ReactNode;
   title?: string;

@@ -9,7 +9,7 @@ import { getActionTypeName } from '../state/QuestionPathState';
 import { QPActionBar } from './bars/QPActionBar';
 import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
-import { entryMargin } from './entryMargin';
+import { entryMargin } from './QuestionPathFrame';
 import { QuestionPathOverview } from './QuestionPathOverview';
 
 /** On a tablet the overview stands beside the question. */

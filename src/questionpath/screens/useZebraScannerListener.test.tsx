@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { configStartState } from '@/core/configuration/state/configReducer';
 import type { AppStore } from '@/core/store/storeTypes';
 import { createTestStore } from '@/core/store/testing/createTestStore';
-import { scannerCalls, scanWithDevice } from '@/platform/capture/deviceScanner.node';
+import { scannerCalls, scanWithDevice } from '@/platform/barcode/deviceScanner.node';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { useZebraScannerListener } from './useZebraScannerListener';
 

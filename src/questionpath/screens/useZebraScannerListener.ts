@@ -5,7 +5,7 @@ import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { RootState } from '@/core/store/storeTypes';
-import { deviceScanner } from '@/platform/capture/deviceScanner';
+import { deviceScanner } from '@/platform/barcode/deviceScanner';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { barcodeScannerActions } from '../state/barcodeScannerActions';
 

@@ -1,5 +1,5 @@
-import { Timer } from 'component-kit/indicators/timers/Timer';
-import type { TimerProps } from 'component-kit/indicators/timers/TimerProps';
+import { Timer } from 'component-kit/timers/Timer';
+import type { TimerProps } from 'component-kit/timers/TimerProps';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 
 /** A ring that fills whenever its page comes to the front. */

@@ -1,8 +1,8 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
-import { Timer } from 'component-kit/indicators/timers/Timer';
-import { AnimatedBottomSheet } from 'component-kit/layout/sheets/AnimatedBottomSheet';
+import { AnimatedBottomSheet } from 'component-kit/sheets/AnimatedBottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
+import { Timer } from 'component-kit/timers/Timer';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { DisabledTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnums';

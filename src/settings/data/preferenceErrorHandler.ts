@@ -1,8 +1,8 @@
 import { isQuillonOnlyDriver } from '@/core/signin/driverAccess';
 import { signOutBecause } from '@/core/signin/signout/signOutBecause';
-import { signOutReasons } from '@/core/signin/signout/signOutReasons';
 import type { AuthAction } from '@/core/signin/state/authActions';
 import { auth0ActionTypes, updateIsDriverIdNull } from '@/core/signin/state/authActions';
+import { signOutReasons } from '@/core/signin/state/authStates';
 import { updateSelectedAppVersion } from '@/core/signin/updateSelectedAppVersion';
 import { store } from '@/core/store/store';
 

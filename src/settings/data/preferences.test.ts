@@ -10,8 +10,7 @@ import { store } from '@/core/store/store';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { requestBody } from '@/servicetimes/state/requestBody';
 import type { RunningServices } from '../../../services/startServices';
-import { requestPreferences } from '../requestPreferences';
-import { sendPreferences } from '../sendPreferences';
+import { requestPreferences, sendPreferences } from '../preferenceRequests';
 import { SettingReceiver } from './SettingReceiver';
 import { settingSender } from './settingSender';
 

@@ -5,7 +5,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { currentSession } from '@/core/signin/currentSession';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
 import type { RouteRequest } from './SettingMessageTypes';

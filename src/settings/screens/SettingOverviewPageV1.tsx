@@ -17,7 +17,7 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { getFromLangJson } from '@/core/startup/languageLists';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { showDialog } from '@/platform/screen/dialogs';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { clearStorage } from '../clearStorage';

@@ -14,7 +14,7 @@ import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { withEnglishName } from '../languageObject';
-import { chooseFleetLanguage } from '../sendPreferences';
+import { chooseFleetLanguage } from '../preferenceRequests';
 import { ChoiceRow, SettingPage, settingStyles } from './settingParts';
 
 export function LanguageSelectionPage({ navigation }: PageProps) {

@@ -1,5 +1,5 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { AnimatedBottomSheet } from 'component-kit/layout/sheets/AnimatedBottomSheet';
+import { AnimatedBottomSheet } from 'component-kit/sheets/AnimatedBottomSheet';
 import { useSelector } from 'react-redux';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { RootState } from '@/core/store/storeTypes';

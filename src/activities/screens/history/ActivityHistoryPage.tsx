@@ -7,7 +7,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { activityFilterChoices } from '@/activities/history/activityFilterChoices';
-import { getActivityGroupData } from '@/activities/history/getActivityGroupData';
+import { getActivityGroupData } from '@/activities/history/data/getActivityGroupData';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';

@@ -1,7 +1,7 @@
 import { Typography } from 'component-kit/basics/Typography';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
-import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
+import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { Pressable, StyleSheet } from 'react-native';

@@ -1,6 +1,6 @@
-import { Backdrop } from 'component-kit/basics/Backdrop';
+import { Calendar } from 'component-kit/calendar/Calendar';
 import { type CalendarDay, toLocalDate } from 'component-kit/calendar/CalendarDay';
-import { Calendar } from 'component-kit/inputs/Calendar';
+import { Backdrop } from 'component-kit/dialogs/Backdrop';
 import type { CalendarSelection } from 'component-kit/types/CalendarProps';
 import { useDispatch, useSelector } from 'react-redux';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';

@@ -1,22 +1,21 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useFocusEffect } from '@react-navigation/native';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { Alert } from 'component-kit/layout/Alert';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAction } from 'component-kit/layout/lists/ListItemAction';
-import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAction } from 'component-kit/lists/ListItemAction';
+import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { Fragment, useEffect, useEffectEvent, useRef } from 'react';
+import { Fragment, useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { startActivity } from '@/activities/history/startActivity';
+import { startActivity } from '@/activities/history/data/startActivity';
 import {
   type ActivityDefinition,
   useActivityDefinitionsV3,
 } from '@/activities/history/useActivityDefinitionsV3';
-import { useRefreshOnFocus } from '@/activities/history/useRefreshOnFocus';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
@@ -152,6 +151,17 @@ function useWayOutWhileDriving(leave: () => void): void {
   useEffect(() => {
     if (isFocused && !isAllowed) leaveWithNote();
   }, [isFocused, isAllowed]);
+}
+
+/** Calls it each time the driver comes back to the page, but not when the page first opens. */
+function useRefreshOnFocus(refresh: () => void): void {
+  const isFirst = useRef(true);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isFirst.current) refresh();
+      isFirst.current = false;
+    }, [refresh]),
+  );
 }
 
 const styles = StyleSheet.create({

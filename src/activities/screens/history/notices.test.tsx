@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { TranslateContext } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import type { UnknownAction } from 'redux';

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getActivityGroupData } from '@/activities/history/getActivityGroupData';
+import { getActivityGroupData } from '@/activities/history/data/getActivityGroupData';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';

@@ -1,4 +1,4 @@
-import { DateRangePicker } from 'component-kit/inputs/DateRangePicker';
+import { DateRangePicker } from 'component-kit/calendar/DateRangePicker';
 import type { DateRange } from 'component-kit/utils/dateRanges';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';

@@ -1,8 +1,8 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAction } from 'component-kit/layout/lists/ListItemAction';
-import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAction } from 'component-kit/lists/ListItemAction';
+import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { Fragment, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';

@@ -1,8 +1,8 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import {

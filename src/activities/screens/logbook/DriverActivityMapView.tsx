@@ -1,12 +1,12 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { Marker } from 'component-kit/indicators/markers/Marker';
+import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { memo, type RefObject, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { isPositionValid } from '@/activities/history/getAddress';
+import { isPositionValid } from '@/activities/history/data/getAddress';
 import { ActivityHelper } from '@/activities/state/ActivityHelper';
 import { type Activity, ActivityActionIds } from '@/core/activity/Activity';
 import { configActions } from '@/core/configuration/state/configActions';

@@ -2,7 +2,7 @@ import { Chip } from 'component-kit/basics/Chip';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
+import { ListItemAsset } from 'component-kit/lists/ListItemAsset';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { dateHelper } from 'component-kit/utils/dateHelper';
 import { StyleSheet, View } from 'react-native';

@@ -1,6 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { Marker } from 'component-kit/indicators/markers/Marker';
+import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';

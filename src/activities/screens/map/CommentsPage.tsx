@@ -9,7 +9,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { activityMessageTypes, activityUpdateType } from '@/activities/data/activityMessageTypes';
-import { ActivitySender } from '@/activities/history/ActivitySender';
+import { ActivitySender } from '@/activities/history/data/ActivitySender';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';

@@ -2,7 +2,7 @@ import { findNearest, isPointInPolygon } from 'geolib';
 import type { ActivityTrip, TripActivity, TripLocation } from '@/activities/history/ActivityTrip';
 import { activityFilterChoices, getFilterDateRange } from '@/activities/history/activityFilterChoices';
 import { isDrivingState } from '@/activities/history/activityNames';
-import { isPositionValid } from '@/activities/history/getAddress';
+import { isPositionValid } from '@/activities/history/data/getAddress';
 import type { ActivitiesState } from '@/activities/state/activitiesReducer';
 import { calculateRegionForActivity } from '@/core/map/mapRegions';
 import { toRadians } from '@/core/utils/getDistance';

@@ -4,7 +4,7 @@ import { ReplyTextBubble } from 'component-kit/chat/ReplyTextBubble';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';

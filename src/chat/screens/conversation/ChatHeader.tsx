@@ -11,7 +11,7 @@ import { ConversationType } from '@/chat/state/chatCodes';
 import type { ConversationItem } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { ConversationAvatar } from '../parts/avatars';
 import { useChatState, useDelay } from '../parts/chatHooks';
 import { HeaderTitle, MessagingHeader } from '../parts/MessagingHeader';

@@ -1,6 +1,6 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Menu } from 'component-kit/basics/Menu';
 import { Typography } from 'component-kit/basics/Typography';
+import { Dialog } from 'component-kit/dialogs/Dialog';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { MenuItem } from 'component-kit/layout/MenuItem';
 import { StyleSheet } from 'react-native';

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { shallowEqual } from 'react-redux';
 import { generateMediaObject, isMediaMessage } from '@/chat/formats/pictureRecords';
 import { ConversationType } from '@/chat/state/chatCodes';

@@ -6,7 +6,7 @@ import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { escapeLinkLabel, isMapAppName, openRequestedMap } from '@/core/navigationapps/mapAppLinks';
 import { i18n } from '@/core/startup/i18n';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { platformKind } from '@/platform/device/platformKind';
 import { openLink } from '@/platform/otherapps/links';
 

@@ -1,8 +1,8 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { StyleSheet } from 'react-native';
 
 interface InfoDialogProps {

@@ -5,7 +5,7 @@ import { Connection } from '@/chat/state/chatCodes';
 import type { ConversationsState } from '@/chat/state/conversationsState';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 
 /** One value of the chat's state. Whoever asks is drawn anew only when that value changes. */
 export function useChatState<Value>(select: (chat: ConversationsState) => Value): Value {

@@ -1,6 +1,6 @@
+import { PdfPreviewer } from 'component-kit/attachments/PdfPreviewer';
 import { Chip } from 'component-kit/basics/Chip';
 import { IconButton } from 'component-kit/basics/IconButton';
-import { PdfPreviewer } from 'component-kit/chat/PdfPreviewer';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';

@@ -1,5 +1,5 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { updateUserMapsPreference } from '@/chat/cache/loginRows';
@@ -12,7 +12,7 @@ import {
   mapsSupportedApplicationsName,
   openRequestedMap,
 } from '@/core/navigationapps/mapAppLinks';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { canOpenLink } from '@/platform/otherapps/links';
 import { attempt } from '../parts/chatHooks';
 

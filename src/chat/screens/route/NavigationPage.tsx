@@ -3,7 +3,7 @@ import { IconButton } from 'component-kit/basics/IconButton';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { Marker } from 'component-kit/indicators/markers/Marker';
+import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactElement, type Ref, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';

@@ -1,4 +1,4 @@
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import type { RealTimeClient } from '@/platform/realtime/realTimeClient';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 

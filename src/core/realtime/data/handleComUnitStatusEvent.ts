@@ -2,7 +2,7 @@ import { deviceActions } from '@/core/device/state/deviceActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { type RealTimeEventData, readEventPart } from './RealTimeEventData';
 
 /** The vehicle's own communication unit has gone on or off line. */

@@ -1,7 +1,7 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { handlingEventsBasedOnTimestamp } from './handlingEventsBasedOnTimestamp';

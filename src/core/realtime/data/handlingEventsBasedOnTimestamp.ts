@@ -7,7 +7,7 @@ import { beginLogout } from '@/core/signin/signout/beginLogout';
 import { updateForceLogoutVisible } from '@/core/signin/state/authActions';
 import { store } from '@/core/store/store';
 import { getTimestamp, getTimestampFromEvent } from '@/core/utils/dateTimeUtils';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/core/vehiclelink/vehicleLinkStateSender';

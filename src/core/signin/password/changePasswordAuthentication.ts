@@ -7,15 +7,15 @@ import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { isDovraOnlyDriver } from '../driverAccess';
-import { auth0Realms } from '../provider/providerConnections';
 import type { AuthState } from '../signInTypes';
+import { auth0Realms } from '../signInTypes';
 import { signOutBecause } from '../signout/signOutBecause';
-import { signOutReasons } from '../signout/signOutReasons';
 import {
   changePasswordAuthFailureState,
   showLoaderForChangePassword,
   updateChangePasswordState,
 } from '../state/authActions';
+import { signOutReasons } from '../state/authStates';
 import { storeText } from '../storeText';
 import { validateUserEnvironments } from '../validateUserEnvironments';
 

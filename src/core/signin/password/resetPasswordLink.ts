@@ -3,8 +3,8 @@ import { httpStatusCodes } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { auth0Realms } from '../provider/providerConnections';
 import { askProvider } from '../provider/providerRequests';
+import { auth0Realms } from '../signInTypes';
 
 /** Asks for a mail with a reset link. Resolves with nothing when no answer came. */
 export const resetPasswordLink =

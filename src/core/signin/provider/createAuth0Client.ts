@@ -3,8 +3,7 @@ import type { HttpResponse } from '@/core/bff/HttpResponse';
 import { toCodeChallenge } from '@/platform/crypto/codeChallenge';
 import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { openAuthorizationPage } from '@/platform/otherapps/authorizationBrowser';
-import type { Auth0Config, Credentials } from '../signInTypes';
-import type { SocialConnection } from './providerConnections';
+import type { Auth0Config, Credentials, SocialConnection } from '../signInTypes';
 import { askProvider, ProviderError, providerAddress } from './providerRequests';
 import { refusalOf, tokensOf } from './tokenAnswer';
 

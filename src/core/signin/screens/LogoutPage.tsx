@@ -10,7 +10,7 @@ import { logger } from '@/core/logging/logger';
 import { queryClient } from '@/core/queries/queryClient';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { currentSession } from '../currentSession';
 import { LogoutInteractor } from '../signout/LogoutInteractor';
 import { logout } from '../signout/logout';

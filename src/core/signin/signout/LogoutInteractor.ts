@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { queryClient } from '@/core/queries/queryClient';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { withinTime } from '@/core/utils/promises';
 
 /** Keys of the steps that run before a driver's queue is sent and the session ends. */

@@ -6,7 +6,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
 import { vehicleLinkStates } from '../state/authStates';

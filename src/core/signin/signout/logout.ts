@@ -6,7 +6,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { withinTime } from '@/core/utils/promises';
 import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
 import { isAboutVehicle, vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';

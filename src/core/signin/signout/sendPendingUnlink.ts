@@ -3,7 +3,7 @@ import { bffActions } from '@/core/bff/state/bffActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { clearUnlinkRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
 import { requestRenewal } from '../tokens/requestRenewal';
 import { noRefreshToken } from '../tokens/tokenManager';

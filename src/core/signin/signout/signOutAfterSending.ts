@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { currentSession } from '../currentSession';
 import { ProfileActions } from '../state/profileActions';
 import { beginLogout } from './beginLogout';

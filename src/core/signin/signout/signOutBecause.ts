@@ -1,8 +1,8 @@
 import type { AppThunk } from '@/core/store/storeTypes';
 import { updateLoginState } from '../state/authActions';
+import type { SignOutReason } from '../state/authStates';
 import { authenticationStates } from '../state/authStates';
 import { logout } from './logout';
-import type { SignOutReason } from './signOutReasons';
 
 /** Signs the driver out, and leaves word on the sign-in page. What waits in the queue stays there. */
 export const signOutBecause =

@@ -1,10 +1,10 @@
 import { awaitDuties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { i18n } from '@/core/startup/i18n';
-import type { LanguageAction, PreviousLanguageDetails } from '@/core/startup/state/languageReducer';
-import { languageActionTypes as types } from '@/core/startup/state/languageReducer';
 import type { AppThunk } from '@/core/store/storeTypes';
+import type { i18n } from '../i18n';
+import type { LanguageAction, PreviousLanguageDetails } from './languageReducer';
+import { languageActionTypes as types } from './languageReducer';
 
 const logFailure = (error: unknown) =>
   logger.warn(LogFeatures.GENERAL, 'languageActions | texts not changed', String(error));

@@ -1,10 +1,10 @@
 import { Chip } from 'component-kit/basics/Chip';
 import { Typography } from 'component-kit/basics/Typography';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
-import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
-import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAsset } from 'component-kit/lists/ListItemAsset';
+import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
+import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Ref, useState } from 'react';
 import { FlatList, type FlatListInstance, type FlatListProps, StyleSheet, View } from 'react-native';

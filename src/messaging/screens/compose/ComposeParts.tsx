@@ -1,6 +1,6 @@
+import { AttachedThumbnail } from 'component-kit/attachments/AttachedThumbnail';
+import { AttachmentPreview } from 'component-kit/attachments/AttachmentPreview';
 import { Typography } from 'component-kit/basics/Typography';
-import { AttachedThumbnail } from 'component-kit/chat/AttachedThumbnail';
-import { AttachmentPreview } from 'component-kit/chat/AttachmentPreview';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Select } from 'component-kit/inputs/Select';

@@ -8,7 +8,7 @@ import { PushNotificationManager } from '@/core/notifications/PushNotificationMa
 import { launchView } from '@/core/pages/launchView';
 import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import { platformKind } from '@/platform/device/platformKind';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { keyValueStore } from '@/platform/storage/keyValueStore';

@@ -16,7 +16,7 @@ import {
 import { validateEvent } from '@/core/realtime/data/eventChecks';
 import { isLatestUnlinkEvent } from '@/core/realtime/data/handlingEventsBasedOnTimestamp';
 import { readEventPart } from '@/core/realtime/data/RealTimeEventData';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { type DecryptedChatMessage, decryptMessage, fetchChatMessage } from './chatPushContents';

@@ -4,7 +4,7 @@ import { isQuillonNotificationEnabled } from '@/core/notifications/isQuillonNoti
 import { NotificationNames } from '@/core/notifications/notificationConstants';
 import { translationsStarted } from '@/core/startup/translationsStarted';
 import { onceRestored, persistor } from '@/core/store/store';
-import { tryStep } from '@/core/utils/tryStep';
+import { tryStep } from '@/core/utils/failures';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import { NotificationHandler } from './NotificationHandler';
 import { handleTap } from './notificationButtons';

@@ -6,7 +6,7 @@ import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { takeTurns } from '@/core/utils/promises';
 import { InstructionSetXmlParser_V2 } from '@/instructionset/arrival/InstructionSetXmlParser_V2';
 import { InstructionsetResponseDecoder } from '@/instructionset/arrival/InstructionsetResponseDecoder';

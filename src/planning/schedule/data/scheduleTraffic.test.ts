@@ -6,7 +6,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
-import { pack } from '../../../../services/instructionsets/pack';
+import { pack } from '../../../../services/instructionsets/InstructionSetWriter';
 import { workflows } from '../../../../services/instructionsets/workflows';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks as thunks } from '../state/scheduleActionThunks';

@@ -1,7 +1,7 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Typography } from 'component-kit/basics/Typography';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';

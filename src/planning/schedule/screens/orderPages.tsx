@@ -1,6 +1,6 @@
 import { Typography } from 'component-kit/basics/Typography';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAdvanced } from 'component-kit/layout/lists/ListItemAdvanced';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
 import { Alert } from 'component-kit/layout/Alert';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { Configuration } from '@/planningstore/planningLinks';

@@ -1,12 +1,12 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ListItemChevron } from 'component-kit/layout/lists/ListItemChevron';
-import { Switch } from 'component-kit/layout/Switch';
+import { Switch } from 'component-kit/inputs/Switch';
+import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { createContext, type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { componentSizesMaxDimension } from '@/core/constants/layoutConstants';
+import { componentSizesMaxDimension } from '@/core/constants/appConstants';
 import { useIsTablet } from '@/core/device/useIsTablet';
 
 /** The cards of places show their comments. */

@@ -1,6 +1,6 @@
 import { Icon } from 'component-kit/icons/Icon';
-import { ClusterMarker } from 'component-kit/indicators/markers/ClusterMarker';
-import { Marker } from 'component-kit/indicators/markers/Marker';
+import { ClusterMarker } from 'component-kit/markers/ClusterMarker';
+import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
 import Svg, { Circle, Defs, LinearGradient, Polygon, Stop } from 'react-native-svg';
 import { alphabetsForIcons } from '@/planning/data/planningConstants';

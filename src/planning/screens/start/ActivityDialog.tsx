@@ -1,6 +1,6 @@
 import { Typography } from 'component-kit/basics/Typography';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { Translate } from 'component-kit/i18n/translate';
 import { StyleSheet } from 'react-native';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 

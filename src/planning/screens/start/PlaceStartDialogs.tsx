@@ -1,6 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { Action } from 'questionpath';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';

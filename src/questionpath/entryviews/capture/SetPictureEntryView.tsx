@@ -1,6 +1,6 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { type PictureEntry, SetPictureData, type SetPictureEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';

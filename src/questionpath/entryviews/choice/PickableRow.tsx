@@ -1,6 +1,6 @@
 import { Typography } from 'component-kit/basics/Typography';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { Radio } from 'component-kit/layout/Radio';
+import { Radio } from 'component-kit/inputs/Radio';
+import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 

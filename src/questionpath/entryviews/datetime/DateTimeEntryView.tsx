@@ -1,6 +1,6 @@
 import { Button } from 'component-kit/basics/Button';
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Typography } from 'component-kit/basics/Typography';
+import { Dialog } from 'component-kit/dialogs/Dialog';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ErrorRow } from 'component-kit/inputs/ErrorRow';
 import { useTheme } from 'component-kit/themes/useTheme';

@@ -2,7 +2,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { LabelCircularProgress } from 'component-kit/indicators/LabelCircularProgress';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
+import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';

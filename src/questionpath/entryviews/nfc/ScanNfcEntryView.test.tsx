@@ -3,7 +3,7 @@ import { NfcScanData, NfcScanType, QuestionPathFeedback, ScanNfcEntry } from 'qu
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { createTestStore } from '@/core/store/testing/createTestStore';
-import { nfcDevice, sendNfcEvent } from '@/platform/capture/nfcReader.node';
+import { nfcDevice, sendNfcEvent } from '@/platform/nfc/nfcReader.node';
 import { ScanNfcEntryView } from './ScanNfcEntryView';
 
 const { SingleScanVisible, SingleScanHidden, MultipleScans } = NfcScanType;

@@ -20,7 +20,7 @@ import type { AppStore } from '@/core/store/storeTypes';
 import { createTestStore } from '@/core/store/testing/createTestStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { TextCache } from '@/core/textcache/TextCache';
-import { shownCamera } from '@/platform/capture/BarcodeCamera.node';
+import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { NormalPalletFormDataItem } from '@/questionpath/forms/formdata/palletFormData';
 import { SpecialPalletFormDataItem } from '@/questionpath/forms/formdata/palletFormData';

@@ -4,7 +4,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { EmptyState } from 'component-kit/layout/EmptyState';
-import { BottomSheet } from 'component-kit/layout/sheets/BottomSheet';
+import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactNode, useMemo, useState } from 'react';
 import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native';

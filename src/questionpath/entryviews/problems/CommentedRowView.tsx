@@ -1,5 +1,5 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { ListItemCheckBox } from 'component-kit/layout/lists/ListItemCheckBox';
+import { ListItemCheckBox } from 'component-kit/lists/ListItemCheckBox';
 import type { EntryData } from 'questionpath';
 import { StyleSheet, View } from 'react-native';
 import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';

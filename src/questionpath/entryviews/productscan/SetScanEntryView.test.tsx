@@ -21,7 +21,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
-import { shownCamera } from '@/platform/capture/BarcodeCamera.node';
+import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
 import type { ProductScanData } from '@/questionpath/forms/formdata/ProductScanData';

@@ -7,7 +7,7 @@ import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore, RootState } from '@/core/store/storeTypes';
 import { createTestStore } from '@/core/store/testing/createTestStore';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { shownCamera } from '@/platform/capture/BarcodeCamera.node';
+import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
 import type { BarcodeScannerProps } from '@/questionpath/workflowTypes';

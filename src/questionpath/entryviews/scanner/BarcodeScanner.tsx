@@ -12,8 +12,8 @@ import {
   ScanStatusAlertDuration,
 } from '@/core/configuration/options/configurationOptions';
 import type { RootState } from '@/core/store/storeTypes';
-import { BarcodeCamera } from '@/platform/capture/BarcodeCamera';
-import type { BarcodeKind } from '@/platform/capture/barcodeCameraTypes';
+import { BarcodeCamera } from '@/platform/barcode/BarcodeCamera';
+import type { BarcodeKind } from '@/platform/barcode/barcodeCameraTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
 import { BarcodeScanState, barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';

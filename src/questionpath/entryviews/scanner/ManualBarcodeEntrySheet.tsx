@@ -1,7 +1,7 @@
-import { Dialog } from 'component-kit/basics/Dialog';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
 import { InstructionType } from 'questionpath';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';

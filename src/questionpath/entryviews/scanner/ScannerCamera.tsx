@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import type { BarcodeCameraHandle } from '@/platform/capture/barcodeCameraTypes';
+import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { BarcodeScanState, barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import type { BarcodeScannerProps } from '@/questionpath/workflowTypes';

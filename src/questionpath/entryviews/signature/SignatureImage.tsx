@@ -1,5 +1,5 @@
-import { AttachmentPreview } from 'component-kit/chat/AttachmentPreview';
-import { Thumbnail } from 'component-kit/chat/Thumbnail';
+import { AttachmentPreview } from 'component-kit/attachments/AttachmentPreview';
+import { Thumbnail } from 'component-kit/attachments/Thumbnail';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import type { SnackbarCloseReason } from 'component-kit/layout/Snackbar';

@@ -7,7 +7,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import type { BarcodeCameraHandle } from '@/platform/capture/barcodeCameraTypes';
+import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { AlphaNumericEntryViewProps } from '@/questionpath/workflowTypes';
 import { BarcodeScanner } from '../scanner/BarcodeScanner';

@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { InstructionType, type NumericCompare, NumericCompareType } from 'questionpath';
 import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { serverText } from '@/questionpath/serverText';

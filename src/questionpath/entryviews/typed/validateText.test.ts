@@ -1,4 +1,4 @@
-import { translateToEnglish } from 'component-kit/i18n/translate';
+import { translateToEnglish } from 'component-kit/i18n/TranslateContext';
 import {
   AlphaNumericEntry,
   BufferReference,
@@ -15,7 +15,7 @@ import {
   StringData,
 } from 'questionpath';
 import { describe, expect, it, vi } from 'vitest';
-import { BufferProviderImpl } from '@/questionpath/module/BufferProviderImpl';
+import { BufferProviderImpl } from '@/questionpath/module/engineProviders';
 import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { getErrorText, getHintText, getPalletHelperText } from './fieldTexts';
 import { Modulo97Helper } from './Modulo97Helper';

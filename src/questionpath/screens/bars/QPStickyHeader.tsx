@@ -16,7 +16,7 @@ import { useSelector } from 'react-redux';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { RootState } from '@/core/store/storeTypes';
 import type { QPStickyHeaderProps } from '@/questionpath/workflowTypes';
-import { entryMargin } from '../entryMargin';
+import { entryMargin } from '../QuestionPathFrame';
 import { QPAppBarContext } from './QPAppBarContext';
 
 /** How far the header can go until the list has it to itself. */

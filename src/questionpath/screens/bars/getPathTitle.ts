@@ -1,4 +1,4 @@
-import type { Translate } from 'component-kit/i18n/translate';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { RootState } from '@/core/store/storeTypes';
 import { serverText } from '@/questionpath/serverText';

@@ -10,7 +10,7 @@ import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { DrivingTimesData, RestingTimesData } from '@/servicetimes/data/cardCatalogues';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
-import { dashboardItems, showServiceTimes, switchCard } from '../../dashboardChoices';
+import { dashboardItems, showServiceTimes, switchCard } from '@/settings/dashboardChoices';
 import { CoveringPage, SettingPage, SwitchRow, settingStyles } from '../settingParts';
 import { CardOrder } from './CardOrder';
 

@@ -10,9 +10,9 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch } from '@/core/store/storeTypes';
-import { failureText } from '@/core/utils/failureText';
+import { failureText } from '@/core/utils/failures';
 import { cropPicture, type Picture, type PictureArea, rotatePicture } from '@/platform/capture/media';
-import { keepProfilePicture } from '../../profilePicture';
+import { keepProfilePicture } from '@/settings/profilePicture';
 import { PictureFrame, usePictureSizes } from './PictureFrame';
 
 type EditedPicture = Pick<Picture, 'uri' | 'width' | 'height'>;

@@ -1,8 +1,8 @@
 import { Button } from 'component-kit/basics/Button';
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
-import { DialogActions, type DialogActionsProps } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions, type DialogActionsProps } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';

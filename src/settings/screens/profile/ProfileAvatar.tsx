@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useShownPictures } from '@/chat/media/useShownPictures';
 import type { RootState } from '@/core/store/storeTypes';
-import { getShortName } from '../../getShortName';
+import { getShortName } from '@/settings/getShortName';
 import { SettingRow, type SettingRowProps, settingStyles } from '../settingParts';
 
 /** The signed-in driver's picture, or the initials. */

@@ -1,7 +1,7 @@
 import { Avatar } from 'component-kit/indicators/Avatar';
-import { ListItem } from 'component-kit/layout/lists/ListItem';
-import { ListItemAsset } from 'component-kit/layout/lists/ListItemAsset';
-import { ListItemContent } from 'component-kit/layout/lists/ListItemContent';
+import { ListItem } from 'component-kit/lists/ListItem';
+import { ListItemAsset } from 'component-kit/lists/ListItemAsset';
+import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet } from 'react-native';
 import type { LinkedVehicle } from '@/core/signin/signInTypes';

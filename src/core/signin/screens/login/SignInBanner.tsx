@@ -1,12 +1,12 @@
 import { Alert } from 'component-kit/layout/Alert';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { signOutReasons } from '@/core/signin/signout/signOutReasons';
 import {
   clearErrorState,
   updateAppAccessForceLogout,
   updateForceLogoutVisible,
 } from '@/core/signin/state/authActions';
+import { signOutReasons } from '@/core/signin/state/authStates';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { useShownSignInError } from './useShownSignInError';

@@ -6,7 +6,7 @@ import { googleLogoSmall } from 'component-kit/images/googleLogoSmall';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { socialConnections } from '@/core/signin/provider/providerConnections';
+import { socialConnections } from '@/core/signin/signInTypes';
 import { socialLogin } from '@/core/signin/socialLogin';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';

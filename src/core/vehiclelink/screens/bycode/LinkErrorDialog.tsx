@@ -1,9 +1,9 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Typography } from 'component-kit/basics/Typography';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ForceLogoutVehicleItem } from '@/core/signin/screens/login/ForceLogoutVehicleItem';

@@ -1,7 +1,7 @@
-import { Dialog } from 'component-kit/basics/Dialog';
 import { Divider } from 'component-kit/basics/Divider';
-import { DialogActions } from 'component-kit/layout/DialogActions';
-import { DialogTitle } from 'component-kit/layout/DialogTitle';
+import { Dialog } from 'component-kit/dialogs/Dialog';
+import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useTexts } from '@/core/startup/useTexts';
 import { SignOutCountdown, useSignOutChoice } from './SignOutCountdown';

@@ -1,7 +1,7 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { Avatar } from 'component-kit/indicators/Avatar';
-import { Timer } from 'component-kit/indicators/timers/Timer';
 import { useTheme } from 'component-kit/themes/useTheme';
+import { Timer } from 'component-kit/timers/Timer';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { appConstants } from '@/core/constants/appConstants';

@@ -1,8 +1,0 @@
-import type { StyleProp, TextStyle } from 'react-native';
-import type { ElementNames } from '../types/ElementNames';
-
-export interface FileNameProps extends ElementNames {
-  variant: 'body2' | 'body3';
-  style?: StyleProp<TextStyle>;
-  children: string;
-}

@@ -1,7 +1,0 @@
-export type TranslationValues = Readonly<Record<string, string | number>>;
-
-/** The app's text lookup: the text of the active language under the key, else the English one given here. */
-export type Translate = (key: string, defaultText: string, values?: TranslationValues) => string;
-
-/** Without an app around it, the kit speaks English. */
-export const translateToEnglish: Translate = (_key, defaultText) => defaultText;

@@ -1,2 +1,0 @@
-/** Nothing of its own: the component draws with its defaults. */
-export const tileTheme = {};

@@ -1,0 +1,90 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Typography } from '../basics/Typography';
+import { useTheme } from '../themes/useTheme';
+import { elementNames } from '../utils/elementNames';
+import { Ring } from './Ring';
+import type { TimerProps } from './TimerProps';
+
+const tick = 250;
+
+/** Counts in real time and reports the end once. */
+export function TimerCountdown({
+  duration,
+  startValue = duration,
+  endValue = 0,
+  radius = 50,
+  strokeWidth = 10,
+  strokeColor = 'info',
+  fixedText,
+  onComplete,
+  ...names
+}: TimerProps) {
+  const theme = useTheme();
+  const styles = theme.TimerAnimationTheme;
+  const colors: Readonly<Record<string, string>> = theme.ProgressTimerTheme.strokeColorStyle(theme);
+  const left = useCountdown({ duration, onComplete });
+  const value = endValue + (startValue - endValue) * left;
+  return (
+    <View {...elementNames(names)} role="timer" style={styles.circularProgressContainer(radius)}>
+      <Ring
+        size={2 * radius}
+        width={strokeWidth}
+        share={left}
+        color={colors[strokeColor]}
+        trackColor={theme.colors.tokens.border.secondary.alternate}
+      >
+        <View style={ownStyles.middle}>
+          <Typography style={styles.animatedTextStyle(theme)}>{minutesAndSeconds(value)}</Typography>
+        </View>
+        {fixedText ? (
+          <Typography style={[StyleSheet.absoluteFill, styles.subtitleStyle(theme)]}>{fixedText}</Typography>
+        ) : null}
+      </Ring>
+    </View>
+  );
+}
+
+function minutesAndSeconds(seconds: number): string {
+  const whole = Math.ceil(seconds);
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}
+
+const ownStyles = StyleSheet.create({
+  // The text sits 20 above its place, so its place is 20 below the middle.
+  middle: { paddingTop: 40 },
+});
+
+export interface CountdownOptions {
+  /** Seconds. */
+  duration: number;
+  onComplete?: () => void;
+}
+
+/**
+ * The part of the time that is left, 1 to 0. It runs by the clock: the timers of an app that lies in the
+ * background stand still, and a driver must not stay signed in for longer because of it. Nor may he when the
+ * clock is set back meanwhile.
+ */
+function useCountdown({ duration, onComplete }: CountdownOptions): number {
+  const [left, setLeft] = useState(1);
+  const complete = useEffectEvent(() => onComplete?.());
+
+  useEffect(() => {
+    const length = duration * 1000;
+    let rest = length;
+    let last = Date.now();
+    const timer = setInterval(() => {
+      const now = Date.now();
+      rest -= Math.max(0, now - last);
+      last = now;
+      setLeft(rest > 0 ? rest / length : 0);
+      if (rest > 0) return;
+      clearInterval(timer);
+      complete();
+    }, tick);
+    return () => clearInterval(timer);
+  }, [duration]);
+
+  return left;
+}

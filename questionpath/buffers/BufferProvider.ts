@@ -1,5 +1,0 @@
-import type { QuestionPathBuffers } from './QuestionPathBuffers';
-
-export interface BufferProvider {
-  getBuffers(): QuestionPathBuffers;
-}

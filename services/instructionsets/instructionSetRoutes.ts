@@ -1,0 +1,37 @@
+import { type Router, refusal } from '../Router';
+import { withToken } from '../withToken';
+import { driverDay, driverDayVersion } from './driverDay';
+import { pack } from './InstructionSetWriter';
+import { workflows } from './workflows';
+
+/** The customer's own actions and questions: one set for the first generation, one a workflow for the second. */
+export function addInstructionSetRoutes(router: Router): void {
+  router.on(
+    'GET',
+    '/v1/instructionsets/:version',
+    withToken(({ parameters, query }) => {
+      if (!query.get('vehicleId')) return refusal(400, 'The vehicle is missing', 'vehicleId');
+      // 0 stands for no stored set, -1 for a set that is wanted in any case.
+      const isCurrent = Number(parameters.version) === driverDayVersion;
+      return { body: { id: driverDayVersion, ...(!isCurrent && { instructionset: pack(driverDay()) }) } };
+    }),
+  );
+  router.on(
+    'POST',
+    '/v1/instructionsets/:version/reply',
+    withToken(({ body }) => {
+      const { vehicleId, status } = (body ?? {}) as Record<string, unknown>;
+      return vehicleId && status ? { body: {} } : refusal(400, 'The vehicle or the status is missing');
+    }),
+  );
+  router.on(
+    'GET',
+    '/v2/workflows/:id',
+    withToken(({ parameters }) => {
+      const workflow = workflows.find(({ id }) => id === parameters.id);
+      if (!workflow) return refusal(404, 'There is no such workflow', 'id');
+      const { id, versionId, questionPathId, xml } = workflow;
+      return { body: { id, versionId, deviceXmlQuestionPathId: questionPathId, deviceXml: pack(xml) } };
+    }),
+  );
+}

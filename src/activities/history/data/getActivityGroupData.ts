@@ -1,0 +1,48 @@
+import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { store } from '@/core/store/store';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { type HistoryRequest, noteRequest } from '../ActivityTrip';
+import { activityFilterChoices, getFilterDateRange } from '../activityFilterChoices';
+import { getUTCDateTime } from '../historyDates';
+import { ActivitySender, type HistoryParameters } from './ActivitySender';
+
+const activitiesActionThunks = {
+  getActivityHistory:
+    (parameters: HistoryParameters, context: HistoryRequest): AppThunk<Promise<void>> =>
+    () =>
+      ActivitySender(activityMessageTypes.activityHistory, parameters, context),
+};
+
+/**
+ * Asks for the history of a period, the chosen one unless another is named, and resolves when it is there or has
+ * failed. With a changed window only what is new from its beginning on is fetched.
+ */
+export async function getActivityGroupData(
+  filterIndex?: number,
+  showLoader = false,
+  changedWindow?: { from: Date | string; until: Date | string },
+): Promise<void> {
+  const { dispatch, getState } = store;
+  if (showLoader) dispatch(activityActionsV2.setActivityLoader(true));
+  const { activities, auth } = getState();
+  if (!auth.driverId) {
+    dispatch(activityActionsV2.setActivityLoader(false));
+    return;
+  }
+  const choice = filterIndex ?? activities.filterIndex;
+  const customRange = choice === activityFilterChoices.CUSTOM_RANGE && activities.filterCustomRange;
+  const period = customRange || getFilterDateRange(choice);
+  const start = new Date(period.startTime);
+  const changedFrom = changedWindow && new Date(changedWindow.from);
+  const isPartialUpdate = changedFrom !== undefined && start < changedFrom;
+  const request: HistoryRequest = {
+    isPartialUpdate,
+    from: isPartialUpdate ? changedFrom : start,
+    until: new Date(period.endTime),
+  };
+  noteRequest(request);
+  const { driverId } = auth;
+  const [from, until] = [getUTCDateTime(request.from), getUTCDateTime(request.until)];
+  await dispatch(activitiesActionThunks.getActivityHistory({ driverId, from, until }, request));
+}

@@ -1,0 +1,154 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
+import { DriveStateActions } from '@/activities/state/driveStateEventActions';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { driverIdOf } from '@/core/bff/driverIdOf';
+import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import type { RunningServices } from '../../../../services/startServices';
+import { activityFilterChoices } from '../activityFilterChoices';
+import { getActivityAddressFromReducer } from '../knownPlaces';
+import { getActivityGroupData } from './getActivityGroupData';
+import { mapBox } from './getAddress';
+import { handleActivityForUnlinkEvent } from './handleActivityForUnlinkEvent';
+import { startActivity } from './startActivity';
+
+const assetId = 'a-102';
+const driverId = 'drv-2002';
+const loading = { activityDefinitionId: 'def-1', activityDefinitionName: 'LOADING', activityName: 'Loading' };
+
+let services: RunningServices;
+let token: string;
+beforeAll(async () => {
+  services = await startConnectedServices({
+    store,
+    receiver: new ActivityReceiver(),
+    queued: 'START_ACTIVITY',
+    getToken: async () => token,
+  });
+  Object.assign(mapBox, { accessToken: 'map-token', baseUrl: `${services.url}/geocoding/v5/mapbox.places/` });
+});
+afterAll(() => services.stop());
+
+const send = async (path: string, body: object) => {
+  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+  return (await fetch(services.url + path, { method: 'POST', headers, body: JSON.stringify(body) })).json();
+};
+
+beforeEach(async () => {
+  services.switches.reset();
+  store.dispatch({ type: 'LOGOUT' });
+  const user = { sub: 'auth0|ben', [userTokenClaims.quillon]: 'usr-2002' };
+  setSlices(store, { auth: { driverId, user } });
+  BFFClient.setUserId(driverIdOf(user));
+  const account = { username: 'ben@corvanta.test', password: 'Trailers-2024', realm: 'UM-quillon' };
+  token = (await send('/oauth/token', { ...account, client_id: 'corvanta-local' })).access_token;
+  await send('/v2/api/action/link', { driverId, assetId });
+});
+
+const activities = () => store.getState().activities;
+const newest = () => activities().activityGroup[0]!;
+const names = () =>
+  newest().data.map(({ activityName, activityId, endTime }) => ({
+    name: activityName,
+    isConfirmed: !activityId?.startsWith('internal_'),
+    runs: endTime === null,
+  }));
+
+it('shows the trips of the period with their ways and addresses', async () => {
+  await getActivityGroupData();
+  expect(activities()).toMatchObject({ showLoader: false, showErrorMessage: false });
+  const [today, before] = activities().activityGroup;
+  expect(today).toMatchObject({ assetId, assetName: 'CD-102', endDate: null });
+  expect(before!.data.map(({ activityName }) => activityName)).toContain('Unloading');
+  const drive = before!.data.find(({ activityType }) => activityType === 'driving')!;
+  expect(drive.coordinates!.length).toBeGreaterThan(20);
+  expect(activities().tripsLocations[0]).toEqual(drive.coordinates![0]);
+  const unloading = before!.data.find(({ activityName }) => activityName === 'Unloading')!;
+  await vi.waitFor(() =>
+    expect(getActivityAddressFromReducer(unloading.startPosition)?.address).toBe('Scheldelaan 60, Antwerp'),
+  );
+});
+
+describe('an activity that the driver starts', () => {
+  it('is there at once, and the office registers it', async () => {
+    await getActivityGroupData();
+    startActivity(loading, { assetId });
+    const expected = [
+      { name: 'Loading', isConfirmed: false, runs: true },
+      { name: undefined, isConfirmed: true, runs: false },
+    ];
+    expect(names()).toEqual(expected);
+    await vi.waitFor(async () => {
+      await getActivityGroupData();
+      expect(names()[0]).toEqual({ name: 'Loading', isConfirmed: true, runs: true });
+    });
+    expect(names()).toHaveLength(2);
+  });
+
+  it('begins when the vehicle began to stop', async () => {
+    await getActivityGroupData();
+    const trip = newest();
+    const drive = { ...trip.data[0]!, activityType: 'Driving' };
+    store.dispatch(activityActionsV2.setActivityHistory([{ ...trip, data: [drive] }]));
+    const timestamp = new Date(Date.parse(drive.startTime) + 1).toISOString();
+    store.dispatch(DriveStateActions.updateDriveStates({ driveState: 'stopping', timestamp }));
+    startActivity(loading, { assetId });
+    store.dispatch(DriveStateActions.resetDriveStates());
+    expect(newest().data.map(({ startTime, endTime }) => [startTime, endTime])).toEqual([
+      [timestamp, null],
+      [drive.startTime, timestamp],
+    ]);
+  });
+
+  it('stays while the office cannot take it yet', async () => {
+    await getActivityGroupData();
+    services.switches.answerWith({ path: '/v1/assets/', status: 503, times: 1 });
+    startActivity(loading, { assetId });
+    await vi.waitFor(() => expect(BFFClient.connectionState).toBe('NO_BFF_CONNECTION'));
+    expect(activities().showErrorMessage).toBe(false);
+    expect(names()[0]).toMatchObject({ name: 'Loading', runs: true });
+  });
+
+  it('goes again when the office refuses it, and what it had ended runs on', async () => {
+    await getActivityGroupData();
+    services.switches.answerWith({ path: '/v1/assets/', status: 400 });
+    startActivity(loading, { assetId });
+    await vi.waitFor(() => expect(names()).toEqual([{ name: undefined, isConfirmed: true, runs: true }]));
+    await vi.waitFor(() => expect(activities().showErrorMessage).toBe(false));
+  });
+});
+
+it.each([
+  [
+    'the driver chose another period',
+    () => activityActionsV2.setActivityFilterIndex(activityFilterChoices.YESTERDAY),
+  ],
+  ['the driver signed out', () => ({ type: 'LOGOUT' })],
+])('an answer that comes after %s is not shown', async (_, makeAction) => {
+  services.switches.answerWith({ path: '/v3/drivers', delay: 50, times: 1 });
+  const answered = getActivityGroupData(undefined, true);
+  store.dispatch(makeAction());
+  await answered;
+  expect(activities()).toMatchObject({ activityGroup: [], showLoader: false });
+});
+
+it('a history that cannot be loaded says so', async () => {
+  services.switches.answerWith({ path: '/v3/drivers', status: 500 });
+  await getActivityGroupData(undefined, true);
+  expect(activities()).toMatchObject({ showLoader: false, showErrorMessage: true });
+});
+
+it('the driver takes the card out: the trip ends with all that runs', async () => {
+  const unlinkEvent = { method: 3, obcTime: new Date().toISOString() };
+  handleActivityForUnlinkEvent({ unlinkEvent });
+  expect(activities().activityGroup).toEqual([]);
+  await getActivityGroupData();
+  const older = activities().activityGroup.slice(1);
+  handleActivityForUnlinkEvent({ unlinkEvent });
+  expect(newest()).toMatchObject({ endDate: unlinkEvent.obcTime, data: [{ endTime: unlinkEvent.obcTime }] });
+  expect(activities().activityGroup.slice(1)).toEqual(older);
+});

@@ -1,9 +1,0 @@
-import { store } from '@/core/store/store';
-import { activityActionsV2 } from '../state/activityActionsV2';
-import type { ActivityTrip, TripLocation } from './ActivityTrip';
-import { newestFirst } from './getActivityWithStatus';
-
-export function updateActivityReducer(locations: readonly TripLocation[], trips?: ActivityTrip[]): void {
-  store.dispatch(activityActionsV2.setLastLocations(newestFirst(locations)));
-  if (trips) store.dispatch(activityActionsV2.setActivityHistory(trips));
-}

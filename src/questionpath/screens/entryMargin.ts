@@ -1,2 +1,0 @@
-/** The room around the question on screen. */
-export const entryMargin = 16;

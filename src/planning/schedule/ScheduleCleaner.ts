@@ -18,6 +18,7 @@ export function ScheduleCleaner(): null {
   useEffect(() => {
     if (!isSignedOut) return;
     dispatch(scheduleActions.setLegs(scheduleStartState.legs));
+    dispatch(scheduleActions.closeLeg());
     dispatch(scheduleActions.setNotificationPayload(null));
     dispatch(scheduleActions.setShowNotificationPopup(false));
     // Until the office has answered, nobody knows that he has no trips.

@@ -58,8 +58,11 @@ export function isHeldBack(
 }
 
 /** The office hears "Started" of the empty workflow too, and may keep a session that nobody could complete. */
-export const hasOpenWorkflow = ({ status, workflowId, workflowSessionId }: ScheduleAction) =>
-  status === PENDING && namesWorkflow(workflowId) && Boolean(workflowSessionId);
+export const hasOpenWorkflow = (
+  { id, status, workflowId, workflowSessionId }: ScheduleAction,
+  unopenedActionId: string | undefined,
+) =>
+  status === PENDING && namesWorkflow(workflowId) && (Boolean(workflowSessionId) || id === unopenedActionId);
 
 /** As in "3/5". */
 export function countActions({ missions }: ScheduleLeg): string {

@@ -5,7 +5,7 @@ import { configPersistTransform } from '@/core/configuration/state/configPersist
 import { settingTransform } from '@/core/device/state/settingReducer';
 import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
-import { scheduleTransform } from '@/planning/schedule/state/ScheduleState';
+import { scheduleTransform } from '@/planning/schedule/state/scheduleReducer';
 import { planningTransform } from '@/planning/state/planningTransform';
 import { questionPathTransform } from '@/questionpath/persistence/questionPathTransform';
 import type { SliceTransforms } from './loadSliceTransforms';

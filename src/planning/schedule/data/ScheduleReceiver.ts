@@ -27,6 +27,9 @@ export interface WorkflowDefinition {
   deviceXml?: string;
 }
 
+/** The workflows that have arrived and wait to be read. That takes seconds, in which the pages still miss them. */
+export const arrivedWorkflows = new Set<string>();
+
 /** Turns the answers about legs, feedback and workflows into state. */
 export class ScheduleReceiver extends BaseReceiver {
   /** Two answers for one workflow would both store it, and then it could never be started. */
@@ -85,7 +88,8 @@ export class ScheduleReceiver extends BaseReceiver {
 
   /** Rejects when the workflow cannot be read or stored. The pages then ask for it again. */
   handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
-    return this.inTurn(async () => {
+    arrivedWorkflows.add(workflow.id);
+    const storing = this.inTurn(async () => {
       const { id, versionId, deviceXmlQuestionPathId: pathId, deviceXml } = workflow;
       const db = await getDbHelper();
       if (!(db instanceof QuestionPathDAL_V2)) throw new Error(`Nobody here has a schedule that needs ${id}`);
@@ -100,6 +104,7 @@ export class ScheduleReceiver extends BaseReceiver {
       store.dispatch(scheduleActions.setAlreadyFetchedWorkflow(id, pathId, versionId));
       await (isStored ? db.updateWorkflow(id) : db.insertWorkflow(id, versionId, pathId));
     });
+    return storing.finally(() => arrivedWorkflows.delete(workflow.id));
   }
 }
 

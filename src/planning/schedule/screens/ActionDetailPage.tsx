@@ -125,6 +125,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
   const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
+  const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const [selected, setSelected] = useState<SelectedAction | null>(null);
   const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.ACTION_PAGE);
@@ -139,7 +140,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
   const isStart = action.status === CREATED;
   const isWaiting =
     leg.status === PENDING && !isBlocked && isStart && isWorkflowMissing(action.workflowId, stored);
-  const isOff = isBlocked || isDriving || isWaiting || isLoading || hasOpenWorkflow(action);
+  const isOff = isBlocked || isDriving || isWaiting || isLoading || hasOpenWorkflow(action, unopenedId);
   return (
     <>
       <ButtonRow>
@@ -185,7 +186,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
           )}
         />
       )}
-      {hasOpenWorkflow(action) && (
+      {hasOpenWorkflow(action, unopenedId) && (
         <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
       )}
       {isDriving && isStart && <DrivingHint />}

@@ -50,6 +50,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
   const isDriving = useSelector(selectIsDriving);
   const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
+  const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const [selected, setSelected] = useState<SelectedAction | null>(null);
   const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.LEG_PAGE);
@@ -86,7 +87,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
       action && setSelected(selectAction(store.getState(), leg, mission, action, purpose));
     return (
       <>
-        {action && hasOpenWorkflow(action) && (
+        {action && hasOpenWorkflow(action, unopenedId) && (
           <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
         )}
         <ButtonRow>

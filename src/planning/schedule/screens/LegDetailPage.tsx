@@ -24,7 +24,7 @@ import { getWorkflowIds, ILegStatus, type OpenLeg } from '../data/scheduleRecord
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { ActionTabs } from './ActionTabs';
-import { alertNoPosition, FeedbackDialog, FeedbackLocationWatcher } from './feedbackParts';
+import { alertNoPosition, FeedbackDialog, FeedbackLocationWatcher, useEndOfWaiting } from './feedbackParts';
 import { ScheduleLoader } from './legRequests';
 import { ButtonRow, Dimmed, PageBody, SchedulePage, StepButton, Title, TwoTabs } from './pageParts';
 import { DrivingHint, FeedbackErrorAlert, Hint } from './scheduleAlerts';
@@ -138,6 +138,7 @@ function LegButton({ leg }: { leg: OpenLeg }) {
   useEffect(() => {
     if (feedback.isSuccess) takeSuccess();
   }, [feedback]);
+  useEndOfWaiting();
 
   const isOwn = (planned: string | undefined, own: string) => !planned || planned === own;
   const fits = assetId !== '' && isOwn(leg.driverId, driverId) && isOwn(leg.assetId, assetId);

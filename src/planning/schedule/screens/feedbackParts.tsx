@@ -4,11 +4,14 @@ import { DialogActions } from 'component-kit/dialogs/DialogActions';
 import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
 import { useTexts } from '@/core/startup/useTexts';
+import type { RootState } from '@/core/store/storeTypes';
 import { showAlert } from '@/core/utils/alerts';
 import { watchPosition } from '@/platform/location/positionWatch';
+import { selectIsOffline } from '../actionRules';
 import { startOrFinish } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
 
@@ -57,6 +60,23 @@ export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProp
       />
     </Dialog>
   );
+}
+
+/**
+ * A page waits for the answer to its step only while it is on view and there is a network. From then on the step
+ * counts as taken, since it stands in the queue.
+ */
+export function useEndOfWaiting(): void {
+  const store = useStore<RootState>();
+  const isFocused = usePageFocus();
+  const isOffline = useSelector(selectIsOffline);
+  useEffect(() => {
+    if (isFocused) return () => void store.dispatch(scheduleActions.takeWaitingStep());
+  }, [store, isFocused]);
+  useEffect(() => {
+    if (!isOffline || !store.getState().schedule.updateFeedbackApiState.isLoading) return;
+    store.dispatch(scheduleActions.updateFeedbackApiState({ isLoading: false, error: '', isSuccess: true }));
+  }, [store, isOffline]);
 }
 
 /** One for all pages: a second watch would hear nothing while the vehicle stands, and every alert would come twice. */

@@ -18,6 +18,7 @@ import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
 import type { ScheduleLeg } from '../data/scheduleRecords';
 import { ScheduleCleaner } from '../ScheduleCleaner';
 import { scheduleActions } from '../state/scheduleActions';
+import { scheduleTransform } from '../state/scheduleReducer';
 import { playOffice } from '../testing/playOffice';
 import { action, leg, legEvent, mission, pageOf } from '../testing/sampleLegs';
 import { updateLeg } from '../updateLeg';
@@ -148,6 +149,8 @@ describe('the list', () => {
       showNotificationPopup: false,
       notificationExclusion: [{ type: 'wrong_asset_assigned', driverId: 'ben' }],
     });
+    expect(state().overviewLeg).toBeNull();
+    await step(() => store.dispatch(scheduleActions.setOverviewLeg(leg('a', { assetId: 'bus' }))));
     expect(screen.getByTestId('wrong_asset_assigned')).toBeTruthy();
   });
 
@@ -266,6 +269,56 @@ describe('a leg', () => {
     await press('LegListItem 0');
     await step(() => office.answer(ofLeg));
     expect(state().overviewLeg).toMatchObject({ id: 'b', status: 'created' });
+  });
+});
+
+describe('a step that the backend does not answer', () => {
+  const loading = running(mission('m', [action('1', { workflowId: 'w' })]));
+
+  async function startLoading() {
+    await openLeg(loading);
+    await step(() => store.dispatch(scheduleActions.setAlreadyFetchedWorkflow('w', 1, 1)));
+    await openActivities();
+    await confirmAction();
+  }
+
+  it('is not offered again once its page is left, and its workflow is, whatever list comes', async () => {
+    await startLoading();
+    const [start] = office.sent;
+    await backToList();
+    expect(state().legs.items).toMatchObject([{ missions: [{ actions: [{ status: 'pending' }] }] }]);
+
+    await step(() => office.answer(start));
+    const fromOffice = running(mission('m', [action('1', { workflowId: 'w', status: 'pending' })]));
+    await step(() => office.answerLast(pageOf([fromOffice])));
+    await press('LegListItem 0');
+    await openActivities();
+    await pressText('Resume');
+    expect(JSON.parse(office.sent.at(-1)?.body ?? '')).toMatchObject({ entryOperation: 'Started' });
+  });
+
+  it('counts as taken after a restart', async () => {
+    await startLoading();
+    expect(scheduleTransform.load(JSON.parse(JSON.stringify(state())))).toMatchObject({
+      legs: { items: [{ missions: [{ actions: [{ status: 'pending' }] }] }] },
+      updateFeedbackApiState: { isLoading: false },
+      workflows: { unopenedActionId: '1' },
+    });
+  });
+
+  it.each([
+    ['the network goes', () => step(() => office.setNetwork(false))],
+    ['he leaves the page', backToList],
+  ])('holds the driver up no longer when %s', async (_name, endWaiting) => {
+    await openLeg(leg('a'));
+    await press('startFinishLegButton');
+    await press('modalStartFinishButton');
+    expect(state().legs.items).toMatchObject([{ status: 'created' }]);
+    await endWaiting();
+    expect(state()).toMatchObject({
+      legs: { items: [{ status: 'pending' }] },
+      updateFeedbackApiState: { isLoading: false },
+    });
   });
 });
 

@@ -29,7 +29,7 @@ import { displayNameOf } from '../scheduleTexts';
 import { type ActionUpdate, scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { startWorkflow, type WorkflowOfAction } from '../state/startWorkflow';
-import { alertNoPosition, FeedbackDialog } from './feedbackParts';
+import { alertNoPosition, FeedbackDialog, useEndOfWaiting } from './feedbackParts';
 import { useReturnTo } from './useScheduleLookup';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
@@ -134,6 +134,7 @@ export function useActionFeedback(
   useEffect(() => {
     if (feedback.isSuccess) takeSuccess();
   }, [feedback]);
+  useEndOfWaiting();
 
   const actWithoutDialog = useEffectEvent((action: SelectedAction) => {
     if (action.forResume) startWorkflowForAction(action);

@@ -59,6 +59,8 @@ export interface ScheduleState {
     currentActionId: string;
     /** A workflow of the version whose texts are loaded. */
     currentWorkflowId: string;
+    /** An action that was started, and whose workflow has not been opened yet. The office knows no session of it. */
+    unopenedActionId?: string;
   };
   /** Longitude and latitude; 0 before the first fix. */
   location: { x: number; y: number };
@@ -114,14 +116,4 @@ export const scheduleStartState: ScheduleState = {
   deletedLegId: '',
   selectedOrderId: '',
   selectedLoadCarrierId: '',
-};
-
-/** An earlier version of the app has saved fewer fields. */
-export const scheduleTransform = {
-  save: (state: ScheduleState) => state,
-  load: (stored: Partial<ScheduleState>): ScheduleState => ({
-    ...scheduleStartState,
-    ...stored,
-    workflows: { ...scheduleStartState.workflows, ...stored.workflows },
-  }),
 };

@@ -1,4 +1,5 @@
 import type { AppThunk } from '@/core/store/storeTypes';
+import { arrivedWorkflows } from '../data/ScheduleReceiver';
 import { type ScheduleFeedbackBody, ScheduleSender } from '../data/ScheduleSender';
 import {
   ActionUpdateFrom,
@@ -38,8 +39,9 @@ export const scheduleActionThunks = {
 
   getWorkflowById:
     (workflowId: string): Request =>
-    () =>
-      ScheduleSender(types.getWorkflowById, '', { workflowId }),
+    async () => {
+      if (!arrivedWorkflows.has(workflowId)) await ScheduleSender(types.getWorkflowById, '', { workflowId });
+    },
 
   startStopLeg:
     (

@@ -16,6 +16,8 @@ export const scheduleActionTypes = {
   updateFeedbackApiState: 'UPDATE_FEEDBACK_API_STATE',
   updateTripLegStatus: 'UPDATE_TRIP_LEG_STATUS',
   updateTripActionFeedback: 'UPDATE_TRIP_ACTION_FEEDBACK',
+  takeWaitingStep: 'TAKE_WAITING_STEP',
+  closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
   updateOfflineLegStatus: ' UPDATE_OFFLINE_LEG_STATUS',
@@ -60,6 +62,9 @@ export const scheduleActions = {
   /** Of the open leg. */
   updateTripLegStatus: (status: ILegStatus) => action(types.updateTripLegStatus, status),
   updateTripActionFeedback: (update: ActionUpdate) => action(types.updateTripActionFeedback, update),
+  /** No page waits any longer for the answer to the last step. */
+  takeWaitingStep: () => action(types.takeWaitingStep, {}),
+  closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */
   updateOfflineLegStatus: () => action(types.updateOfflineLegStatus, {}),

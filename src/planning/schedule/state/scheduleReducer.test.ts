@@ -3,9 +3,9 @@ import { expect, it } from 'vitest';
 import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
 import type { ILegStatus } from '../data/scheduleRecords';
 import { action, leg, mission, pageOf } from '../testing/sampleLegs';
-import { type ScheduleState, scheduleStartState, scheduleTransform } from './ScheduleState';
+import { type ScheduleState, scheduleStartState } from './ScheduleState';
 import { scheduleActions as actions } from './scheduleActions';
-import { scheduleReducer } from './scheduleReducer';
+import { scheduleReducer, scheduleTransform } from './scheduleReducer';
 
 const after = (...steps: UnknownAction[]) => steps.reduce(scheduleReducer, scheduleStartState);
 const idsOf = ({ legs }: ScheduleState) => legs.items.map(({ id }) => id).join(' ');

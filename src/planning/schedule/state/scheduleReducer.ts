@@ -47,6 +47,10 @@ export function scheduleReducer(
       return setLegStatus(state, payload);
     case types.updateTripActionFeedback:
       return setActionStatus(state, payload);
+    case types.takeWaitingStep:
+      return takeWaitingStep(state);
+    case types.closeLeg:
+      return { ...state, overviewLeg: null, updateFeedbackApiState: idleFeedback };
     case types.setNotificationExclusion:
       return { ...state, notificationExclusion: [...state.notificationExclusion, payload] };
     case types.updateFeedbackApiState:
@@ -72,7 +76,7 @@ export function scheduleReducer(
       return withWorkflows(state, { alreadyStoredWorkflow });
     }
     case types.setActionIdForWorkflow:
-      return withWorkflows(state, { currentActionId: payload });
+      return withWorkflows(state, { currentActionId: payload, unopenedActionId: undefined });
     case types.setCurrentWorkflowId:
       return withWorkflows(state, { currentWorkflowId: payload });
     case types.setWorkflowSession:
@@ -89,6 +93,17 @@ export function scheduleReducer(
       return state;
   }
 }
+
+/** An earlier version of the app has saved fewer fields. No page of this run waits for a step of the last. */
+export const scheduleTransform = {
+  save: (state: ScheduleState) => state,
+  load: (stored: Partial<ScheduleState>): ScheduleState =>
+    takeWaitingStep({
+      ...scheduleStartState,
+      ...stored,
+      workflows: { ...scheduleStartState.workflows, ...stored.workflows },
+    }),
+};
 
 function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
   const { overviewLeg } = state;
@@ -182,7 +197,7 @@ function setActionStatus(state: ScheduleState, update: ActionUpdate): ScheduleSt
   // The list follows with a network too: it may be gone before the next list comes, and legs are opened from there.
   const items = change(legs.items, legId, progress);
   return {
-    ...state,
+    ...withWorkflows(state, { unopenedActionId: status === PENDING ? actionId : undefined }),
     overviewLeg: { ...overviewLeg, ...progress },
     legs: isDone
       ? withItems(
@@ -193,6 +208,22 @@ function setActionStatus(state: ScheduleState, update: ActionUpdate): ScheduleSt
       : withItems(legs, items),
     updateFeedbackApiState: idleFeedback,
   };
+}
+
+/** It stands in the queue and will arrive, so it counts like a step without network. Else he would take it again. */
+function takeWaitingStep(state: ScheduleState): ScheduleState {
+  const { isLoading, subject } = state.updateFeedbackApiState;
+  if (!isLoading) return state;
+  const idle = { ...state, updateFeedbackApiState: idleFeedback };
+  if (!subject || subject.legId !== state.overviewLeg?.id) return idle;
+  const { legId, instanceId, status } = subject;
+  if (!instanceId) return setLegStatus(state, status);
+  for (const { id: missionId, actions } of state.overviewLeg.missions ?? []) {
+    const action = actions?.find((one) => one.instanceId === instanceId && one.status !== FINISHED);
+    if (action)
+      return setActionStatus(state, { legId, missionId, actionId: action.id, status, isOffline: true });
+  }
+  return idle;
 }
 
 function setWorkflowSession(state: ScheduleState, isOpen: boolean): ScheduleState {

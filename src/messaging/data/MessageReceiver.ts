@@ -1,5 +1,6 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { notificationSound } from '@/core/notifications/notificationSound';
@@ -95,6 +96,17 @@ export class MessageReceiver extends BaseReceiver {
     } catch (error) {
       logger.error(COMMUNICATION, 'MessageReceiver | exception while parsing response, exception: ', error);
     }
+  }
+
+  /** A message that the backend refuses is never sent again, and the driver must not go on waiting for it. */
+  override parseError(type: string, answer: HttpResponse, contextData?: unknown): void {
+    super.parseError(type, answer, contextData);
+    const { vehicleMessageId, vehicleId } = (contextData ?? {}) as MessagingContext;
+    if (vehicleMessageId === undefined || staysInQueue(answer.statusCode)) return;
+    const kind = messagingDbUpdateTypes.UPDATE_UNSENT_STATUS;
+    void store.dispatch(
+      updateMessageFields(vehicleMessageId, kind, messageStatusType.error, false, vehicleId),
+    );
   }
 }
 

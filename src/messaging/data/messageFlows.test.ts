@@ -94,6 +94,22 @@ describe('sending', () => {
     expect(list()).toEqual(['11 Delivered', '10 Delivered']);
   });
 
+  it.each([
+    [400, 'Failed'],
+    [500, 'Failed'],
+    [503, 'Sending'],
+    [429, 'Sending'],
+  ])('a message that is answered with %i reads "%s", also after a sync', async (statusCode, shown) => {
+    await store.dispatch(sendDraft(draft));
+    await sendTextMessage('Arrived');
+    await sendTextMessage('Not answered yet');
+    for (const { messageType, extraData } of office.requests.slice(0, 2)) {
+      office.receiver.parseMessage(messageType, { statusCode }, extraData);
+    }
+    await office.sync([]);
+    expect(list()).toEqual(['null Sending', `null ${shown}`, `null ${shown}`]);
+  });
+
   it('what cannot be queued does not stand in the list', async () => {
     const images = [{ path: 'documents/gone.png', mime: 'image/png' }];
     await expect(store.dispatch(sendDraft({ ...draft, images }))).rejects.toBeDefined();

@@ -27,6 +27,8 @@ export interface MessagingContext {
   replyMessageId?: number;
   /** Among whose messages the sent one stands. It may wait in the queue until the driver has left that vehicle. */
   vehicleId?: number | string;
+  /** Which of them it is: a refusal does not say. */
+  vehicleMessageId?: number;
   [field: string]: unknown;
 }
 

@@ -75,6 +75,7 @@ const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   UPDATE_OUTBOX_READ_STATUS: 'SET messageStatus = ? WHERE messageId = ?',
   UPDATE_INBOX_READ_STATUS: `SET messageStatus = ? WHERE messageId <= ? AND messageType = '${inbox}'`,
   UPDATE_MESSAGEID: `SET messageId = ?, messageStatus = '${received}' WHERE vehicleMessageId = ? AND messageId IS NULL`,
+  UPDATE_UNSENT_STATUS: 'SET messageStatus = ? WHERE vehicleMessageId = ? AND messageId IS NULL',
   UPDATE_REPLY_MESSAGE_ID: `SET relatedMessageId = ?, messageStatus = '${replied}' WHERE messageId = ?`,
 };
 
@@ -194,6 +195,8 @@ function getMessage(row: StoredMessage): Message {
   const isAccepted = messageId !== null;
   const isRead = status === read || status === replied || status === treated;
   const shownStatus = isRead ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered;
+  const isRefused = status === messageStatusType.error;
+  const unsentStatus = isRefused ? textBubbleStatusTypes.failed : textBubbleStatusTypes.sending;
   return {
     id: row.id,
     vehicleId: row.vehicleId,
@@ -201,7 +204,7 @@ function getMessage(row: StoredMessage): Message {
     messageId,
     vehicleMessageId: row.vehicleMessageId,
     message: parseBody(row.message),
-    messageStatus: isAccepted ? shownStatus : textBubbleStatusTypes.sending,
+    messageStatus: isAccepted ? shownStatus : unsentStatus,
     messageType: row.messageType,
     createDatetime: row.createDatetime,
     isFavorite: favoriteMessageId === messageId && isAccepted ? 'true' : row.isFavorite,

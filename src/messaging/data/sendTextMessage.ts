@@ -57,6 +57,7 @@ export async function sendTextMessage(text: string): Promise<void> {
     });
     await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
       vehicleId: linkedVehicleId(store.getState()),
+      vehicleMessageId: id,
     });
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
@@ -90,6 +91,7 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
     await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
       replyMessageId,
       vehicleId: linkedVehicleId(getState()),
+      vehicleMessageId: id,
     });
   };
 }

@@ -36,7 +36,7 @@ export interface Message {
   messageId: number | null;
   vehicleMessageId: number | null;
   message: MessageBody;
-  messageStatus: (typeof textBubbleStatusTypes)['sending' | 'delivered' | 'read'];
+  messageStatus: (typeof textBubbleStatusTypes)['sending' | 'failed' | 'delivered' | 'read'];
   messageType: MessageKind;
   /** YYYY-MM-DD HH:MM:SS in UTC. */
   createDatetime: string;

@@ -29,6 +29,7 @@ export const textBubbleStatusTypes = {
   sending: 'Sending',
   delivered: 'Delivered',
   read: 'Read',
+  failed: 'Failed',
   received: 'received',
 } as const;
 
@@ -49,6 +50,7 @@ export const messagingDbUpdateTypes = {
   UPDATE_INBOX_READ_STATUS: 'UPDATE_INBOX_READ_STATUS',
   UPDATE_OUTBOX_READ_STATUS: 'UPDATE_OUTBOX_READ_STATUS',
   UPDATE_MESSAGEID: 'UPDATE_MESSAGEID',
+  UPDATE_UNSENT_STATUS: 'UPDATE_UNSENT_STATUS',
   DELETE_FAVORITE: 'DELETE_FAVORITE',
   DELETE_MESSAGE: 'DELETE_MESSAGE',
   UPDATE_REPLY_MESSAGE_ID: 'UPDATE_REPLY_MESSAGE_ID',

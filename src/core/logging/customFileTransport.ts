@@ -31,6 +31,8 @@ export interface FileTransportOptions {
 interface Batch {
   text: string;
   lineCount: number;
+  /** The file that was left while they waited, and that they still belong to. */
+  path?: string;
 }
 
 interface LogFileState {
@@ -85,6 +87,7 @@ export async function leaveCurrentFiles(features: Iterable<LogFeature>): Promise
   for (const feature of features) {
     const state = states.get(feature) ?? addState(feature);
     const unfinished = state.writing;
+    for (const batch of state.batches) batch.path ??= state.logFilePath;
     state.logFilePath = undefined;
     state.ready = true;
     state.isAwaited = unfinished !== undefined;
@@ -129,7 +132,7 @@ function addToBatch(state: LogFileState, line: string): void {
     state.logLines = [];
     state.batches.push({ text: lines.join(''), lineCount: lines.length });
     state.prunesNext = true;
-  } else if (last && last.lineCount < linesPerSizeCheck) {
+  } else if (last && !last.path && last.lineCount < linesPerSizeCheck) {
     last.text += line;
     last.lineCount += 1;
   } else {
@@ -155,8 +158,7 @@ async function writeBatch(
   batch: Batch,
   { maxLogFileSize = 1048576, maxLogFiles = 5 }: FileTransportOptions,
 ): Promise<void> {
-  state.logFilePath ??= beginFile(state);
-  const path = state.logFilePath;
+  const path = batch.path ?? currentFile(state);
   const prunes = state.prunesNext;
   state.prunesNext = false;
   try {
@@ -182,6 +184,11 @@ async function removeIfEmpty(path: string): Promise<void> {
   } catch {
     // Then there is no such file.
   }
+}
+
+function currentFile(state: LogFileState): string {
+  state.logFilePath ??= beginFile(state);
+  return state.logFilePath;
 }
 
 function beginFile(state: LogFileState): string {

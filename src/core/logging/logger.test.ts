@@ -280,7 +280,15 @@ describe('log files', () => {
     expect(shown).toHaveLength(dialogs);
   });
 
-  it('lose no line that is written while they are uploaded', async () => {
+  it.each([
+    ['at once, as on a phone', 0],
+    ['gathered, as in a browser', 250],
+  ])('lose no line that is written while they are uploaded: %s', async (_, pauseBetweenAppends) => {
+    vi.doMock('@/platform/files/files', async (original) => ({
+      ...(await original<object>()),
+      pauseBetweenAppends,
+    }));
+    onTestFinished(() => void vi.doUnmock('@/platform/files/files'));
     const uploads: string[] = [];
     vi.doMock('@/core/configuration/data/compressionUtils', () => ({
       decompressUsingInflateLogFile: async (content: string) => uploads.push(content),

@@ -69,7 +69,7 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
 });
 
-it('sends what waits and keeps a log when a position wakes it after it was closed in a dead spot', async () => {
+it('learns of the network and keeps a log when a position wakes it after it was closed in a dead spot', async () => {
   const first = await startProcess();
   await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
   first.store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected: false });

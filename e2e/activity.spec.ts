@@ -20,7 +20,7 @@ test('an activity is started, answered and closed, and the office has all of it'
   await workflow.type('How many?', '12');
   await workflow.choose('What do you load?', 'That was all');
   await workflow.choose('Is the load sealed?', 'No');
-  await workflow.goOn();
+  await workflow.confirm();
   await new ActivitiesPage(page).isShown();
   await closingArrives(services);
 

@@ -14,7 +14,6 @@ import { driveOn, takeTheWheel } from './support/vehicle';
 test("a driver's drives and stops are in his list and on his map", async ({ page, services }, {
   project,
 }) => {
-  test.slow();
   const isTablet = project.name === 'tablet';
   await takeTheWheel(page);
   await startWork(page);

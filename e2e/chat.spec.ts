@@ -7,6 +7,7 @@ import { readStoredTexts } from './support/readDevice';
 import { reopenApp } from './support/reopenApp';
 import { ben, carla, signInToChat, startWithChat } from './support/signInToChat';
 import { expect, test } from './support/test';
+import { watchApp, withoutHurry } from './support/watchApp';
 
 const pictures = [400, 420, 440].map((width) => ({
   name: `yard-${width}.png`,
@@ -18,10 +19,10 @@ const [dana, marek, sofia] = ['Dana Visser', 'Marek Kowalski', 'Sofia Lindqvist'
 const label = 'aria-label';
 
 test('two drivers chat with each other', async ({ page, browser, services, viewport, baseURL }) => {
-  test.slow();
   const herPhone = await browser.newContext({ viewport, baseURL, permissions: ['geolocation'] });
   await herPhone.setGeolocation({ latitude: 52.09, longitude: 5.12 });
   await leadToServices(herPhone, services);
+  await watchApp(herPhone);
   const [his, hers] = await Promise.all([
     startWithChat(page),
     startWithChat(await herPhone.newPage(), carla),
@@ -31,17 +32,23 @@ test('two drivers chat with each other', async ({ page, browser, services, viewp
   await test.step('a new chat: delivered, announced on another page, and seen', async () => {
     await hers.part('bottomNavigationActivityNavigator').click();
     await his.startChatWith(carla.name);
-    await his.send('Are you at the depot?');
-    await expect(hers.part('messageSnackBar')).toContainText(/New message from\s+Ben Carter/);
-    await hers.part('snackbarActionButton').click();
+    await withoutHurry(hers.page, async () => {
+      await his.send('Are you at the depot?');
+      await expect(hers.part('messageSnackBar')).toContainText(/New message from\s+Ben Carter/);
+      await hers.part('snackbarActionButton').click();
+    });
     await expect(hers.part('headerTitle')).toHaveText(ben.name);
     await expect(his.status('Are you at the depot?')).toHaveAttribute(label, 'Read');
   });
 
   await test.step('typing, and a reply', async () => {
     await hers.chooseOption('Are you at the depot?', 'Reply');
-    await hers.field.pressSequentially('Ye');
-    await expect(his.part('typing')).toBeVisible();
+    await withoutHurry(hers.page, () =>
+      withoutHurry(page, async () => {
+        await hers.field.pressSequentially('Ye');
+        await expect(his.part('typing')).toBeVisible();
+      }),
+    );
     await hers.send('Yes, at gate 2');
     await expect(his.message('Yes, at gate 2')).toContainText('Are you at the depot?');
     await expect(his.part('typing')).toBeHidden();
@@ -117,7 +124,6 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   page,
   services,
 }) => {
-  test.slow();
   writeHistory(services.chat, 'usr-1004', ben.id, 5000);
   services.switches.answerWith({ path: '/chat/getChatMessages', delay: 400 });
   const chat = await startWithChat(page);
@@ -184,7 +190,6 @@ test('the next driver on the phone finds nothing of the chat of the one before',
   page,
   services,
 }) => {
-  test.slow();
   services.chat.send('usr-1005', ben.id, 'Your pay rise is through');
   const chat = await startWithChat(page);
   await chat.open(dana);
@@ -232,7 +237,6 @@ test('a refused registration, bad messages, an error page and removed users do n
   page,
   services,
 }) => {
-  test.slow();
   const { chat: service, switches } = services;
   switches.answerWith({ path: '/chat/register', status: 500 });
   const chat = await startWithChat(page);

@@ -27,13 +27,13 @@ test('what is answered in a dead spot arrives afterwards, although the app was k
   await workflow.type('Licence plate of the trailer', 'OT-41-BX');
   await workflow.isAsked('Start of your shift');
   await workflow.goOn();
-  await workflow.goOn();
+  await workflow.confirm();
   await new ActivitiesPage(page).isShown();
 
   services.switches.arrived = [];
   await setNetwork(page, true);
   await expect
-    .poll(() => reportsOf(services).map(({ url }) => url), { timeout: 30_000 })
+    .poll(() => reportsOf(services).map(({ url }) => url))
     .toContain('/v1/actions/closequestionpath');
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
   expect(answers.map(({ value }) => value)).toEqual(expect.arrayContaining(['120500', 'A lamp', 'OT-41-BX']));
@@ -64,14 +64,12 @@ test('an activity that goes on in a dead spot arrives whole, once and in order',
   await workflow.isAsked('Take a picture of it');
   await workflow.goOn();
   await workflow.type('How many minutes did it cost?', '20');
-  await workflow.goOn();
+  await workflow.confirm();
   await activities.isShown();
   expect(reportsOf(services)).toHaveLength(2);
 
   await setNetwork(page, true);
-  await expect
-    .poll(() => reportsOf(services).at(-1)?.url, { timeout: 30_000 })
-    .toBe('/v1/actions/closequestionpath');
+  await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
   const [start, ...reports] = reportsOf(services);
   expect(start).toMatchObject({ url: '/v1/actions', body: { actionId: '1010' } });
   // The office tells by this time which activity an answer belongs to, also after the restart.

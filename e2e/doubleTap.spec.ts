@@ -29,7 +29,7 @@ test('a double tap takes one step of a workflow, and starts nothing that lay ben
   await doubleTap(page.getByRole('button', { name: 'Waiting' }), 350);
   await doubleTap(page.getByRole('button', { name: 'Traffic', exact: true }), 350);
   // On a phone this workflow closes by itself, and the list of activities comes under the finger.
-  if (test.info().project.name === 'tablet') await workflow.goOn();
+  if (test.info().project.name === 'tablet') await workflow.confirm();
   await activities.start('Damage');
   const starts = () =>
     reportsOf(services).flatMap(({ body }) => (body as { actionId?: string }).actionId ?? []);

@@ -10,8 +10,6 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
-test.describe.configure({ timeout: 180_000 });
-
 const requestsTo = ({ switches }: RunningServices, path: string) =>
   switches.arrived.map(({ url }) => url).filter((url) => url.startsWith(path));
 

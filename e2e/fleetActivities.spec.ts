@@ -1,7 +1,9 @@
 import { HistoryPage } from './pages/HistoryPage';
 import { setNetwork } from './support/network';
+import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
+import { withoutHurry } from './support/watchApp';
 
 test('a fleet driver sees what he did and starts an activity, also without network', async ({
   page,
@@ -14,17 +16,21 @@ test('a fleet driver sees what he did and starts an activity, also without netwo
   await expect(page.getByText('CD-102', { exact: true })).toBeHidden();
   await history.choosePeriod('Last 15 hours');
 
-  await history.start('Loading');
-  await expect(history.notice).toContainText('Loading started');
+  await withoutHurry(page, async () => {
+    await history.start('Loading');
+    await expect(history.notice).toContainText('Loading started');
+  });
   await expect(history.activities.first()).toContainText('Now');
   await expect(history.activities.first()).toContainText('Loading');
 
   await setNetwork(page, false);
-  await history.start('Waiting');
-  await expect(history.notice).toContainText('Waiting started');
+  await withoutHurry(page, async () => {
+    await history.start('Waiting');
+    await expect(history.notice).toContainText('Waiting started');
+  });
   await expect(history.activities.first()).toContainText('Waiting');
   await expect(history.notice).toBeHidden();
-  await page.reload();
+  await reopenApp(page);
   await expect(history.activities.first()).toContainText('Waiting');
   await setNetwork(page, true);
   const starts = () =>

@@ -41,14 +41,11 @@ test('a fleet driver whose slow network goes away during the sign-in works and s
   page,
   services,
 }) => {
-  services.switches.answerWith({ path: '/v2/api/preferences', delay: 1500 });
   services.switches.answerWith({ delay: 300 });
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
-  await new SignInPage(page).signIn('ben@corvanta.test', 'Trailers-2024');
-  const isAskedFor = () => services.switches.arrived.some(({ url }) => url.startsWith('/v2/api/preferences'));
-  await expect.poll(isAskedFor).toBe(true);
-  await setNetwork(page, false);
+  const signIn = () => new SignInPage(page).signIn('ben@corvanta.test', 'Trailers-2024');
+  await loseNetworkAt(page, '/v2/api/preferences', signIn, { isAnswered: true });
   await expect(page.getByText('Connection lost. Your sign-in goes on when it is back.')).toBeVisible();
   await setNetwork(page, true);
   const vehicles = new VehiclesPage(page);
@@ -84,7 +81,7 @@ test('a fleet driver whose network goes under his request for a vehicle learns w
 }) => {
   const vehicles = await openVehicles(page);
   await loseNetworkAt(page, '/v2/api/action/link', () => vehicles.choose('a-102'));
-  await expect(page.getByText('You are offline').filter({ visible: true })).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByText('You are offline').filter({ visible: true })).toBeVisible();
   await setNetwork(page, true);
   await expect(page.getByText('Vehicle not selected.')).toBeVisible();
   await expect(page.getByText('Please wait, vehicle request in progress.')).toBeHidden();

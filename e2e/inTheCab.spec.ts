@@ -10,7 +10,7 @@ import { expect, test } from './support/test';
 test.use({ viewport: { width: 360, height: 740 } });
 test.skip(() => test.info().project.name !== 'phone', 'These roads bring their own, small screen');
 
-const isClear = (page: Page) => expect.soft.poll(() => obstaclesOn(page), { timeout: 5000 }).toEqual([]);
+const isClear = (page: Page) => expect.soft.poll(() => obstaclesOn(page)).toEqual([]);
 
 async function acceptPolicy(page: Page, language: string): Promise<void> {
   await page.goto('/');

@@ -7,6 +7,7 @@ import { reopenApp } from './support/reopenApp';
 import { told } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+import { withoutHurry } from './support/watchApp';
 
 const truck = 12;
 const picture = readFileSync('assets/icon.png');
@@ -36,7 +37,8 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
       await page.getByTestId('readAloudButton').click();
       await expect.poll(() => spoken).toEqual([written.Text]);
       await expect(messages.newMessageDialog).toContainText('Playing..');
-      expect([told(services, 'delivered'), told(services, 'read')]).toEqual([[written.ServerMsgId], []]);
+      await expect.poll(() => told(services, 'delivered')).toEqual([written.ServerMsgId]);
+      expect(told(services, 'read')).toEqual([]);
       await page.getByText('Go to message').click();
       await expect(page.getByText('New messages')).toBeVisible();
       await expect.poll(() => told(services, 'read')).toEqual([written.ServerMsgId]);
@@ -70,16 +72,18 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
 
   await test.step('he keeps one message and deletes another, at the second try', async () => {
     const { ServerMsgId } = dispatch.write(truck, 'Sorry, wrong truck');
-    await messages.choose('wrong truck', 'Delete message');
-    await expect(messages.bubble('wrong truck')).toBeHidden();
-    await messages.snackbar.getByText('undo').click();
+    await withoutHurry(page, async () => {
+      await messages.choose('wrong truck', 'Delete message');
+      await expect(messages.bubble('wrong truck')).toBeHidden();
+      await messages.snackbar.getByText('undo').click();
+    });
     await messages.choose('two more pallets', 'Add to favorites');
     await expect(messages.bubble('wrong truck')).toBeVisible();
     expect(told(services, 'deleted')).toEqual([]);
     await messages.choose('wrong truck', 'Delete message');
     await messages.showTab('Favorites');
     await expect(messages.bubble(/./)).toHaveText([/two more pallets/]);
-    await expect.poll(() => told(services, 'deleted'), { timeout: 20_000 }).toEqual([ServerMsgId]);
+    await expect.poll(() => told(services, 'deleted')).toEqual([ServerMsgId]);
     await messages.choose('two more pallets', 'Read out loud');
     await expect.poll(() => spoken).toHaveLength(2);
     await page.getByText('Close', { exact: true }).click();
@@ -101,7 +105,7 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
 
     dispatch.file(truck, 'Inbox', { Text: 'Written while the app was closed' });
     await setNetwork(page, true);
-    await expect(messages.bubble('while the app was closed')).toBeVisible({ timeout: 30_000 });
+    await expect(messages.bubble('while the app was closed')).toBeVisible();
     await expect(messages.bubble('Signed by').getByTestId('textBubbleDelivered')).toHaveCount(1);
     await expect(messages.bubble('Signed by')).toHaveCount(1);
     expect(sentTo(services).slice(1)).toMatchObject([
@@ -133,8 +137,11 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
     await expect.poll(() => told(services, 'read')).toContain(ids[1971]);
     expect(told(services, 'read')).not.toContain(ids[1990]);
 
-    const { ServerMsgId } = dispatch.write(truck, 'One more');
-    await expect(messages.snackbar).toContainText('new message.');
+    const { ServerMsgId } = await withoutHurry(page, async () => {
+      const written = dispatch.write(truck, 'One more');
+      await expect(messages.snackbar).toContainText('new message.');
+      return written;
+    });
     await page.getByTestId('messageList').hover();
     await expect(async () => {
       await page.mouse.wheel(0, 5000);
@@ -148,8 +155,10 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
   });
 
   await test.step('the search leads from hit to hit', async () => {
-    await messages.search('nowhere');
-    await expect(messages.snackbar).toHaveText('Not Found');
+    await withoutHurry(page, async () => {
+      await messages.search('nowhere');
+      await expect(messages.snackbar).toHaveText('Not Found');
+    });
     await messages.search('CODE (');
     for (const index of [1850, 950]) {
       await expect(stop(index)).toBeInViewport();

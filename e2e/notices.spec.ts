@@ -6,9 +6,9 @@ import { SignInPage } from './pages/SignInPage';
 import { VehiclesPage } from './pages/VehiclesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { changeServices } from './support/changeServices';
-import { expireTokens } from './support/expireTokens';
 import { loseNetworkAt, setNetwork } from './support/network';
 import { closingArrives, reportsOf } from './support/reports';
+import { shortenTokens } from './support/shortenTokens';
 import { openVehicles } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
@@ -55,15 +55,18 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   page,
   services,
 }) => {
+  const expireToken = shortenTokens(page, services);
   await startWork(page);
   await closingArrives(services);
-  await expireTokens(page, services);
+  await expireToken();
   await new ActivitiesPage(page).start('Loading');
   const reports = () => reportsOf(services).map(({ body }) => body);
   await expect.poll(reports).toContainEqual(expect.objectContaining({ actionId: '1003' }));
+  const reportsSent = services.switches.arrived.filter(({ url }) => url === '/v1/actions');
+  expect(reportsSent.at(-1)?.headers.authorization).not.toBe(reportsSent[0]?.headers.authorization);
 
   services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
-  await page.waitForTimeout(1000);
+  await expireToken();
   await new WorkflowPage(page).type('Order number', '1234');
   const signIn = new SignInPage(page);
   await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
@@ -81,9 +84,10 @@ test('a driver whose access is taken away during the work is signed out and told
   page,
   services,
 }) => {
-  await changeServices(services, 'tokens', { lifetime: 4 });
+  const expireToken = shortenTokens(page, services);
   await openVehicles(page);
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
+  await expireToken();
   // The vehicles on screen are asked after every few seconds.
   await expect(new SignInPage(page).notice).toContainText('Your app access has been revoked.');
 });
@@ -109,7 +113,7 @@ test('on a slow network that comes and goes a driver reads the same reasons', as
 
   const body = { message: 'Vehicle not available', errors: [{ message: 'Vehicle not available' }] };
   slowDown({ path: '/v2/api/action/link', status: 409, body });
-  await changeServices(services, 'tokens', { lifetime: 4 });
+  const expireToken = shortenTokens(page, services);
   await signIn.signIn('ben@corvanta.test', 'Trailers-2024');
   const vehicles = new VehiclesPage(page);
   await vehicles.openList();
@@ -122,6 +126,7 @@ test('on a slow network that comes and goes a driver reads the same reasons', as
 
   await setNetwork(page, false);
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
+  await expireToken();
   await setNetwork(page, true);
   await expect(signIn.notice).toContainText('Your app access has been revoked.');
 });
@@ -130,16 +135,17 @@ test('a sign-in that runs out on a slow network that goes during its renewal los
   page,
   services,
 }) => {
+  const expireToken = shortenTokens(page, services);
   await startWork(page);
   await closingArrives(services);
-  await expireTokens(page, services);
+  await expireToken();
   services.switches.answerWith({ delay: 300 });
   await new ActivitiesPage(page).start('Loading');
   const reports = () => reportsOf(services).map(({ body }) => body);
   await expect.poll(reports).toContainEqual(expect.objectContaining({ actionId: '1003' }));
 
   const workflow = new WorkflowPage(page);
-  await page.waitForTimeout(1000);
+  await expireToken();
   await loseNetworkAt(page, '/oauth/token', () => workflow.type('Order number', '1234'));
   await workflow.choose('What do you load?', 'Pallets');
   await workflow.type('How many?', '12');

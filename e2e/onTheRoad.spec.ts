@@ -32,7 +32,6 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   page,
   services,
 }) => {
-  test.slow();
   await page.addInitScript(() => localStorage.setItem('corvanta-nfc', 'on'));
   await startWork(page);
   const activities = new ActivitiesPage(page);
@@ -45,13 +44,13 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   await workflow.goOn();
   await workflow.choose('What do you load?', 'That was all');
   await workflow.choose('Is the load sealed?', 'No');
-  await workflow.goOn();
+  await workflow.confirm();
 
   await activities.start('Border');
   await workflow.choose('Which country do you enter?', 'Another country');
   await workflow.type('Which country?', 'France');
   await workflow.choose('Are the papers stamped?', 'All of them');
-  await workflow.goOn();
+  await workflow.confirm();
 
   await activities.start('Refuelling');
   await workflow.type('How many litres?', '80');
@@ -63,7 +62,7 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   await workflow.isAsked('Scan the receipt');
   await new CustomerPage(page).scanPage('Receipt', await page.screenshot());
   await workflow.goOn();
-  await workflow.goOn();
+  await workflow.confirm();
 
   await activities.start('Rest');
   await workflow.choose('Where do you rest?', 'Guarded car park');
@@ -73,7 +72,7 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   await workflow.isAsked('Until when?');
   await page.getByTestId('dateTimeTextField1').pressSequentially('2230');
   await workflow.goOn();
-  await workflow.goOn();
+  await workflow.confirm();
   await activities.isShown();
 
   const answers = () =>

@@ -38,7 +38,6 @@ test('a trip is done in its fixed order, while the office changes one place and 
   page,
   services,
 }) => {
-  test.setTimeout(300_000);
   const planning = await startPlannedDay(page, services, boxTruck);
   await expect(planning.text('Planned trips (2)')).toBeVisible();
   await expect(planning.text('Planned places (1)')).toBeVisible();
@@ -126,7 +125,6 @@ test('a trip in free order goes on through a dead spot and an app that is closed
   page,
   services,
 }) => {
-  test.setTimeout(300_000);
   const planning = await startPlannedDay(page, services, tractor);
   const workflow = new WorkflowPage(page);
   await planning.trip(40).click();
@@ -174,7 +172,7 @@ test('a trip in free order goes on through a dead spot and an app that is closed
   services.planning.changePlace(tractor.id, 60, { Displaytext: 'Market Antwerp, closed' });
   await planning.trip(40).click();
   await planning.openTab(/^Places/);
-  await expect(planning.place(60)).toContainText('closed', { timeout: 60_000 });
+  await expect(planning.place(60)).toContainText('closed');
   await expect(planning.place(65)).toContainText('Done');
   services.planning.withdrawPlace(tractor.id, 60);
   await planning.stopTrip();

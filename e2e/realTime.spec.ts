@@ -12,6 +12,7 @@ import { setNetwork } from './support/network';
 import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+import { withoutHurry } from './support/watchApp';
 
 const truck = 12;
 
@@ -66,8 +67,10 @@ test('what the office sends to the vehicle shows at once, until it takes the veh
   });
 
   await test.step('settings', async () => {
-    publish('Settings', { FunctionalConfig: { UsageAtWork: '0;0;1;0;0;2;0;0;1' } });
-    await expect(page.getByText('Text Messaging Disabled')).toBeVisible();
+    await withoutHurry(page, async () => {
+      publish('Settings', { FunctionalConfig: { UsageAtWork: '0;0;1;0;0;2;0;0;1' } });
+      await expect(page.getByText('Text Messaging Disabled')).toBeVisible();
+    });
     await expect(messages.menuEntry).toBeHidden();
   });
 

@@ -8,8 +8,6 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
-test.describe.configure({ timeout: 150_000 });
-
 const firstLeg = 'Utrecht – Antwerp';
 const who = { driverId: 'drv-2002', assetId: 'a-102' };
 const location = { x: 5.12, y: 52.09, validity: 'Valid' };
@@ -97,7 +95,7 @@ test('a driver works through a trip, and the office hears of every step', async 
   await schedule.goBack();
   await schedule.confirmAction('Start', schedule.actionButton);
   await answerLoading(workflow);
-  await workflow.goOn();
+  await workflow.confirm();
   await schedule.confirmAction('Finish', schedule.actionButton);
 
   await expect(schedule.text('Activities (2/3)')).toBeVisible();
@@ -105,27 +103,29 @@ test('a driver works through a trip, and the office hears of every step', async 
   await schedule.confirmAction('Start');
   await workflow.type('Pallets delivered', '8');
   await workflow.type('Received by', 'Peeters');
-  await workflow.goOn();
+  await workflow.confirm();
   await schedule.confirmAction('Finish');
   await expect(schedule.text('Trips (8)')).toBeVisible();
   await expect(schedule.leg(firstLeg)).toHaveCount(0);
 
-  expect(feedbackOf(services)).toEqual([
-    ofLeg('pending', atOnce),
-    ofAction('111', 'pending', atOnce),
-    ofWorkflow('00000000-0000-0000-0000-000000000000', '111', atOnce, started),
-    ofAction('111', 'finished', atOnce),
-    ofAction('112', 'pending', atOnce),
-    ...[started, ...loadingAnswers, completed].map((step) =>
-      ofWorkflow(workflowIds.load, '112', atOnce, step),
-    ),
-    ofAction('112', 'finished', atOnce),
-    ofAction('121', 'pending', atOnce),
-    ...[started, answer(0, '8'), answer(1, 'Peeters'), completed].map((step) =>
-      ofWorkflow(workflowIds.delivery, '121', atOnce, step),
-    ),
-    ofAction('121', 'finished', atOnce),
-  ]);
+  await expect
+    .poll(() => feedbackOf(services))
+    .toEqual([
+      ofLeg('pending', atOnce),
+      ofAction('111', 'pending', atOnce),
+      ofWorkflow('00000000-0000-0000-0000-000000000000', '111', atOnce, started),
+      ofAction('111', 'finished', atOnce),
+      ofAction('112', 'pending', atOnce),
+      ...[started, ...loadingAnswers, completed].map((step) =>
+        ofWorkflow(workflowIds.load, '112', atOnce, step),
+      ),
+      ofAction('112', 'finished', atOnce),
+      ofAction('121', 'pending', atOnce),
+      ...[started, answer(0, '8'), answer(1, 'Peeters'), completed].map((step) =>
+        ofWorkflow(workflowIds.delivery, '121', atOnce, step),
+      ),
+      ofAction('121', 'finished', atOnce),
+    ]);
 });
 
 test('without network and with the app ended at a stop, he finds the trip as he left it', async ({
@@ -140,7 +140,7 @@ test('without network and with the app ended at a stop, he finds the trip as he 
   await schedule.confirmAction('Finish');
   await schedule.confirmAction('Start');
   await answerLoading(workflow);
-  await workflow.goOn();
+  await workflow.confirm();
   await expect.poll(() => feedbackOf(services).at(-1)?.body).toMatchObject(completed);
   const before = feedbackOf(services).length;
 
@@ -161,7 +161,7 @@ test('without network and with the app ended at a stop, he finds the trip as he 
   await schedule.openActivities(firstLeg);
   await schedule.resume();
   await workflow.type('Received by', 'Peeters');
-  await workflow.goOn();
+  await workflow.confirm();
   await schedule.confirmAction('Finish');
   await expect(schedule.text('Trips (8)')).toBeVisible();
   await schedule.openActivities('Antwerp – Utrecht');

@@ -6,8 +6,6 @@ import { reopenApp, reopenAppOfflineAfter } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
-test.describe.configure({ timeout: 180_000 });
-
 const path = '/v2/api/remainingTimes';
 const { info: blue, warning: amber, error: red } = lightTheme.ProgressTimerTheme.strokeColorStyle(lightTheme);
 const noTime: Ring = ['00:00', null, 0];

@@ -13,6 +13,7 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+import { withoutHurry } from './support/watchApp';
 
 const truck = 12;
 
@@ -24,7 +25,6 @@ test('a fleet driver chooses language and cards, and has them again at the next 
   page,
   services,
 }) => {
-  test.slow();
   const settings = new SettingsPages(page);
   const profile = new ProfileCard(page);
   const hasLanguage = (driverLanguage: string) =>
@@ -56,9 +56,11 @@ test('a fleet driver chooses language and cards, and has them again at the next 
     await profile.open();
     await page.getByTestId('profileAvatar').click();
     await expect(page.getByTestId('languageRow')).toContainText('English (English)');
-    await settings.chooseLanguage('fr');
-    await expect(page.getByTestId('languageRow')).toContainText('(French)');
-    await page.getByText('Undo').click();
+    await withoutHurry(page, async () => {
+      await settings.chooseLanguage('fr');
+      await expect(page.getByTestId('languageRow')).toContainText('(French)');
+      await page.getByText('Undo').click();
+    });
     await expect(settings.title).toHaveText('Profiles');
     await hasLanguage('en');
     await settings.chooseLanguage('de');
@@ -91,7 +93,6 @@ test('a fleet driver chooses language and cards, and has them again at the next 
 });
 
 test('a fleet driver changes picture, vehicle and password', async ({ page, services }) => {
-  test.slow();
   const settings = new SettingsPages(page);
   const offline = page
     .getByText('Connection to server lost. We will be right back.')
@@ -106,8 +107,10 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
     await page.getByText('Rotate right').click();
     await expect.poll(async () => (await settings.readPicture(photo)).ratio).toBe(0.75);
     await settings.showTopOfPhoto();
-    await page.getByText('Save', { exact: true }).click();
-    await expect(page.getByText('Photo is saved.')).toBeVisible();
+    await withoutHurry(page, async () => {
+      await page.getByText('Save', { exact: true }).click();
+      await expect(page.getByText('Photo is saved.')).toBeVisible();
+    });
     await reopenApp(page);
     const { ratio, red } = await settings.readPicture(page.getByTestId('userAvatar'));
     expect(ratio).toBe(1);
@@ -123,8 +126,10 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
 
   await test.step('another vehicle, once its list can be had', async () => {
     services.switches.answerWith({ path: '/v2/api/assets', hangUp: 'before' });
-    await page.getByTestId('vehicleRow').click();
-    await expect(offline).toBeVisible();
+    await withoutHurry(page, async () => {
+      await page.getByTestId('vehicleRow').click();
+      await expect(offline).toBeVisible();
+    });
     services.switches.answerNormally();
     await page.getByTestId('vehicleRow').click();
     await new VehiclesPage(page).choose('a-104');
@@ -147,8 +152,10 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
     await page.getByTestId('validatePassword').click();
     await page.getByTestId('newPassword').fill('Unloading-2025!');
     await page.getByTestId('confirmPassword').fill('Unloading-2025!');
-    await page.getByTestId('savePassword').click();
-    await expect(page.getByText('Password changed.')).toBeVisible();
+    await withoutHurry(page, async () => {
+      await page.getByTestId('savePassword').click();
+      await expect(page.getByText('Password changed.')).toBeVisible();
+    });
     await expect(settings.title).toHaveText('Profiles');
     const changes = services.switches.arrived.filter(({ body }) =>
       JSON.stringify(body ?? '').includes('Unloading-2025!'),
@@ -165,7 +172,6 @@ test('a driver of the older platform silences the app, changes its language and 
   context,
   services,
 }) => {
-  test.slow();
   const settings = new SettingsPages(page);
   const messages = new MessagesPage(page);
   // This vehicle beeps until somebody answers.

@@ -6,10 +6,11 @@ import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { endShift } from './support/endShift';
 import { setNetwork } from './support/network';
-import { reopenApp } from './support/reopenApp';
-import { reportsOf } from './support/reports';
+import { closeApp, reopenApp } from './support/reopenApp';
+import { closingArrives, reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+import { comesToRest, withoutHurry } from './support/watchApp';
 
 async function signIn(page: Page): Promise<void> {
   await page.goto('/');
@@ -22,6 +23,7 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services,
 }) => {
   await startWork(page);
+  await closingArrives(services);
   services.switches.arrived = [];
   await reopenApp(page);
   await new ActivitiesPage(page).isShown();
@@ -34,10 +36,13 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services.switches.answerWith({ path: '/v1/actions', status: 503 });
   await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
-  // The try begins two seconds after the tap.
-  await page.getByRole('button', { name: 'Try again' }).click();
-  services.switches.arrived = [];
-  services.switches.answerNormally();
+  // No try of its own comes before the driver's.
+  await withoutHurry(page, async () => {
+    await comesToRest(page);
+    services.switches.arrived = [];
+    services.switches.answerNormally();
+    await page.getByRole('button', { name: 'Try again' }).click();
+  });
   await expect(new SignInPage(page).button).toBeVisible();
   const answers = expect.arrayContaining([expect.objectContaining({ value: '120700' })]);
   expect(reportsOf(services).map(({ body }) => body)).toEqual(
@@ -76,7 +81,7 @@ test('a driver whose access was taken away in the night is told so in the mornin
   services,
 }) => {
   await startWork(page);
-  await page.goto('about:blank');
+  await closeApp(page);
   services.switches.answerWith({ path: '/oauth/token', status: 403, body: { error: 'invalid_grant' } });
   await page.goto('/');
   await expect(page.getByText('Your app access has been revoked.')).toBeVisible();
@@ -108,7 +113,7 @@ test('a driver whose app was closed before the instruction set came gets it at t
   await new LinkVehiclePage(page).link('123');
   const isAskedFor = () => services.switches.arrived.some(({ url }) => url.startsWith('/v1/instructionsets'));
   await expect.poll(isAskedFor).toBe(true);
-  await page.goto('about:blank');
+  await closeApp(page);
   services.switches.answerNormally();
   await page.goto('/');
   await new WorkflowPage(page).isAsked('Check your vehicle before you leave.');

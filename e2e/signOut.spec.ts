@@ -9,6 +9,7 @@ import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
+import { comesToRest, withoutHurry } from './support/watchApp';
 
 test('a driver who was out of reach signs out, and all that waits arrives first', async ({
   page,
@@ -16,8 +17,9 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
 }) => {
   await startWork(page);
   await closingArrives(services);
-  services.switches.arrived = [];
+  await comesToRest(page);
   await setNetwork(page, false);
+  services.switches.arrived = [];
   const activities = new ActivitiesPage(page);
   const workflow = new WorkflowPage(page);
   await activities.start('Loading');
@@ -34,8 +36,8 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   services.switches.answerWith({ delay: 300 });
   await loseNetworkAt(page, '/v1/actions/closequestionpath', () => setNetwork(page, true));
   expect(reportsOf(services)).not.toEqual([]);
-  // The sign-out tries once more by itself, in vain.
-  await page.waitForTimeout(2500);
+  // The sign-out tries once more by itself after two seconds, in vain.
+  await comesToRest(page, 2000);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   await setNetwork(page, true);
   await expect(new SignInPage(page).button).toBeVisible();
@@ -58,10 +60,14 @@ test('a vehicle that the backend does not take back is given back from the sign-
   await profile.signOut();
   const signOutNow = page.getByRole('button', { name: 'Sign out now' });
   await signOutNow.waitFor();
-  services.switches.answerNormally();
-  services.switches.answerWith({ delay: 300 });
-  services.switches.arrived = [];
-  await signOutNow.click();
+  // No try of its own comes before his tap.
+  await withoutHurry(page, async () => {
+    await comesToRest(page);
+    services.switches.answerNormally();
+    services.switches.answerWith({ delay: 300 });
+    services.switches.arrived = [];
+    await signOutNow.click();
+  });
 
   const unlinked = () => services.switches.arrived.find(({ url }) => url === '/v2/api/action/unlink');
   await expect.poll(unlinked).toMatchObject({ status: 200, body: { assetId: 'a-102' } });
@@ -81,7 +87,7 @@ test('the end of a shift is registered and the sign-out finished, although the a
   services.switches.arrived = [];
   await setNetwork(page, false);
   await endShift(page, () => page.reload());
-  await expect(page.getByText('Signing out', { exact: true })).toBeVisible();
+  await expect(page.getByTestId('signoutQueueDialog')).toBeVisible();
   await reopenApp(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
 

@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import type { PushData } from '../../services/realtime/pushes';
+import { reopenApp } from '../support/reopenApp';
 
 /** The device's side of pushes: the push service, the list of notifications, and other apps in front of this one. */
 export class Notifications {
@@ -44,8 +45,7 @@ export class Notifications {
 
   /** The system has ended the app meanwhile, and the answer starts it. */
   async answerAfterEnd(notification: NotificationEvent, action?: string): Promise<void> {
-    await this.page.goto('about:blank');
-    await this.page.goto('/');
+    await reopenApp(this.page);
     await this.send('notificationAnswer', { ...notification, action });
   }
 

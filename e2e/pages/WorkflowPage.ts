@@ -17,6 +17,7 @@ export class WorkflowPage {
     await expect(this.page.getByText(question, { exact: true }).last()).toBeVisible();
   }
 
+  /** After `isAsked`: a second press that comes before the next step is a double tap, and does nothing. */
   async goOn(): Promise<void> {
     await this.wayOn.click();
   }

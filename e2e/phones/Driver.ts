@@ -6,7 +6,7 @@ import type { ViewLine } from './device/Screen';
 type Name = string | RegExp;
 
 /** A busy machine stores an instruction set more slowly than any phone. */
-const patience = 30_000;
+const patience = 90_000;
 
 const isDisabled = (line: ViewLine) =>
   line.some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled);

@@ -4,8 +4,9 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testMatch: '*.phone.ts',
   outputDir: '../../test-results/phones',
-  timeout: 180_000,
-  expect: { timeout: 30_000 },
+  // Only backstops, for a machine that is many times slower than usual.
+  timeout: 900_000,
+  expect: { timeout: 90_000 },
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,

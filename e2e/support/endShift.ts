@@ -16,5 +16,5 @@ export async function endShift(page: Page, midway?: () => Promise<unknown>): Pro
   await workflow.goOn();
   await workflow.choose('Do you leave the trailer here?', 'No');
   await workflow.choose('Do you hand in the key?', 'No');
-  await workflow.goOn();
+  await workflow.confirm();
 }

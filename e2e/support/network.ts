@@ -54,14 +54,22 @@ export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
   );
 }
 
-/** The network goes while the next request to that path is on its way, which never arrives. `act` causes it. */
-export async function loseNetworkAt(page: Page, path: string, act: () => Promise<unknown>): Promise<void> {
+/**
+ * The network goes while the next request to that path is on its way, which never arrives, or is the last that
+ * `isAnswered`. `act` causes it.
+ */
+export async function loseNetworkAt(
+  page: Page,
+  path: string,
+  act: () => Promise<unknown>,
+  { isAnswered = false } = {},
+): Promise<void> {
   const { promise: caught, resolve } = Promise.withResolvers<Route>();
   const isMeant = ({ href }: URL) => href.startsWith(addressOfServices + path);
   await page.route(isMeant, resolve);
   await act();
   const request = await caught;
   await setNetwork(page, false);
-  await request.abort('internetdisconnected');
+  await (isAnswered ? request.fallback() : request.abort('internetdisconnected'));
   await page.unroute(isMeant);
 }

@@ -1,16 +1,32 @@
 import type { Page } from '@playwright/test';
 import { setNetwork } from './network';
+import { comesToRest } from './watchApp';
 
-/** The driver closes the app and opens it again. By the time that he has the phone in his pocket all is saved. */
-export async function reopenApp(page: Page): Promise<void> {
-  await page.waitForTimeout(1500);
+/** By the time that the driver has the phone in his pocket all is saved. */
+async function putAway(page: Page): Promise<void> {
+  await comesToRest(page);
+  // A slow device saves seldom, but at once when the app goes out of sight.
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await comesToRest(page);
+}
+
+export async function closeApp(page: Page): Promise<void> {
+  await putAway(page);
   await page.goto('about:blank');
+}
+
+/** The driver closes the app and opens it again. */
+export async function reopenApp(page: Page): Promise<void> {
+  await closeApp(page);
   await page.goto('/');
 }
 
 /** The app is closed with network, and opened so many milliseconds later without. */
 export async function reopenAppOfflineAfter(page: Page, pause: number): Promise<void> {
-  await page.waitForTimeout(1500);
+  await putAway(page);
   // A page of the same origin, in which the app does not hear the network go.
   await page.route('**/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await page.goto('/closed');

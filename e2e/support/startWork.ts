@@ -28,6 +28,8 @@ export async function beginShift(page: Page): Promise<void> {
   await workflow.choose('Is the vehicle in order?', 'Yes');
   await workflow.type('Licence plate of the trailer', 'OT-41-BX');
   await workflow.isAsked('Start of your shift');
+  // In any language: the way on has other words at the end.
+  const next = await workflow.wayOn.innerText();
   await workflow.goOn();
-  await workflow.goOn();
+  await workflow.wayOn.filter({ hasNotText: next }).click();
 }

@@ -1,6 +1,7 @@
 import { test as plain } from '@playwright/test';
 import { type RunningServices, startServices } from '../../services/startServices';
 import { leadToServices } from './network';
+import { watchApp } from './watchApp';
 
 /** Each road has the outside services for itself, and sees what they got. */
 export const test = plain.extend<{ services: RunningServices; hasMapTiles: boolean }>({
@@ -11,7 +12,12 @@ export const test = plain.extend<{ services: RunningServices; hasMapTiles: boole
   services: [
     async ({ context, hasMapTiles }, use) => {
       const services = await startServices(0, { hasMapTiles });
+      // Every start renews the tokens, and a road may end the app before it has stored the new ones.
+      services.drivers.allowsReuse = true;
+      // A road may skip days on the app's clock, which the services do not share.
+      services.drivers.tokenLifetime = 30 * 86_400;
       await leadToServices(context, services);
+      await watchApp(context);
       await use(services);
       await context.unrouteAll({ behavior: 'ignoreErrors' });
       await services.stop();

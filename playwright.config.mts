@@ -15,7 +15,8 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   use: {
     baseURL: `http://localhost:${appPort}`,
-    launchOptions: browser,
+    // Without a graphics card, playing one for every frame costs as much as all the rest. Maps still get theirs.
+    launchOptions: { ...browser, args: [...(browser.args ?? []), '--disable-gpu-compositing'] },
     screenshot: 'only-on-failure',
     actionTimeout: 90_000,
     navigationTimeout: 90_000,

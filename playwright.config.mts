@@ -1,7 +1,6 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './e2e/support/findBrowser.ts';
 
-const appPort = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
 const browser = await findBrowser();
 
 /** Roads through the running app, as a driver walks them. Each starts the outside services for itself. */
@@ -14,7 +13,7 @@ export default defineConfig({
   workers: 3,
   forbidOnly: !!process.env.CI,
   use: {
-    baseURL: `http://localhost:${appPort}`,
+    baseURL: process.env.CORVANTA_SERVED_AT,
     // Without a graphics card, playing one for every frame costs as much as all the rest. Maps still get theirs.
     launchOptions: { ...browser, args: [...(browser.args ?? []), '--disable-gpu-compositing'] },
     screenshot: 'only-on-failure',
@@ -27,8 +26,9 @@ export default defineConfig({
   ],
   webServer: {
     command: 'node scripts/serve-web.mjs',
-    port: appPort,
+    env: { CORVANTA_WEB_PORT: '0' },
+    // Playwright hands the address on to the roads, as a setting of that name.
+    wait: { stdout: /served at (?<corvanta_served_at>\S+)\n/ },
     timeout: 600_000,
-    reuseExistingServer: !process.env.CI,
   },
 });

@@ -1,5 +1,5 @@
-// Builds what the browser and both phones would load. A module that only one of them lacks shows here, and so does
-// syntax that the phones' engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
+// Builds what both phones would load; the browser's is built for its roads. A module that one of them lacks shows here,
+// and so does syntax that their engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
@@ -12,8 +12,7 @@ const compiler = resolve('node_modules/hermes-compiler/hermesc', compilers[proce
 
 const kept = process.env.CORVANTA_BUNDLES;
 const folder = kept ?? mkdtempSync(join(tmpdir(), 'corvanta-bundles-'));
-const code =
-  (await exportBundles(folder, ['web', ...phones])) || (await Promise.all(phones.map(compile))).find(Boolean);
+const code = (await exportBundles(folder, phones)) || (await Promise.all(phones.map(compile))).find(Boolean);
 if (!kept) rmSync(folder, { recursive: true, force: true });
 process.exitCode = code ?? 0;
 

@@ -1,5 +1,5 @@
-// Builds the app for the browser and serves it as a web server would, together with the local services:
-// what the roads through the running app are walked against.
+// Builds the app for the browser, or takes the one in CORVANTA_WEB_BUILD, and serves it as a web server would: what the
+// roads through the running app are walked against. Port 0 takes any free one.
 import { createReadStream, existsSync, mkdtempSync, rmSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -35,11 +35,14 @@ const types = {
   '.ico': 'image/x-icon',
 };
 
-createServer((request, response) => {
+const server = createServer((request, response) => {
   const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
   const wanted = join(folder, path);
   const isFile = wanted.startsWith(folder) && existsSync(wanted) && statSync(wanted).isFile();
   const file = isFile ? wanted : join(folder, 'index.html');
   response.writeHead(200, { 'Content-Type': types[extname(file)] ?? 'application/octet-stream' });
   createReadStream(file).pipe(response);
-}).listen(port, () => console.log(`The app is served at http://localhost:${port}`));
+});
+// The browser ends an idle connection. A busy server that ended it could do so under the next request.
+server.keepAliveTimeout = 0;
+server.listen(port, () => console.log(`The app is served at http://localhost:${server.address().port}`));

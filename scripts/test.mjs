@@ -1,56 +1,89 @@
-// Everything that must hold before a change lands, quickest first; the first failure ends the run.
+// Everything that must hold before a change lands: first what is quick, then the long steps, side by side where the
+// machine has the cores for it. After a failure no further step begins.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { run } from './lib/run.mjs';
 
-const reports = mkdtempSync(join(tmpdir(), 'corvanta-test-'));
-const unitReport = join(reports, 'unit.json');
-const bundles = { CORVANTA_BUNDLES: join(reports, 'bundles') };
-const counts = { passed: 0, failed: 0 };
+/** What the browsers of the roads keep busy. */
+const coresOfRoads = 4;
+const spareCores = availableParallelism() - coresOfRoads;
+const isSideBySide = spareCores >= 2;
 
-const steps = [
+const reports = mkdtempSync(join(tmpdir(), 'corvanta-test-'));
+const bundles = { CORVANTA_BUNDLES: join(reports, 'bundles') };
+
+const quickSteps = [
   { name: 'types', command: 'tsc', args: ['--noEmit'] },
   { name: 'lint', command: 'biome', args: ['check', '.'] },
   { name: 'floors', command: 'node', args: ['scripts/check-floors.mjs'] },
-  {
-    name: 'unit and component tests',
-    command: 'vitest',
-    args: ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unitReport}`],
-    count: () => {
-      const report = readReport(unitReport);
-      counts.passed += report?.numPassedTests ?? 0;
-      counts.failed += report?.numFailedTests ?? 0;
-    },
-  },
+  { name: 'native projects', command: 'node', args: ['scripts/check-native-projects.mjs'] },
+];
+const withoutBrowser = [
+  unitTests(),
   { name: 'bundles', command: 'node', args: ['scripts/check-bundles.mjs'], env: bundles },
   roads('roads on played phones', 'node', ['scripts/play-phones.mjs'], bundles),
-  { name: 'native projects', command: 'node', args: ['scripts/check-native-projects.mjs'] },
-  roads('roads through the running app', 'playwright', ['test']),
 ];
+const inBrowser = [roads('roads through the running app', 'playwright', ['test'])];
 
-let failedStep;
-for (const { name, command, args, env, count } of steps) {
-  const start = Date.now();
-  console.log(`\n--- ${name} ---`);
-  const code = await run(command, args, { env });
-  const before = counts.failed;
-  count?.();
-  if (!count && code === 0) counts.passed += 1;
-  if (code !== 0 && counts.failed === before) counts.failed += 1;
-  console.log(
-    `--- ${name}: ${code === 0 ? 'ok' : 'FAILED'} after ${Math.round((Date.now() - start) / 1000)} s`,
-  );
-  if (code !== 0) {
-    failedStep = name;
-    break;
+const counts = { passed: 0, failed: 0 };
+const failures = [];
+
+await sideBySide(quickSteps.map((step) => [step]));
+await sideBySide(isSideBySide ? [withoutBrowser, inBrowser] : [[...withoutBrowser, ...inBrowser]]);
+
+rmSync(reports, { recursive: true, force: true });
+// Of a long run only the end is read.
+for (const { output } of failures) process.stdout.write(output);
+if (failures.length > 0) console.log(`\nFailed: ${failures.map(({ name }) => name).join(', ')}`);
+console.log(`\n${counts.passed} passed, ${counts.failed} failed`);
+process.exitCode = failures.length > 0 ? 1 : 0;
+
+/** Runs the lanes at once, each step by step. What a lane writes is shown when the lanes before it have ended. */
+async function sideBySide(lanes) {
+  const running = lanes.map((steps) => {
+    const lane = { unshown: '', write: (text) => (lane.unshown += text) };
+    return Object.assign(lane, { ended: inTurn(steps, (text) => lane.write(text)) });
+  });
+  for (const lane of running) {
+    lane.write = (text) => process.stdout.write(text);
+    lane.write(lane.unshown);
+    await lane.ended;
   }
 }
 
-rmSync(reports, { recursive: true, force: true });
-if (failedStep) console.log(`\nStopped at: ${failedStep}`);
-console.log(`\n${counts.passed} passed, ${counts.failed} failed`);
-process.exitCode = failedStep ? 1 : 0;
+async function inTurn(steps, write) {
+  for (const { name, command, args, env, count } of steps) {
+    if (failures.length > 0) return;
+    const start = Date.now();
+    let output = '';
+    const onOutput = (text) => {
+      output += text;
+      write(text);
+    };
+    onOutput(`\n--- ${name} ---\n`);
+    const isOk = (await run(command, args, { env, onOutput })) === 0;
+    const { passed = 0, failed = 0 } = count?.() ?? { passed: isOk ? 1 : 0 };
+    counts.passed += passed;
+    counts.failed += isOk ? failed : Math.max(failed, 1);
+    onOutput(`--- ${name}: ${isOk ? 'ok' : 'FAILED'} after ${Math.round((Date.now() - start) / 1000)} s\n`);
+    if (!isOk) failures.push({ name, output });
+  }
+}
+
+function unitTests() {
+  const report = join(reports, 'unit.json');
+  const workers = isSideBySide ? [`--maxWorkers=${spareCores}`] : [];
+  return {
+    name: 'unit and component tests',
+    command: 'vitest',
+    args: ['run', ...workers, '--reporter=default', '--reporter=json', `--outputFile.json=${report}`],
+    count: () => {
+      const { numPassedTests, numFailedTests } = readReport(report);
+      return { passed: numPassedTests, failed: numFailedTests };
+    },
+  };
+}
 
 /** A step that Playwright runs. */
 function roads(name, command, args, env) {
@@ -58,12 +91,12 @@ function roads(name, command, args, env) {
   return {
     name,
     command,
-    args: [...args, '--reporter=list,json'],
+    // A road that fails has waited long first: with an app that does not start, all of them would take an hour.
+    args: [...args, '--max-failures=10', '--reporter=list,json'],
     env: { ...env, PLAYWRIGHT_JSON_OUTPUT_NAME: report },
     count: () => {
-      const stats = readReport(report)?.stats;
-      counts.passed += (stats?.expected ?? 0) + (stats?.flaky ?? 0);
-      counts.failed += stats?.unexpected ?? 0;
+      const { stats } = readReport(report);
+      return { passed: stats?.expected, failed: stats?.unexpected };
     },
   };
 }
@@ -72,6 +105,6 @@ function readReport(file) {
   try {
     return JSON.parse(readFileSync(file, 'utf8'));
   } catch {
-    return undefined;
+    return {};
   }
 }

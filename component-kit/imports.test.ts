@@ -6,8 +6,9 @@ const kit = import.meta.dirname;
 
 it('imports nothing of the app', () => {
   const imported = globSync(join(kit, '**/*.{ts,tsx}')).flatMap((file) =>
-    Array.from(readFileSync(file, 'utf8').matchAll(/(?:from |import[ (])'(\.[^']*)'/g), ([, path = '']) =>
-      join(dirname(file), path),
+    Array.from(
+      readFileSync(file, 'utf8').matchAll(/(?:from |import[ (])'((?:\.|@\/)[^']*)'/g),
+      ([, path = '']) => (path.startsWith('@/') ? path : join(dirname(file), path)),
     ),
   );
   expect(imported).toContain(join(kit, 'basics', 'Button'));

@@ -10,7 +10,7 @@ import { SelectEnvironmentPage } from '@/core/signin/screens/SelectEnvironmentPa
 import { workPage } from './start/workPage';
 
 /**
- * Every page that this app has, one line a page in the order of the road through the app. Only `App` imports
+ * Every page, one line a page in the order of the road through the app. Only `App` imports
  * this module; everybody else asks `findPage`. Those of a driver at work stand in `work`, too, and come later.
  */
 providePages({

@@ -969,7 +969,6 @@ export const translationAr = {
   'selectVehicle.ownCompany': 'شركتك',
   'vehicleLinkPage.linking': 'جارٍ ربط المركبة...',
   'vehicleLinkPage.not_linked': 'لم يتم ربط المركبة. تحقق من الاتصال ثم حاول مرة أخرى.',
-  'mainPage.nothingToDo': 'لا يوجد ما يمكن فعله هنا بعد.',
   'setting.systemInfo.0': 'إصدار التطبيق',
   'setting.systemInfo.1': 'الاتصال بالخادم',
   'setting.systemInfo.2': 'التخزين',

@@ -1000,7 +1000,6 @@ export const translationBg = {
   'selectVehicle.ownCompany': 'вашата фирма',
   'vehicleLinkPage.linking': 'Свързване на автомобила...',
   'vehicleLinkPage.not_linked': 'Автомобилът не е свързан. Проверете връзката си и опитайте отново.',
-  'mainPage.nothingToDo': 'Тук все още няма задачи.',
   'setting.systemInfo.0': 'Версия на приложението',
   'setting.systemInfo.1': 'Връзка със сървъра',
   'setting.systemInfo.2': 'Памет',

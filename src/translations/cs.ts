@@ -993,7 +993,6 @@ export const translationCs = {
   'selectVehicle.ownCompany': 'vaše společnost',
   'vehicleLinkPage.linking': 'Přiřazování vozidla...',
   'vehicleLinkPage.not_linked': 'Vozidlo není přiřazeno. Zkontrolujte připojení a zkuste to znovu.',
-  'mainPage.nothingToDo': 'Zatím tu není nic na práci.',
   'setting.systemInfo.0': 'Verze aplikace',
   'setting.systemInfo.1': 'Připojení k serveru',
   'setting.systemInfo.2': 'Úložiště',

@@ -997,7 +997,6 @@ export const translationDa = {
   'selectVehicle.ownCompany': 'din virksomhed',
   'vehicleLinkPage.linking': 'Tilkobler køretøjet ...',
   'vehicleLinkPage.not_linked': 'Køretøjet er ikke tilkoblet. Tjek forbindelsen, og prøv igen.',
-  'mainPage.nothingToDo': 'Der er endnu ikke noget at gøre her.',
   'setting.systemInfo.0': 'App-version',
   'setting.systemInfo.1': 'Serverforbindelse',
   'setting.systemInfo.2': 'Lager',

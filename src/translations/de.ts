@@ -1025,7 +1025,6 @@ export const translationDe = {
   'vehicleLinkPage.linking': 'Fahrzeug wird verbunden…',
   'vehicleLinkPage.not_linked':
     'Das Fahrzeug ist nicht verbunden. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
-  'mainPage.nothingToDo': 'Hier gibt es noch nichts zu tun.',
   'setting.systemInfo.0': 'App-Version',
   'setting.systemInfo.1': 'Serververbindung',
   'setting.systemInfo.2': 'Speicher',

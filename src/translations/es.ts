@@ -1015,7 +1015,6 @@ export const translationEs = {
   'selectVehicle.ownCompany': 'su empresa',
   'vehicleLinkPage.linking': 'Vinculando el vehículo...',
   'vehicleLinkPage.not_linked': 'El vehículo no está vinculado. Compruebe la conexión e inténtelo de nuevo.',
-  'mainPage.nothingToDo': 'Todavía no hay nada que hacer aquí.',
   'setting.systemInfo.0': 'Versión de la aplicación',
   'setting.systemInfo.1': 'Conexión con el servidor',
   'setting.systemInfo.2': 'Almacenamiento',

@@ -988,7 +988,6 @@ export const translationEt = {
   'selectVehicle.ownCompany': 'teie ettevõte',
   'vehicleLinkPage.linking': 'Sõiduki sidumine…',
   'vehicleLinkPage.not_linked': 'Sõidukit ei seotud. Kontrollige ühendust ja proovige uuesti.',
-  'mainPage.nothingToDo': 'Siin pole veel midagi teha.',
   'setting.systemInfo.0': 'Rakenduse versioon',
   'setting.systemInfo.1': 'Ühendus serveriga',
   'setting.systemInfo.2': 'Salvestusruum',

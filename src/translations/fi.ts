@@ -990,7 +990,6 @@ export const translationFi = {
   'selectVehicle.ownCompany': 'yrityksesi',
   'vehicleLinkPage.linking': 'Yhdistetään ajoneuvoon…',
   'vehicleLinkPage.not_linked': 'Ajoneuvoa ei yhdistetty. Tarkista yhteys ja yritä uudelleen.',
-  'mainPage.nothingToDo': 'Täällä ei ole vielä mitään tehtävää.',
   'setting.systemInfo.0': 'Sovelluksen versio',
   'setting.systemInfo.1': 'Palvelinyhteys',
   'setting.systemInfo.2': 'Tallennustila',

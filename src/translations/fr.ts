@@ -1029,7 +1029,6 @@ export const translationFr = {
   'selectVehicle.ownCompany': 'votre société',
   'vehicleLinkPage.linking': 'Association du véhicule...',
   'vehicleLinkPage.not_linked': 'Le véhicule n’est pas associé. Vérifiez votre connexion, puis réessayez.',
-  'mainPage.nothingToDo': 'Il n’y a encore rien à faire ici.',
   'setting.systemInfo.0': 'Version de l’application',
   'setting.systemInfo.1': 'Connexion au serveur',
   'setting.systemInfo.2': 'Stockage',

@@ -992,7 +992,6 @@ export const translationHr = {
   'selectVehicle.ownCompany': 'vaša tvrtka',
   'vehicleLinkPage.linking': 'Dodjeljivanje vozila...',
   'vehicleLinkPage.not_linked': 'Vozilo nije dodijeljeno. Provjerite vezu i pokušajte ponovno.',
-  'mainPage.nothingToDo': 'Ovdje još nema zadataka.',
   'setting.systemInfo.0': 'Verzija aplikacije',
   'setting.systemInfo.1': 'Veza s poslužiteljem',
   'setting.systemInfo.2': 'Pohrana',

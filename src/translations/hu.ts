@@ -1008,7 +1008,6 @@ export const translationHu = {
   'selectVehicle.ownCompany': 'az Ön vállalata',
   'vehicleLinkPage.linking': 'Jármű hozzárendelése...',
   'vehicleLinkPage.not_linked': 'A jármű nincs hozzárendelve. Ellenőrizze a kapcsolatot, majd próbálja újra.',
-  'mainPage.nothingToDo': 'Itt még nincs teendő.',
   'setting.systemInfo.0': 'Alkalmazásverzió',
   'setting.systemInfo.1': 'Kapcsolat a kiszolgálóval',
   'setting.systemInfo.2': 'Tárhely',

@@ -1004,7 +1004,6 @@ export const translationIt = {
   'selectVehicle.ownCompany': 'per cui lavori',
   'vehicleLinkPage.linking': 'Collegamento del veicolo...',
   'vehicleLinkPage.not_linked': 'Il veicolo non è collegato. Controlla la connessione, poi riprova.',
-  'mainPage.nothingToDo': 'Non c’è ancora nulla da fare qui.',
   'setting.systemInfo.0': 'Versione app',
   'setting.systemInfo.1': 'Connessione al server',
   'setting.systemInfo.2': 'Memoria',

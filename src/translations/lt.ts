@@ -1001,7 +1001,6 @@ export const translationLt = {
   'selectVehicle.ownCompany': 'jūsų įmonė',
   'vehicleLinkPage.linking': 'Susiejama transporto priemonė...',
   'vehicleLinkPage.not_linked': 'Transporto priemonė nesusieta. Patikrinkite ryšį ir bandykite dar kartą.',
-  'mainPage.nothingToDo': 'Čia kol kas nėra užduočių.',
   'setting.systemInfo.0': 'Programos versija',
   'setting.systemInfo.1': 'Ryšys su serveriu',
   'setting.systemInfo.2': 'Saugykla',

@@ -1003,7 +1003,6 @@ export const translationLv = {
   'vehicleLinkPage.linking': 'Notiek transportlīdzekļa piesaiste...',
   'vehicleLinkPage.not_linked':
     'Transportlīdzeklis nav piesaistīts. Pārbaudiet savienojumu un mēģiniet vēlreiz.',
-  'mainPage.nothingToDo': 'Šeit vēl nav nekā darāma.',
   'setting.systemInfo.0': 'Lietotnes versija',
   'setting.systemInfo.1': 'Savienojums ar serveri',
   'setting.systemInfo.2': 'Krātuve',

@@ -1013,7 +1013,6 @@ export const translationNl = {
   'vehicleLinkPage.linking': 'Voertuig koppelen ...',
   'vehicleLinkPage.not_linked':
     'Het voertuig is niet gekoppeld. Controleer uw verbinding en probeer het opnieuw.',
-  'mainPage.nothingToDo': 'Hier is nog niets te doen.',
   'setting.systemInfo.0': 'Appversie',
   'setting.systemInfo.1': 'Serververbinding',
   'setting.systemInfo.2': 'Opslag',

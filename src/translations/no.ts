@@ -999,7 +999,6 @@ export const translationNo = {
   'selectVehicle.ownCompany': 'firmaet ditt',
   'vehicleLinkPage.linking': 'Lenker til kjøretøyet...',
   'vehicleLinkPage.not_linked': 'Kjøretøyet er ikke lenket. Sjekk tilkoblingen og prøv igjen.',
-  'mainPage.nothingToDo': 'Det er ingenting å gjøre her ennå.',
   'setting.systemInfo.0': 'Appversjon',
   'setting.systemInfo.1': 'Servertilkobling',
   'setting.systemInfo.2': 'Lagring',

@@ -1005,7 +1005,6 @@ export const translationPl = {
   'selectVehicle.ownCompany': 'Twoja firma',
   'vehicleLinkPage.linking': 'Łączenie z\u00a0pojazdem…',
   'vehicleLinkPage.not_linked': 'Nie połączono z\u00a0pojazdem. Sprawdź połączenie i\u00a0spróbuj ponownie.',
-  'mainPage.nothingToDo': 'Nie ma tu jeszcze nic do zrobienia.',
   'setting.systemInfo.0': 'Wersja aplikacji',
   'setting.systemInfo.1': 'Połączenie z\u00a0serwerem',
   'setting.systemInfo.2': 'Pamięć',

@@ -1021,7 +1021,6 @@ export const translationPt = {
   'selectVehicle.ownCompany': 'a sua empresa',
   'vehicleLinkPage.linking': 'A associar o veículo ...',
   'vehicleLinkPage.not_linked': 'O veículo não foi associado. Verifique a sua ligação e tente novamente.',
-  'mainPage.nothingToDo': 'Ainda não há nada para fazer aqui.',
   'setting.systemInfo.0': 'Versão da aplicação',
   'setting.systemInfo.1': 'Ligação ao servidor',
   'setting.systemInfo.2': 'Armazenamento',

@@ -1012,7 +1012,6 @@ export const translationRo = {
   'selectVehicle.ownCompany': 'compania dvs.',
   'vehicleLinkPage.linking': 'Se asociază vehiculul ...',
   'vehicleLinkPage.not_linked': 'Vehiculul nu este asociat. Verificați conexiunea, apoi încercați din nou.',
-  'mainPage.nothingToDo': 'Încă nu este nimic de făcut aici.',
   'setting.systemInfo.0': 'Versiune aplicație',
   'setting.systemInfo.1': 'Conectivitate server',
   'setting.systemInfo.2': 'Stocare',

@@ -992,7 +992,6 @@ export const translationRu = {
   'selectVehicle.ownCompany': 'вашей компании',
   'vehicleLinkPage.linking': 'Привязка машины...',
   'vehicleLinkPage.not_linked': 'Машина не привязана. Проверьте соединение и повторите попытку.',
-  'mainPage.nothingToDo': 'Здесь пока нет задач.',
   'setting.systemInfo.0': 'Версия приложения',
   'setting.systemInfo.1': 'Связь с сервером',
   'setting.systemInfo.2': 'Хранилище',

@@ -1001,7 +1001,6 @@ export const translationSk = {
   'selectVehicle.ownCompany': 'vaša spoločnosť',
   'vehicleLinkPage.linking': 'Prideľuje sa vozidlo...',
   'vehicleLinkPage.not_linked': 'Vozidlo nie je pridelené. Skontrolujte pripojenie a skúste to znova.',
-  'mainPage.nothingToDo': 'Zatiaľ tu nie sú žiadne úlohy.',
   'setting.systemInfo.0': 'Verzia aplikácie',
   'setting.systemInfo.1': 'Pripojenie k serveru',
   'setting.systemInfo.2': 'Úložisko',

@@ -996,7 +996,6 @@ export const translationSl = {
   'selectVehicle.ownCompany': 'vaše podjetje',
   'vehicleLinkPage.linking': 'Povezovanje z vozilom ...',
   'vehicleLinkPage.not_linked': 'Vozilo ni povezano. Preverite povezavo in poskusite znova.',
-  'mainPage.nothingToDo': 'Tukaj še ni nobenih opravil.',
   'setting.systemInfo.0': 'Različica aplikacije',
   'setting.systemInfo.1': 'Povezava s strežnikom',
   'setting.systemInfo.2': 'Shramba',

@@ -1000,7 +1000,6 @@ export const translationSr = {
   'selectVehicle.ownCompany': 'вашу компанију',
   'vehicleLinkPage.linking': 'Повезивање возила...',
   'vehicleLinkPage.not_linked': 'Возило није повезано. Проверите везу, па покушајте поново.',
-  'mainPage.nothingToDo': 'Овде још нема задатака.',
   'setting.systemInfo.0': 'Верзија апликације',
   'setting.systemInfo.1': 'Веза са сервером',
   'setting.systemInfo.2': 'Складиште',

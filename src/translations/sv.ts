@@ -1000,7 +1000,6 @@ export const translationSv = {
   'selectVehicle.ownCompany': 'ditt företag',
   'vehicleLinkPage.linking': 'Länkar fordonet …',
   'vehicleLinkPage.not_linked': 'Fordonet är inte länkat. Kontrollera anslutningen och försök igen.',
-  'mainPage.nothingToDo': 'Det finns inget att göra här ännu.',
   'setting.systemInfo.0': 'Appversion',
   'setting.systemInfo.1': 'Serveranslutning',
   'setting.systemInfo.2': 'Lagring',

@@ -998,7 +998,6 @@ export const translationTr = {
   'selectVehicle.ownCompany': 'şirketiniz',
   'vehicleLinkPage.linking': 'Araç bağlanıyor ...',
   'vehicleLinkPage.not_linked': 'Araç bağlanmadı. Bağlantınızı kontrol edin, sonra yeniden deneyin.',
-  'mainPage.nothingToDo': 'Burada henüz yapılacak bir şey yok.',
   'setting.systemInfo.0': 'Uygulama sürümü',
   'setting.systemInfo.1': 'Sunucu bağlantısı',
   'setting.systemInfo.2': 'Depolama',

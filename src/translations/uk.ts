@@ -990,7 +990,6 @@ export const translationUk = {
   'selectVehicle.ownCompany': 'вашої компанії',
   'vehicleLinkPage.linking': 'Прив’язування авто…',
   'vehicleLinkPage.not_linked': 'Авто не прив’язано. Перевірте з’єднання й повторіть спробу.',
-  'mainPage.nothingToDo': 'Тут поки немає завдань.',
   'setting.systemInfo.0': 'Версія програми',
   'setting.systemInfo.1': 'Зв’язок із сервером',
   'setting.systemInfo.2': 'Сховище',

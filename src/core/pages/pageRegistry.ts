@@ -14,12 +14,13 @@ export type Page = ComponentType<PageProps>;
 
 const pages = new Map<PageName, () => Page>();
 
-/** Names the pages that this app has. Each is looked up when it is first shown. */
+/** Names the pages. Each is looked up when it is first shown. */
 export function providePages(entries: { readonly [Name in PageName]?: () => Page }): void {
   for (const [name, getPage] of Object.entries(entries)) pages.set(name as PageName, getPage);
 }
 
-/** The page of that name, if this app has it. Menus leave out the entries whose page is missing. */
-export function findPage(name: PageName): Page | undefined {
-  return pages.get(name)?.();
+export function findPage(name: PageName): Page {
+  const getPage = pages.get(name);
+  if (!getPage) throw new Error(`There is no page ${name}`);
+  return getPage();
 }

@@ -54,23 +54,22 @@ function ActivityPages() {
         </>
       )}
     >
-      {activityPages.map((name) => {
-        const Page = findPage(name);
-        return Page && <Stack.Screen key={name} name={name} component={Page} />;
-      })}
+      {activityPages.map((name) => (
+        <Stack.Screen key={name} name={name} component={findPage(name)} />
+      ))}
     </Stack.Navigator>
   );
 }
 
-function chooseFirstPage({ activityReducer, questionPath }: RootState): PageName | undefined {
+function chooseFirstPage({ activityReducer, questionPath }: RootState): PageName {
   const { activities, registrations } = questionPath;
   const hasActions = activities.actions.length > 0 || registrations.actions.length > 0;
   const usual = hasActions ? PageNames.DriverActivitiesOverview : PageNames.DriverActivityHistory;
-  return [activityReducer.visiblePageName, usual].map(toExistingPage).find(Boolean);
+  return toActivityPage(activityReducer.visiblePageName) ?? usual;
 }
 
-const toExistingPage = (name: string | undefined): PageName | undefined =>
-  activityPages.find((page) => page === name && findPage(page));
+const toActivityPage = (name: string | undefined): PageName | undefined =>
+  activityPages.find((page) => page === name);
 
 interface ActivityPageFollowerProps {
   state: StackNavigationState<Record<string, object | undefined>>;
@@ -96,7 +95,7 @@ function ActivityPageFollower({ state, navigation }: ActivityPageFollowerProps):
   const follow = useEffectEvent(() => {
     // Moving the stack would bring its tab to the front while the driver is on another one.
     if (visiblePage !== PageNames.DriverActivitiesModule) return;
-    const page = toExistingPage(activityPage);
+    const page = toActivityPage(activityPage);
     if (!page || page === focusedPage) return;
     logger.info(
       LogFeatures.UI,

@@ -40,7 +40,6 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   const planningItemsCounter = useSelector(({ planning }: RootState) => planning.planningCounter);
   const items = useBarItems(modules);
 
-  if (items.length === 0) return null;
   const counters = {
     newMessages,
     newConversations,
@@ -74,16 +73,13 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   );
 }
 
-/** What fits of the modules. An entry whose page this app does not have would lead nowhere. */
+/** What fits of the modules. */
 function useBarItems(modules: readonly MainMenuItem[]): MainMenuItem[] {
   const deviceType = useSelector(({ device }: RootState) => device.deviceType);
   const size = useSelector(({ device }: RootState) => device.size);
   const orientation = useSelector(({ device }: RootState) => device.orientation);
   const isHomeVisible = useSelector(({ mainNavigation }: RootState) => mainNavigation.isHomePageVisible);
-  const withPage = modules.filter(({ component }) => component);
-  return getVisibleItems(deviceType, size, orientation, withPage, isHomeVisible).filter(
-    ({ component }) => component,
-  );
+  return getVisibleItems(deviceType, size, orientation, modules, isHomeVisible);
 }
 
 export interface BadgeCounters {

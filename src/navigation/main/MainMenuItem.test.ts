@@ -6,14 +6,14 @@ import { menuItem } from './MainMenuItem';
 
 const SchedulePage = () => null;
 
-it('gives a menu item its page once the app has it', () => {
+it('looks the page of a menu item up when it is shown, and saves the item without it', () => {
   const item = menuItem({
     id: PageIds.Schedule,
     label: PageNames.ScheduleTab,
     icon: 'note',
     iconType: 'material-outlined',
   });
-  expect(item.component).toBeUndefined();
+  expect(() => item.component).toThrow('There is no page ScheduleTab');
   providePages({ [PageNames.ScheduleTab]: () => SchedulePage });
   expect(item.component).toBe(SchedulePage);
   expect(JSON.parse(JSON.stringify(item))).toEqual({

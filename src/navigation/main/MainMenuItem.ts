@@ -28,17 +28,20 @@ export interface MainMenuItem {
   id: PageId;
   /** Also the name of the item's tab. */
   label: PageName;
-  /** Looked up at each reading; absent when this app does not have the page. */
-  readonly component?: Page;
   icon: string;
   iconType: 'material-outlined' | 'icomoon' | 'fluent';
   /** Whether the item can carry a counter. */
   badge?: boolean;
 }
 
-/** A menu item whose page is the one that is registered under its label, or under `pageName`. */
-export function menuItem(item: Omit<MainMenuItem, 'component'>, pageName = item.label): MainMenuItem {
-  return Object.defineProperty({ ...item }, 'component', { get: () => findPage(pageName) });
+/** An item that has a tab. */
+export interface MenuTab extends MainMenuItem {
+  readonly component: Page;
+}
+
+/** The page is the one that is registered under the label. It is looked up at each reading. */
+export function menuItem(item: MainMenuItem): MenuTab {
+  return Object.defineProperty({ ...item }, 'component', { get: () => findPage(item.label) }) as MenuTab;
 }
 
 /** The name of a page in the driver's language; nothing for a page without one. */

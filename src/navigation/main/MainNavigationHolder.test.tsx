@@ -30,13 +30,7 @@ vi.mock('@/core/signin/signout/logout', () => ({ logout: vi.fn() }));
 vi.mock('@/core/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => ({ stopSound: vi.fn() }));
 
-provideNamedPages(
-  PageNames.DriverActivitiesOverview,
-  PageNames.DriverActivityHistory,
-  PageNames.PlanningModule,
-  PageNames.QuestionPath,
-  PageNames.SettingsTab,
-);
+provideNamedPages();
 
 const { questionPath } = store.getState();
 
@@ -79,7 +73,7 @@ it('changes the page by the bar, and the bar when a page sends the driver to ano
 });
 
 it('keeps an error while drawing to its page, which the driver can load again', async () => {
-  const Planning = findPage(PageNames.PlanningModule)!;
+  const Planning = findPage(PageNames.PlanningModule);
   let isBroken = true;
   // biome-ignore lint/correctness/noComponentHookFactories: made once, for this test
   const Fragile: Page = (props) => {
@@ -87,7 +81,7 @@ it('keeps an error while drawing to its page, which the driver can load again', 
     return <Planning {...props} />;
   };
   providePages({ [PageNames.PlanningModule]: () => Fragile });
-  onTestFinished(() => provideNamedPages(PageNames.PlanningModule));
+  onTestFinished(() => provideNamedPages());
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const logged = vi.spyOn(logger, 'error');
 
@@ -113,7 +107,7 @@ it('gives a workflow the whole screen and takes the driver back to where it was 
   expect(screen.queryByText('page QuestionPath')).toBeNull();
 });
 
-it('leads from the questions back to the activities when they name a page that this app does not have', async () => {
+it('leads from the questions back to the activities when they name a page without a tab', async () => {
   await open();
   await showQuestions();
   await dispatch(changeCurrentPage(PageNames.Home, PageIds.Home, true));

@@ -56,7 +56,7 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
   );
   const atWork = useSelector(({ config }: RootState) => config.atWork);
   const modules = getMainMenuWithActiveModules(atWork);
-  const items = [...modules, settingsIcon].filter(({ component }) => component);
+  const items = [...modules, settingsIcon];
   useShiftWatch();
   useEffect(() => dispatch(showOwnPicture()), [dispatch]);
 

@@ -15,14 +15,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainScreens';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
 
-provideNamedPages(
-  PageNames.ActivityNavigator,
-  PageNames.Conversations,
-  PageNames.ServiceTimes,
-  PageNames.QuestionPath,
-  PageNames.SettingsTab,
-  PageNames.SelectVehicle,
-);
+provideNamedPages();
 
 beforeEach(() => {
   store.dispatch({ type: auth0ActionTypes.logout });

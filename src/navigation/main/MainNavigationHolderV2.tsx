@@ -1,4 +1,3 @@
-import { EmptyState } from 'component-kit/layout/EmptyState';
 import { Overlay } from 'component-kit/overlay/Overlay';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useMemo } from 'react';
@@ -14,7 +13,6 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { findPage } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
-import { useTexts } from '@/core/startup/useTexts';
 import { store } from '@/core/store/store';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
@@ -30,7 +28,6 @@ import { mainMenuForVeldor, QPScreen, settingsIcon } from './mainMenu';
 
 /** The main screen of a driver of the fleet platform. */
 export function MainNavigationHolderV2({ navigation, route }: PageProps) {
-  const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const isQuestionPath = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.visiblePage === PageNames.QuestionPath,
@@ -48,7 +45,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
     () => mainMenuForVeldor.filter(({ id }) => active.some((entry) => entry.id === id)),
     [active],
   );
-  const items = useMemo(() => [...modules, settingsIcon].filter(({ component }) => component), [modules]);
+  const items = useMemo(() => [...modules, settingsIcon], [modules]);
   useActiveModules();
   useEffect(() => dispatch(showOwnPicture()), [dispatch]);
 
@@ -71,20 +68,12 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
             )
           }
         >
-          {items.length > 0 ? (
-            <MainTabs
-              tabs={[...items, QPScreen]}
-              renderFollower={(focusedTab, tabs) => (
-                <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
-              )}
-            />
-          ) : (
-            // Alone, the questions would wait for a workflow that nothing can start.
-            <EmptyState
-              title={t('mainPage.nothingToDo', 'There is nothing to do here yet.')}
-              containerStyle={styles.empty}
-            />
-          )}
+          <MainTabs
+            tabs={[...items, QPScreen]}
+            renderFollower={(focusedTab, tabs) => (
+              <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
+            )}
+          />
         </MainScreenFrame>
         <IncomingChatSnackbar />
         <ChatMoreOptionsMenu />
@@ -103,8 +92,8 @@ function VehicleSwitch(props: PageProps) {
     ({ setting: { switchCompanyOrVehicle, switchPage, skipVehicle } }: RootState) =>
       switchCompanyOrVehicle && switchPage === appConstants.switchPages.vehicle && !skipVehicle,
   );
+  if (!isOpen) return null;
   const SelectVehicle = findPage(PageNames.SelectVehicle);
-  if (!isOpen || !SelectVehicle) return null;
   return (
     <Overlay>
       <View style={[styles.fill, { backgroundColor: paper }]}>
@@ -128,5 +117,4 @@ function useActiveModules(): void {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  empty: { flex: 1, justifyContent: 'center', padding: 24 },
 });

@@ -3,7 +3,7 @@ import type { Config } from '@/core/configuration/state/ConfigState';
 import { type PageId, PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { DriverActivitiesNavigator } from './DriverActivitiesNavigator';
-import { type MainMenuItem, menuItem } from './MainMenuItem';
+import { type MainMenuItem, type MenuTab, menuItem } from './MainMenuItem';
 
 /** Menu labels of the older platform's app and the at-work options that switch them on. */
 const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
@@ -18,7 +18,7 @@ const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
 };
 
 /** The entries for drivers of the older platform, in the order of the bottom bar. */
-export const mainMenu: readonly MainMenuItem[] = [
+export const mainMenu: readonly MenuTab[] = [
   {
     id: PageIds.DriverActivitiesModule,
     label: PageNames.DriverActivitiesModule,
@@ -50,7 +50,7 @@ export const mainMenu: readonly MainMenuItem[] = [
 ];
 
 /** The entries for drivers of the fleet platform; which of them a driver has is in the configuration. */
-export const mainMenuForVeldor: readonly MainMenuItem[] = veldorMenuEntries.map(({ id, ...entry }) =>
+export const mainMenuForVeldor: readonly MenuTab[] = veldorMenuEntries.map(({ id, ...entry }) =>
   menuItem({ ...entry, id: id as PageId }),
 );
 
@@ -61,12 +61,12 @@ export const homeIcon = menuItem({
   iconType: 'material-outlined',
 });
 
-export const modulesIcon = menuItem({
+export const modulesIcon: MainMenuItem = {
   id: PageIds.Modules,
   label: PageNames.Modules,
   icon: 'modules',
   iconType: 'icomoon',
-});
+};
 
 export const QPScreen = menuItem({
   id: PageIds.QuestionPath,
@@ -91,7 +91,7 @@ export function isMissingFromMenu(page: PageName, items: readonly MainMenuItem[]
 }
 
 /** The entries that the settings of the linked vehicle switch on. */
-export function getMainMenuWithActiveModules(atWork: Partial<Config['atWork']>): MainMenuItem[] {
+export function getMainMenuWithActiveModules(atWork: Partial<Config['atWork']>): MenuTab[] {
   const options: Readonly<Record<string, unknown>> = atWork;
   return mainMenu.filter(({ label }) => {
     const option = options[PageNamesMappedToConfig[label] ?? ''];

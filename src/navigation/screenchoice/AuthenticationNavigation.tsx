@@ -35,7 +35,6 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
   const screen = useSelectedScreen();
   useRecordedScreen(screen);
   const Page = findPage(screen);
-  if (!Page) throw new Error(`There is no page ${screen}`);
 
   return (
     <NavigationContainer

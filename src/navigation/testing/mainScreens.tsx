@@ -4,7 +4,7 @@ import { act, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
-import type { PageName, PageNames } from '@/core/pages/PageNames';
+import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { type Page, providePages } from '@/core/pages/pageRegistry';
 import { store } from '@/core/store/store';
@@ -22,8 +22,8 @@ function NamedPage({ navigation, route: { name } }: PageProps) {
   );
 }
 
-export function provideNamedPages(...names: PageName[]): void {
-  providePages(Object.fromEntries(names.map((name) => [name, () => NamedPage])));
+export function provideNamedPages(): void {
+  providePages(Object.fromEntries(Object.values(PageNames).map((name) => [name, () => NamedPage])));
 }
 
 export async function openMainScreen(

@@ -1,22 +1,5 @@
-const listeners = new Set<(link: string) => void>();
-
-/** For tests: what was opened, what cannot be opened, and the link that started the app. */
-export const links: { opened: string[]; refusedSchemes: string[]; starting?: string } = {
-  opened: [],
-  refusedSchemes: [],
-};
-
-/** For tests: another app opens a link of this one. */
-export function receiveLink(link: string): void {
-  for (const listener of [...listeners]) listener(link);
-}
-
-export const getStartingLink = async (): Promise<string | undefined> => links.starting;
-
-export function onLink(listener: (link: string) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+/** For tests: what was opened, and what cannot be. */
+export const links: { opened: string[]; refusedSchemes: string[] } = { opened: [], refusedSchemes: [] };
 
 export async function canOpenLink(link: string): Promise<boolean> {
   return !links.refusedSchemes.some((scheme) => link.startsWith(scheme));

@@ -1,15 +1,6 @@
 /** Other schemes belong to apps, or would run inside this page. */
 const openSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 
-/** The page's own address is no link from another app. */
-export async function getStartingLink(): Promise<string | undefined> {
-  return undefined;
-}
-
-export function onLink(_listener: (link: string) => void): () => void {
-  return () => undefined;
-}
-
 export async function canOpenLink(link: string): Promise<boolean> {
   return URL.canParse(link) && openSchemes.includes(new URL(link).protocol);
 }

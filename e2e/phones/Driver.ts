@@ -18,7 +18,6 @@ export class Driver {
   async sees(name: Name, isReady = (_: ViewLine) => true): Promise<ViewLine> {
     const end = Date.now() + patience;
     for (;;) {
-      // No finger is quicker than what the last step has set off.
       await wait(50);
       const line = this.phone.screen.find(name);
       if (line && isReady(line)) return line;
@@ -29,13 +28,18 @@ export class Driver {
   }
 
   async taps(name: Name): Promise<void> {
-    const [view] = await this.sees(name, (line) => !isDisabled(line));
+    const [view] = await this.reaches(name);
     this.phone.screen.tap(view);
   }
 
   async types(name: Name, text: string): Promise<void> {
-    const [view] = await this.sees(name);
+    const [view] = await this.reaches(name);
     this.phone.screen.type(view, text);
+  }
+
+  /** No finger is quicker than what the last step has set off. */
+  private reaches(name: Name): Promise<ViewLine> {
+    return this.sees(name, (line) => !this.phone.isBusy && !isDisabled(line));
   }
 
   /** Points that the views around keep free beneath it. */

@@ -24,6 +24,8 @@ export class AppProcess {
   private readonly timers = new Map<number, NodeJS.Timeout>();
   private readonly ending = new AbortController();
   private lastTimer = 0;
+  /** Timers without a wait, and work of the native side. */
+  private readonly underWay = new Set<unknown>();
 
   constructor(readonly reportFault: (fault: string) => void) {
     vm.runInContext(takeAwayWhatPhonesLack, this.global);
@@ -48,6 +50,10 @@ export class AppProcess {
     return this.ending.signal;
   }
 
+  get isBusy(): boolean {
+    return this.underWay.size > 0;
+  }
+
   readonly now = (): number => performance.now() - this.startedAt;
 
   load(bundle: string): void {
@@ -70,9 +76,10 @@ export class AppProcess {
     const id = ++this.lastTimer;
     if (this.ended.aborted) return id;
     const fire = () => {
-      if (!repeats) this.timers.delete(id);
+      if (!repeats) this.cancel(id);
       this.run(job);
     };
+    if (!repeats && !wait) this.underWay.add(id);
     this.timers.set(id, (repeats ? setInterval : setTimeout)(fire, Math.min(wait || 0, longestWait)));
     return id;
   }
@@ -81,10 +88,12 @@ export class AppProcess {
     if (id === undefined) return;
     clearTimeout(this.timers.get(id));
     this.timers.delete(id);
+    this.underWay.delete(id);
   };
 
   /** Work of the native side. It is never done at once, so the process can end before it, or before its answer. */
-  later<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+  later<Result>(work: () => Result | Promise<Result>, { isEndless = false } = {}): Promise<Result> {
+    if (!isEndless) this.underWay.add(work);
     return new (this.global.Promise as PromiseConstructor)((resolve, reject) => {
       setImmediate(async () => {
         if (this.ended.aborted) return;
@@ -94,6 +103,7 @@ export class AppProcess {
         } catch (error) {
           this.run(() => reject(new this.global.Error(String(error))));
         }
+        this.underWay.delete(work);
       });
     });
   }

@@ -38,6 +38,10 @@ export class Phone extends Device {
     return this.running.screen;
   }
 
+  get isBusy(): boolean {
+    return this.running?.app.isBusy ?? false;
+  }
+
   /** The options with which the system follows the vehicle, if it does. */
   get tracking() {
     return this.tasks.get(positionTask);

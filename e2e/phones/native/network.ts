@@ -46,10 +46,15 @@ export function fetchModule(app: AppProcess, device: Device) {
           app.reportFault(`Header refused: ${name}: ${value}`);
       }
       const signal = AbortSignal.any([app.ended, this.cancelled.signal]);
-      return app.later(async () => {
-        const response = await fetch(device.reach(url), { method, headers, body, signal });
-        answers.set(this.answer, { response, content: app.bytes(await response.bytes()) });
-      });
+      // The real-time client always waits for an answer.
+      const isEndless = url.includes('/v2/subscribe/');
+      return app.later(
+        async () => {
+          const response = await fetch(device.reach(url), { method, headers, body, signal });
+          answers.set(this.answer, { response, content: app.bytes(await response.bytes()) });
+        },
+        { isEndless },
+      );
     }
     cancel() {
       this.cancelled.abort();

@@ -1,9 +1,10 @@
-import { deflateSync } from 'node:zlib';
+// The app's developer page takes its workflows from here, so a phone must be able to load all that is imported.
+import { strToU8, zlibSync } from 'fflate';
 import { InstructionType } from 'questionpath';
 import type { instructionSetXmlTags } from '@/instructionset/xml/instructionSetXmlTags';
 
 /** An instruction set as it travels: a zlib stream in base64. */
-export const pack = (xml: string): string => deflateSync(xml).toString('base64');
+export const pack = (xml: string): string => Buffer.from(zlibSync(strToU8(xml))).toString('base64');
 
 type Tag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 type Value = string | number | boolean | Properties | readonly Value[] | undefined;

@@ -166,7 +166,7 @@ const lightMode = {
   datePicker_buttonrow_background: '#FFFFFF',
 };
 
-export type ColorName = keyof typeof lightMode;
+type ColorName = keyof typeof lightMode;
 
 /** White surfaces are dark grey here and black texts light grey; the accents stay. */
 const darkMode: Readonly<Record<ColorName, string>> = {

@@ -8,13 +8,13 @@ import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
-export interface PageAction {
+interface PageAction {
   /** The label of the button. */
   action: string;
   onPress: () => void;
 }
 
-export interface PageActions {
+interface PageActions {
   mainAction?: PageAction;
   altAction1?: PageAction;
   altAction2?: PageAction;

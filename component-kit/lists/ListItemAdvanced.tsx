@@ -16,7 +16,7 @@ interface ActionButton {
   onPress?: () => void;
 }
 
-export interface ListItemActions {
+interface ListItemActions {
   mainAction?: ActionButton;
   altAction1?: ActionButton;
   altAction2?: ActionButton;

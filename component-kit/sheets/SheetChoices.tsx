@@ -12,7 +12,7 @@ export interface SheetChoice {
   title: string;
 }
 
-export type SheetChoiceKey = string | number;
+type SheetChoiceKey = string | number;
 
 export interface SheetChoicesProps {
   /** A list, whose keys are the positions from 0, or a table. */

@@ -55,7 +55,7 @@ const ownStyles = StyleSheet.create({
   middle: { paddingTop: 40 },
 });
 
-export interface CountdownOptions {
+interface CountdownOptions {
   /** Seconds. */
   duration: number;
   onComplete?: () => void;

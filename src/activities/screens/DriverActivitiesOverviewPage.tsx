@@ -11,7 +11,6 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FixedActionId } from '@/core/activity/FixedActionId';
-import { deviceTypes } from '@/core/constants/appConstants';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -20,6 +19,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -46,7 +46,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   const dispatch = useDispatch<AppDispatch>();
   const activities = useActions('activities');
   const registrations = useActions('registrations');
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const tabIndex = useSelector(({ activityReducer }: RootState) => activityReducer.actionListTabIndex);
   const drives = useSelector(isDriving);
   const areRegistrationsAllowed = useSelector(

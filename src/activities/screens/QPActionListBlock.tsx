@@ -6,7 +6,7 @@ import { type Action, ActionType } from 'questionpath';
 import { memo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { deviceTypes } from '@/core/constants/appConstants';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { serverText } from '@/questionpath/serverText';
 import { type ActionColor, ActionIcon } from './ActionIcon';
@@ -31,7 +31,7 @@ export const QPActionListBlock = memo(function QPActionListBlock({
 }: QPActionListBlockProps) {
   const dispatch = useDispatch<AppDispatch>();
   const { divider } = useTheme().colors.palette.other;
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const mileagePopup = useSelector(({ config }: RootState) => config.questionPath.mileagePopup);
   const [asked, setAsked] = useState<Action>();
 

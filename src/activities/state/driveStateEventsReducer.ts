@@ -16,7 +16,7 @@ export interface DriveStateEventsState {
 
 const unknown: DriveStateEventDetails = { driveState: DriveStateEventType.UNKNOWN, timestamp: '' };
 
-export const driveStateEventsStartState: DriveStateEventsState = {
+const driveStateEventsStartState: DriveStateEventsState = {
   currentDriveState: unknown,
   previousDriveState: unknown,
   isActivitySelectionEnabled: true,

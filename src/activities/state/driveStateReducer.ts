@@ -29,7 +29,7 @@ export type DriveStateAction =
   | { type: typeof driveStateActionTypes.setLastLocations; payload: { locations: readonly LocationSample[] } }
   | { type: typeof auth0ActionTypes.logout };
 
-export const driveStateStartState: DriveStateState = {
+const driveStateStartState: DriveStateState = {
   state: trackingConstants.STANDSTILL,
   lastLocations: [],
 };

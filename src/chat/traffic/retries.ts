@@ -37,7 +37,7 @@ async function replay({ type, params }: QueueItem): Promise<void> {
 }
 
 /** The request in the offline queue that the message belongs to. */
-export function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendRequest | undefined {
+function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendRequest | undefined {
   const reference = row.group_id || row.msg_id;
   return chatState().queue.find(({ referenceId }) => referenceId === reference)?.params as
     | SendRequest

@@ -43,7 +43,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, 
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);
 
 /** Rows of the queue as a list that also answers `item(index)`, as a result set does. */
-export type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
+type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
 
 /** Gives the access token. Hears of one that the backend has refused, in case there can be another. */
 type TokenCallBack = (refused?: string) => Promise<string | undefined>;

@@ -4,7 +4,7 @@ import { logger } from '@/core/logging/logger';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { cacheTime } from './queryClient';
 
-export interface SavedQueries {
+interface SavedQueries {
   /** Milliseconds since 1970. */
   savedAt: number;
   state: DehydratedState;

@@ -4,7 +4,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { View, type ViewStyle } from 'react-native';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 
 /** The look of a notice in the middle of a page that has nothing else to show. */
 export const loadErrorStateStyles = {

@@ -23,3 +23,9 @@ export async function getPubnubClientId(persistent: boolean): Promise<string | u
 export function getRandomVehicleTransferId(): number {
   return Date.now() % 1_000_000;
 }
+
+/** A browser's build has no number. */
+export function versionText(): string {
+  const { appVersion, buildNumber } = deviceInfo;
+  return buildNumber ? `${appVersion}(${buildNumber})` : appVersion;
+}

@@ -23,7 +23,7 @@ export interface Asset {
  */
 export type SelectedVehicle = Asset | '' | null;
 
-export interface LinkMoment {
+interface LinkMoment {
   /** A value of `linkType`. */
   method?: number;
   /** Date texts: on the platform, and in the vehicle. */
@@ -58,7 +58,7 @@ export interface DriverStatusAnswer {
 }
 
 /** A driver id and the vehicles that this driver chose last, oldest first. */
-export type RecentVehicles = Record<string, { assetId: string }[]>;
+type RecentVehicles = Record<string, { assetId: string }[]>;
 /** One entry a driver, oldest first. */
 export type RecentVehicleCache = RecentVehicles[];
 

@@ -32,7 +32,7 @@ import { AlternativeText, DocTypeAtWork, InstructionSetInfo, Text } from './stor
 
 setEnglishTextLookup((textId) => TextCache.getEnglishTextById(textId));
 
-export const codesOf = (languageId: number): string => (supportedLanguageCodes[languageId] ?? []).join(', ');
+const codesOf = (languageId: number): string => (supportedLanguageCodes[languageId] ?? []).join(', ');
 
 /** Reads and writes the stored instruction set, and fills the text cache from it. */
 export class QuestionPathDAL {

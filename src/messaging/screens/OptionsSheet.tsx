@@ -7,7 +7,7 @@ import { MenuItem } from 'component-kit/layout/MenuItem';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet } from 'react-native';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 
 export interface Option {
   title: string;

@@ -5,12 +5,11 @@ import { Tabs } from 'component-kit/layout/Tabs';
 import { type ReactNode, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { selectIsOffline, useIsTablet } from '@/core/store/selectors';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
 import { isFavorite } from '../state/Message';
 import { messagingTabs } from '../state/messageConstants';
 import { messagingActions } from '../state/messagingActions';
@@ -34,9 +33,7 @@ export function TextMessagingPage({ navigation }: Pick<PageProps, 'navigation'>)
   const isTablet = useIsTablet();
   const tabIndex = useMessaging('tabIndex');
   const isSearching = useMessaging('toggleSearchIsVisible');
-  const isOffline = useSelector(
-    ({ bffReducer }: RootState) => bffReducer.connectionState === bffConnectionStates.noNetworkConnection,
-  );
+  const isOffline = useSelector(selectIsOffline);
   const showsFavorites = tabIndex === messagingTabs.favorites;
 
   useEffect(() => {

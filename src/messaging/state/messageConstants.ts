@@ -62,8 +62,6 @@ export const bubbleTypes = { received: 'received', sent: 'sent' } as const;
 
 export const attachmentType = { image: 'image', document: 'document' } as const;
 
-export type AttachmentType = keyof typeof attachmentType;
-
 /** What the driver can do with all attachments at once. */
 export const actionTypes = { change: 'change', removeAll: 'removeAll' } as const;
 

@@ -12,6 +12,7 @@ import { ScrollView, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { MileagePopupOptions } from '@/core/configuration/options/configurationOptions';
 import { configActions } from '@/core/configuration/state/configActions';
+import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { QPModalDialog } from '@/questionpath/screens/QPModalDialog';
 import { debugStyles } from './debugStyles';
@@ -118,7 +119,7 @@ const beepModes = {
 function TimezonePicker({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
-  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timezone = useTimeZone();
   const choose = (zone: string) => {
     dispatch(configActions.setTimezone(zone));
     onClose();

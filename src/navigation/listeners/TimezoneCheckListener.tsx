@@ -2,13 +2,12 @@ import { AppStateListener } from 'component-kit/layout/AppStateListener';
 import { setClockFormatReader } from 'component-kit/utils/clockFormat';
 import { dateHelper } from 'component-kit/utils/dateHelper';
 import { useEffect } from 'react';
-import { useSelector } from 'react-redux';
 import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { useTexts } from '@/core/startup/useTexts';
+import { useTimeZone } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
-import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { uses24HourClock } from '@/platform/device/clockFormat';
@@ -18,7 +17,7 @@ setClockFormatReader(uses24HourClock);
 /** Draws times anew when the device changes between 12 and 24 hours. Shows nothing. */
 export function TimezoneCheckListener() {
   const t = useTexts();
-  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timezone = useTimeZone();
 
   useEffect(() => {
     if (store.getState().auth.selectedAppVersion !== 'v1') return;

@@ -6,9 +6,9 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
-import { deviceTypes } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { ProfileActions } from '@/core/signin/state/profileActions';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { DriverAvatar } from './DriverAvatar';
@@ -27,7 +27,7 @@ export function HeaderBar({ navigation, menu = false, isInPage = false }: Header
   const dispatch = useDispatch<AppDispatch>();
   const { main } = useTheme().colors.palette.primary;
   const { headerBarOptions, isNestedPage } = useSelector(({ mainNavigation }: RootState) => mainNavigation);
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const isCardOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
   const { title, getLeftComponent, getCenterComponent, getRightComponent } = headerBarOptions;
 

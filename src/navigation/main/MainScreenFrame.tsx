@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
-import { deviceTypes } from '@/core/constants/appConstants';
 import { appColors } from '@/core/screens/appColors';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 
 export interface MainScreenFrameProps {
@@ -17,7 +17,7 @@ export interface MainScreenFrameProps {
 /** Header, pages and bar of a main screen. A touch beside everything closes the profile card. */
 export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps) {
   const dispatch = useDispatch<AppDispatch>();
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const colorMode = useSelector(({ device }: RootState) => device.colorMode);
   return (
     <View

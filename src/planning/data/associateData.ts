@@ -4,7 +4,7 @@ import { getSortedForPlanning, hasValidOrder } from './getSortedForPlanning';
 import type { JobTreeItem, PlaceTreeItem, PlanningTree, ProductTreeItem, TripTreeItem } from './PlanningTree';
 
 /** An item as its row has it: without the items below it, and with its settings still packed. */
-export type ReadItem<Item> = Omit<Item, 'PlanningConfig' | 'Places' | 'Jobs' | 'Products'> & {
+type ReadItem<Item> = Omit<Item, 'PlanningConfig' | 'Places' | 'Jobs' | 'Products'> & {
   PlanningConfig?: string;
 };
 

@@ -35,7 +35,7 @@ const logFailure = (name: string, error: unknown) =>
   logger.error(LogFeatures.PLANNING, `PlanningQPHelper | ${name} failed: `, error);
 
 /** Where the driver comes back to from the workflow of a place. */
-export const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
+const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
   ParentId === undefined ? PageNames.PlanningPage : PageNames.PlacesOfTrips;
 
 /** The way from "Start Activity" to the workflow of a place. The screens ask what it puts into the state. */

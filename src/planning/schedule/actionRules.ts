@@ -1,4 +1,5 @@
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import {
   actionsOf,
@@ -94,9 +95,6 @@ export const selectAssetId = ({ linkVehicleReducer }: RootState): string =>
 
 export const selectIsDriving = ({ driveStateEvents }: RootState) =>
   !driveStateEvents.isActivitySelectionEnabled;
-
-export const selectIsOffline = ({ bffReducer }: RootState) =>
-  bffReducer.connectionState === bffConnectionStates.noNetworkConnection;
 
 /** The time for a report that will arrive late; nothing with a network. */
 export const offlineTimeNow = (state: RootState) =>

@@ -7,10 +7,10 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactElement, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
+import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import {
   isAllPlanningItemsCompleted,

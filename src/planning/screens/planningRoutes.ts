@@ -13,7 +13,7 @@ export interface OpenedItem {
   ParentId?: number;
 }
 
-export interface ItemPageParams {
+interface ItemPageParams {
   item: OpenedItem;
   index?: number;
   isPlaceOfTrips: boolean;

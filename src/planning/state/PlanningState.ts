@@ -45,7 +45,7 @@ export interface PlaceProgress extends PlanningProgress {
 }
 
 /** After the end of a trip only `completed` is left. */
-export interface TripProgress extends PlanningProgress {
+interface TripProgress extends PlanningProgress {
   tripName?: string;
   /** The way back to the running trip. */
   tripNavigationDetails?: {

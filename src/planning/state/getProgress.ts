@@ -36,7 +36,7 @@ function getFreeProgress(places: readonly PlaceTreeItem[], indexToShift: number)
   return { ...getPlaceProgress(places), indexToShift: places.some(isStarted) ? indexToShift : 0 };
 }
 
-export function getPlaceProgress(places: readonly PlaceTreeItem[]): PlaceProgress {
+function getPlaceProgress(places: readonly PlaceTreeItem[]): PlaceProgress {
   const place = places.filter(isStarted).at(-1);
   return {
     inProgress: place?.PlanningId ?? '',

@@ -1,11 +1,13 @@
-const listeners = new Set<(json: string) => void>();
+import { Listeners } from '../Listeners';
+
+const listeners = new Listeners<string>();
 
 /** For tests: what was asked of the scanner. */
 export const scannerCalls: ('initScanner' | 'cleanupScanner')[] = [];
 
 /** For tests: the device's scanner reads a barcode. */
 export function scanWithDevice(json: string): void {
-  for (const listener of [...listeners]) listener(json);
+  listeners.tell(json);
 }
 
 export const deviceScanner = {
@@ -18,7 +20,6 @@ export const deviceScanner = {
   },
 
   onBarcode(listener: (json: string) => void): () => void {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
+    return listeners.add(listener);
   },
 };

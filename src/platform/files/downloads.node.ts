@@ -1,6 +1,7 @@
 import { access, mkdir, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { DownloadProgress } from './downloads';
+import { fetchDownload } from './fetchDownload';
 import { documentsFolder } from './files.node';
 
 export type { DownloadProgress };
@@ -20,10 +21,7 @@ export async function downloadFile(
   path: string,
   onProgress?: DownloadProgress,
 ): Promise<void> {
-  const response = await fetch(address, { cache: 'no-store' });
-  if (!response.ok) throw new Error(`${address} answered ${response.status}`);
-  const content = new Uint8Array(await response.arrayBuffer());
-  onProgress?.(content.length, Number(response.headers.get('Content-Length') ?? -1));
+  const content = await fetchDownload(address, onProgress);
   await mkdir(downloadFolder, { recursive: true });
   await writeFile(`${path}.part`, content);
   await rename(`${path}.part`, path);

@@ -1,4 +1,5 @@
 import type { DownloadProgress } from './downloads';
+import { fetchDownload } from './fetchDownload';
 import { deleteFile, fileSize, listFiles, writeBytes } from './files.web';
 
 export type { DownloadProgress };
@@ -18,19 +19,8 @@ export async function downloadFile(
   path: string,
   onProgress?: DownloadProgress,
 ): Promise<void> {
-  const response = await fetch(address, { cache: 'no-store' });
-  if (!response.ok) throw new Error(`${address} answered ${response.status}`);
-  const total = Number(response.headers.get('Content-Length') ?? -1);
-  const chunks: Uint8Array[] = [];
-  let received = 0;
-  const reader = response.body?.getReader();
-  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
-    chunks.push(part.value);
-    received += part.value.length;
-    onProgress?.(received, total);
-  }
   // All at once: a download that breaks off leaves nothing.
-  await writeBytes(path, chunks);
+  await writeBytes(path, await fetchDownload(address, onProgress));
 }
 
 export async function deleteDownloadFolder(): Promise<boolean> {

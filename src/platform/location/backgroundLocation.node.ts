@@ -1,13 +1,14 @@
+import { Listeners } from '../Listeners';
 import type { Position, PositionListener, TrackingOptions } from './backgroundLocation';
 
-const listeners = new Set<PositionListener>();
+const listeners = new Listeners<Position>();
 
 /** For tests: the options with which the app tracks, or nothing while it does not. */
 export const tracking: { options?: TrackingOptions } = {};
 
 /** For tests: the vehicle is somewhere. Resolves when the app has taken it in. */
 export async function emitPosition(position: Position): Promise<void> {
-  await Promise.all([...listeners].map((listener) => listener(position)));
+  await Promise.all(listeners.tell(position));
 }
 
 export async function startBackgroundLocation(options: TrackingOptions): Promise<void> {
@@ -21,6 +22,5 @@ export async function stopBackgroundLocation(): Promise<void> {
 export const isBackgroundLocationRunning = async (): Promise<boolean> => tracking.options !== undefined;
 
 export function onPosition(listener: PositionListener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }

@@ -6,6 +6,7 @@ import {
   stopLocationUpdatesAsync,
 } from 'expo-location';
 import { defineTask, getTaskOptionsAsync } from 'expo-task-manager';
+import { Listeners } from '../Listeners';
 import { currentAppState } from '../lifecycle/appState';
 
 export interface TrackingOptions {
@@ -36,7 +37,7 @@ export interface Position {
 export type PositionListener = (position: Position) => void | Promise<void>;
 
 const taskName = 'LocationUpdate';
-const listeners = new Set<PositionListener>();
+const listeners = new Listeners<Position>();
 let lastId = 0;
 let lastTime = 0;
 let pause: number | undefined;
@@ -54,7 +55,7 @@ defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
     if (Math.abs(location.timestamp - lastTime) < pause) continue;
     lastTime = location.timestamp;
     const position = toPosition(location);
-    await Promise.all([...listeners].map((listener) => listener(position)));
+    await Promise.all(listeners.tell(position));
   }
 });
 
@@ -81,8 +82,7 @@ export function isBackgroundLocationRunning(): Promise<boolean> {
 }
 
 export function onPosition(listener: PositionListener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }
 
 function toPosition({ timestamp, coords }: LocationObject): Position {

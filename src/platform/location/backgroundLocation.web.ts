@@ -1,6 +1,7 @@
-import type { PositionListener, TrackingOptions } from './backgroundLocation';
+import { Listeners } from '../Listeners';
+import type { Position, PositionListener, TrackingOptions } from './backgroundLocation';
 
-const listeners = new Set<PositionListener>();
+const listeners = new Listeners<Position>();
 const options = { enableHighAccuracy: true };
 let watch: number | undefined;
 let timer: ReturnType<typeof setInterval> | undefined;
@@ -27,8 +28,7 @@ export async function stopBackgroundLocation(): Promise<void> {
 export const isBackgroundLocationRunning = async (): Promise<boolean> => timer !== undefined;
 
 export function onPosition(listener: PositionListener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }
 
 /** A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing. */
@@ -59,5 +59,5 @@ function report({ timestamp, coords }: GeolocationPosition): void {
     // Nobody who stands has a direction.
     bearing: Number.isNaN(coords.heading) ? undefined : (coords.heading ?? undefined),
   };
-  for (const listener of [...listeners]) void listener(position);
+  listeners.tell(position);
 }

@@ -1,11 +1,13 @@
-const listeners = new Set<(isOn: boolean) => void>();
+import { Listeners } from '../Listeners';
+
+const listeners = new Listeners<boolean>();
 
 /** For tests: the answer of `isLocationEnabled`, and how often the driver was asked to switch location on. */
 export const gps = { isGranted: true, isAllowAlways: true, checks: 0 };
 
 /** For tests: the driver switches location on or off. */
 export function setGpsState(isOn: boolean): void {
-  for (const listener of [...listeners]) listener(isOn);
+  listeners.tell(isOn);
 }
 
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
@@ -17,6 +19,5 @@ export async function checkForGpsState(): Promise<void> {
 }
 
 export function onGpsState(listener: (isOn: boolean) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }

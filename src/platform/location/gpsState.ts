@@ -4,8 +4,9 @@ import {
   hasServicesEnabledAsync,
 } from 'expo-location';
 import { Platform } from 'react-native';
+import { Listeners } from '../Listeners';
 
-const listeners = new Set<(isOn: boolean) => void>();
+const listeners = new Listeners<boolean>();
 
 /** Whether the app may use the location, and whether it may at all times. */
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
@@ -20,10 +21,9 @@ export async function checkForGpsState(): Promise<void> {
     () => true,
     () => false,
   );
-  for (const listener of [...listeners]) listener(isOn);
+  listeners.tell(isOn);
 }
 
 export function onGpsState(listener: (isOn: boolean) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }

@@ -1,11 +1,12 @@
+import { Listeners } from '../Listeners';
 import type { NfcReader } from './NfcReaderType';
 
 type EventName = 'state' | 'tag' | 'sessionEnd';
 
-const listeners: Record<EventName, Set<(data: string) => void>> = {
-  state: new Set(),
-  tag: new Set(),
-  sessionEnd: new Set(),
+const listeners: Record<EventName, Listeners<string>> = {
+  state: new Listeners(),
+  tag: new Listeners(),
+  sessionEnd: new Listeners(),
 };
 
 /** For tests: whether NFC is on, whether tags are taken, and how often its settings were opened. */
@@ -13,12 +14,11 @@ export const nfcDevice = { isEnabled: true, takesTags: false, openedSettings: 0 
 
 /** For tests: a tag is held to the device, NFC is switched on or off, or the reading ends. */
 export function sendNfcEvent(name: EventName, tagId = ''): void {
-  for (const listener of [...listeners[name]]) listener(tagId);
+  listeners[name].tell(tagId);
 }
 
 function listen(name: EventName, listener: (data: string) => void): () => void {
-  listeners[name].add(listener);
-  return () => listeners[name].delete(listener);
+  return listeners[name].add(listener);
 }
 
 export const nfcReader: NfcReader = {

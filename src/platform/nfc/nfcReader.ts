@@ -1,5 +1,6 @@
 import nfcManager, { NfcError, NfcEvents, NfcTech, type TagEvent } from 'react-native-nfc-manager';
 import { platformKind } from '../device/platformKind';
+import { Listeners } from '../Listeners';
 import type { NfcReader } from './NfcReaderType';
 
 /** The platform has one place for the listener of each event. */
@@ -25,14 +26,13 @@ const androidReader: NfcReader = {
   },
 };
 
-const tagListeners = new Set<(tagId: string) => void>();
+const tagListeners = new Listeners<string>();
 
 /** The event of an iPhone has a tag's content and not its id. That is told only to who asks for the tag itself. */
 const iosReader: NfcReader = {
   ...androidReader,
   onTag(listener) {
-    tagListeners.add(listener);
-    return () => tagListeners.delete(listener);
+    return tagListeners.add(listener);
   },
   registerTagEvent: readUntilClosed,
   unregisterTagEvent: () => nfcManager.cancelTechnologyRequest(),
@@ -47,7 +47,7 @@ async function readUntilClosed(): Promise<void> {
     while (tagListeners.size > 0) {
       const id = (await nfcManager.getTag())?.id;
       // A tag is found again and again for as long as it is held there.
-      if (id && id !== lastId) for (const listener of [...tagListeners]) listener(id);
+      if (id && id !== lastId) tagListeners.tell(id);
       lastId = id;
       await nfcManager.restartTechnologyRequestIOS();
     }

@@ -1,14 +1,15 @@
-const listeners = new Set<(token: string) => void>();
+import { Listeners } from '../Listeners';
+
+const listeners = new Listeners<string>();
 
 /** For tests: the push service gives the device an address. */
 export function givePushToken(token: string): void {
-  for (const listener of [...listeners]) listener(token);
+  listeners.tell(token);
 }
 
 export function onPushToken(
   listener: (token: string) => void,
   _onError: (error: unknown) => void,
 ): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }

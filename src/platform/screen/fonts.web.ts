@@ -1,22 +1,8 @@
-import { NotoSans_400Regular } from '@expo-google-fonts/noto-sans/400Regular';
-import { NotoSans_400Regular_Italic } from '@expo-google-fonts/noto-sans/400Regular_Italic';
-import { NotoSans_500Medium } from '@expo-google-fonts/noto-sans/500Medium';
-import { NotoSans_600SemiBold } from '@expo-google-fonts/noto-sans/600SemiBold';
-import { NotoSans_700Bold } from '@expo-google-fonts/noto-sans/700Bold';
-import { NotoSans_700Bold_Italic } from '@expo-google-fonts/noto-sans/700Bold_Italic';
-
-const addresses = {
-  'NotoSans-Regular': NotoSans_400Regular,
-  'NotoSans-Italic': NotoSans_400Regular_Italic,
-  'NotoSans-Medium': NotoSans_500Medium,
-  'NotoSans-SemiBold': NotoSans_600SemiBold,
-  'NotoSans-Bold': NotoSans_700Bold,
-  'NotoSans-BoldItalic': NotoSans_700Bold_Italic,
-};
+import { fontFiles } from './fontFiles';
 
 /** A browser fetches each font when a text first needs it, and shows the text in a font of its own until then. */
 export async function loadFonts(): Promise<void> {
-  for (const [name, address] of Object.entries(addresses)) {
+  for (const [name, address] of Object.entries(fontFiles)) {
     document.fonts.add(new FontFace(name, `url("${address}")`, { display: 'swap' }));
   }
 }

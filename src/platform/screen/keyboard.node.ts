@@ -1,18 +1,18 @@
-const listeners = { shown: new Set<() => void>(), hidden: new Set<() => void>() };
+import { Listeners } from '../Listeners';
+
+const listeners = { shown: new Listeners(), hidden: new Listeners() };
 
 /** For tests: the keyboard comes up or goes down. */
 export function setKeyboardShown(isShown: boolean): void {
-  for (const listener of [...listeners[isShown ? 'shown' : 'hidden']]) listener();
+  listeners[isShown ? 'shown' : 'hidden'].tell();
 }
 
 export function onKeyboardShown(listener: () => void): () => void {
-  listeners.shown.add(listener);
-  return () => listeners.shown.delete(listener);
+  return listeners.shown.add(listener);
 }
 
 export function onKeyboardHidden(listener: () => void): () => void {
-  listeners.hidden.add(listener);
-  return () => listeners.hidden.delete(listener);
+  return listeners.hidden.add(listener);
 }
 
 export function hideKeyboard(): void {

@@ -1,7 +1,8 @@
+import { Listeners } from '../Listeners';
 import type { OrientationName } from './orientation';
 
 let size = { width: 390, height: 844 };
-const listeners = new Set<(orientation: OrientationName) => void>();
+const listeners = new Listeners<OrientationName>();
 
 /** For tests: whether the screen is locked to portrait. */
 export const orientationLock = { isLocked: false };
@@ -9,7 +10,7 @@ export const orientationLock = { isLocked: false };
 /** For tests: the device is turned, or another one. */
 export function setWindowSize(width: number, height: number): void {
   size = { width, height };
-  for (const listener of [...listeners]) listener(currentOrientation());
+  listeners.tell(currentOrientation());
 }
 
 function currentOrientation(): OrientationName {
@@ -19,8 +20,7 @@ function currentOrientation(): OrientationName {
 export const getOrientation = async (): Promise<OrientationName> => currentOrientation();
 
 export function onOrientation(listener: (orientation: OrientationName) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  return listeners.add(listener);
 }
 
 export async function lockToPortrait(): Promise<void> {

@@ -11,7 +11,7 @@ import {
 import { memo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { deviceTypes } from '@/core/constants/appConstants';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { useBuffers } from '../overview/useBuffers';
@@ -44,7 +44,7 @@ export const QuestionPathOverview = memo(function QuestionPathOverview({
   const editedId = useSelector(
     ({ questionPath }: RootState) => getEditedFeedback(questionPath[kind])?.feedbackId,
   );
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const buffers = useBuffers();
   const list = useRef<ScrollViewInstance>(null);
 

@@ -1,13 +1,13 @@
 import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
 import { useMemo, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { deviceTypes } from '@/core/constants/appConstants';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
@@ -42,7 +42,7 @@ interface QuestionPathRunnerProps {
 export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp }: QuestionPathRunnerProps) {
   const dispatch = useDispatch<AppDispatch>();
   const kind = getActionTypeName(actionType);
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+  const isTablet = useIsTablet();
   const isPathLoading = useSelector(
     ({ questionPath }: RootState) => questionPath[kind].loadingState === questionPathLoadingStates.qpLoading,
   );

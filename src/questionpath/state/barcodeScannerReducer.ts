@@ -22,7 +22,7 @@ type BarcodeScannerAction =
   | { type: typeof types.amountSelectedIndex; payload: { amountSelectedIndex: number } }
   | { type: typeof types.zebraBarcodeValue; payload: { zebraBarcodeValue?: string } };
 
-export const barcodeScannerStartState: BarcodeScannerState = {
+const barcodeScannerStartState: BarcodeScannerState = {
   scanState: BarcodeScanState.idle,
   amountSelectedIndex: 0,
   zebraBarcodeCount: 0,

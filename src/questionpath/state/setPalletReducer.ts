@@ -39,7 +39,7 @@ type SetPalletAction =
       payload: { actionType?: ActionType };
     };
 
-export const setPalletStartState: SetPalletState = { pallets: [], message: '' };
+const setPalletStartState: SetPalletState = { pallets: [], message: '' };
 
 export function setPalletReducer(
   state: SetPalletState | undefined = setPalletStartState,

@@ -102,7 +102,7 @@ type SetScanAction =
 
 type ScanPayload = Extract<SetScanAction, { type: typeof setScanActionTypes.scanBarcode }>['payload'];
 
-export const setScanStartState: SetScanState = {
+const setScanStartState: SetScanState = {
   barcodes: [],
   message: '',
   hasError: false,

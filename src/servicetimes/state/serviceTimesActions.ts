@@ -34,7 +34,7 @@ export interface LoadingState {
   lastSuccess?: number;
 }
 
-export interface DetailedView {
+interface DetailedView {
   flag: boolean;
   id?: DashboardCard;
   /** The name of the tab whose card was pressed, in the driver's language. */

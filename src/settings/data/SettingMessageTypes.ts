@@ -1,5 +1,5 @@
 /** Longitude first. */
-export type RoutePoint = [longitude: number, latitude: number];
+type RoutePoint = [longitude: number, latitude: number];
 
 /** Asks for the best way from one place to another. */
 export interface RouteRequest {

@@ -8,9 +8,9 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getUserMapsPreference, updateUserMapsPreference } from '@/chat/cache/loginRows';
 import { isMapApplicationSupported } from '@/chat/isMapApplicationSupported';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
+import { useIsTablet } from '@/core/store/selectors';
 
 /** Shows which map app opens the positions of the chat on iOS, and has the chat ask again. */
 export function NavigationAppPreferencePage({ navigation }: Partial<PageProps>) {

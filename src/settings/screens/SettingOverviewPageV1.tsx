@@ -9,26 +9,20 @@ import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { getFromLangJson } from '@/core/startup/languageLists';
 import { useTexts } from '@/core/startup/useTexts';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { versionText } from '@/core/utils/clientIds';
 import { tryStep } from '@/core/utils/failures';
 import { showDialog } from '@/platform/screen/dialogs';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { clearStorage } from '../clearStorage';
-import {
-  SettingPage,
-  SettingRow,
-  type SettingRowProps,
-  SwitchRow,
-  settingStyles,
-  versionText,
-} from './settingParts';
+import { SettingPage, SettingRow, type SettingRowProps, SwitchRow, settingStyles } from './settingParts';
 
 /** Points that a finger has to move sideways to turn to the other tab. */
 const swipe = 24;

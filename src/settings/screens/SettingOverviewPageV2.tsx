@@ -12,10 +12,11 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
+import { versionText } from '@/core/utils/clientIds';
 import { platformKind } from '@/platform/device/platformKind';
 import { RowWithPicture } from './profile/ProfileAvatar';
 import { ProfilePictureModal } from './profile/ProfilePictureModal';
-import { SettingPage, SettingRow, settingStyles, versionText } from './settingParts';
+import { SettingPage, SettingRow, settingStyles } from './settingParts';
 
 /** The settings of a driver of the fleet platform. */
 export function SettingOverviewPageV2({ navigation }: PageProps) {

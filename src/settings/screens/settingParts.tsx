@@ -13,11 +13,6 @@ import { StyleSheet, View } from 'react-native';
 import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
 import { HeaderBarHandler, type HeaderBarHandlerProps } from '@/core/pages/HeaderBarHandler';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
-import { deviceInfo } from '@/platform/device/deviceInfo';
-
-/** A browser's build has no number. */
-export const versionText = () =>
-  deviceInfo.appVersion + (deviceInfo.buildNumber && `(${deviceInfo.buildNumber})`);
 
 /** A page of the settings, under the header bar of the main screen. */
 export function SettingPage({

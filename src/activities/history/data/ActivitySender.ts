@@ -16,7 +16,7 @@ export interface HistoryParameters {
   until: string;
 }
 
-export interface ActivityUpdate {
+interface ActivityUpdate {
   updateType: (typeof activityUpdateType)[keyof typeof activityUpdateType];
   value: unknown;
   /** The `id` of the activity. */

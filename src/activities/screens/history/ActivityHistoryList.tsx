@@ -9,6 +9,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
 import { getAssetName } from '@/activities/history/knownPlaces';
+import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { ActivityListItem } from './ActivityListItem';
 
@@ -59,7 +60,7 @@ function ActivityAssetSectionHeader({
 }: ActivityAssetSectionHeaderProps) {
   const t = useTranslate();
   const { surface } = useTheme().colors.tokens;
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   return (
     <View testID="activitySectionHeaderView" style={[styles.row, { backgroundColor: surface.alternate }]}>
       <View testID="assetView" style={styles.asset}>

@@ -12,8 +12,8 @@ import { getActivityName, isDrivingState } from '@/activities/history/activityNa
 import { formattedTime, isSameDate } from '@/activities/history/historyDates';
 import { findAddress } from '@/activities/history/knownPlaces';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { ActivityTypeIcon } from './ActivityTypeIcon';
 
@@ -30,7 +30,7 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
   const dispatch = useDispatch<AppDispatch>();
   const { text, surface } = useTheme().colors.tokens;
   const isTablet = useIsTablet();
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const address = useSelector(
     ({ activities }: RootState) => findAddress(activities.address, item.startPosition)?.address,
   );

@@ -4,7 +4,7 @@ import { Backdrop } from 'component-kit/dialogs/Backdrop';
 import type { CalendarSelection } from 'component-kit/types/CalendarProps';
 import { useDispatch, useSelector } from 'react-redux';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface ActivityRangeCalendarProps {

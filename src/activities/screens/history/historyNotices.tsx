@@ -5,7 +5,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 
 interface CentredNoticeProps {
   testID: string;

@@ -21,6 +21,7 @@ import type { Activity } from '@/core/activity/Activity';
 import { MapFabButton } from '@/core/map/MapFabButton';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
+import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { closeDatePicker } from '../map/activityMapHelper';
 import { ActivityLine, VehicleLine } from './activityLines';
@@ -43,7 +44,7 @@ export function DriverActivityList({ selectActivity }: { selectActivity: (activi
   const { surface } = useTheme().colors.tokens;
   const activities = useSelector(({ activityReducer }: RootState) => activityReducer.activityData);
   const selectedId = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivity?.id);
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const isLoading = useReloads();
   const sections = useMemo(() => groupActivitiesByVehicle(activities, timeZone), [activities, timeZone]);
   const hasHeaders = sections.length > 1 || sections[0]?.vehicle.id !== -1;

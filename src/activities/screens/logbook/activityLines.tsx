@@ -8,9 +8,8 @@ import { dateHelper } from 'component-kit/utils/dateHelper';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Activity } from '@/core/activity/Activity';
+import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
-
-const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
 
 interface VehicleLineProps {
   /** With the blanks that are to follow it. */

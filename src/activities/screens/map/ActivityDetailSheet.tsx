@@ -16,9 +16,9 @@ import { formattedTime } from '@/activities/history/historyDates';
 import { findAddress, getAssetName } from '@/activities/history/knownPlaces';
 import { isNotNull } from '@/activities/history/mapHelpers';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { paddingAtStart } from '@/core/map/mapRegions';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { ActivityMapView } from './ActivityMapView';
 import { isDrive } from './drivenRoutes';
@@ -85,7 +85,7 @@ interface Details {
 function useDetails(): Details | undefined {
   const t = useTranslate();
   const activity = useSelector(({ activities }: RootState) => activities.activityDetails);
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const foundAddress = useSelector(
     ({ activities }: RootState) => findAddress(activities.address, activity.startPosition)?.address,
   );

@@ -3,7 +3,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Contact } from '@/chat/state/chatTypes';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import { PersonAvatar } from '../parts/avatars';
 import { HighlightText } from '../parts/search';
 

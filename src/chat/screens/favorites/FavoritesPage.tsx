@@ -8,6 +8,7 @@ import { ChatOptionType } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { setFavoriteChatFromList } from '@/chat/traffic/favourites';
+import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { DocumentViewerScope } from '../message/ChatContext';
 import { ChatMessageItem } from '../message/ChatMessageItem';
@@ -18,7 +19,7 @@ import {
   MessageOptionsMenu,
   type SelectOption,
 } from '../message/MessageOptionsMenu';
-import { attempt, isChatReachable, useChatState, useTimeZone } from '../parts/chatHooks';
+import { attempt, isChatReachable, useChatState } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { MessagingEmptyState } from '../parts/emptyStates';
 import { MessagingHeader } from '../parts/MessagingHeader';

@@ -12,8 +12,9 @@ import { chatDeleteTypes } from '@/chat/state/chatCodes';
 import type { ConversationRow } from '@/chat/state/chatTypes';
 import { fontFamilies } from '@/core/screens/fontFamilies';
 import { useTexts } from '@/core/startup/useTexts';
+import { useTimeZone } from '@/core/store/selectors';
 import { ConversationAvatar, useContact } from '../parts/avatars';
-import { useChatState, useTimeZone } from '../parts/chatHooks';
+import { useChatState } from '../parts/chatHooks';
 import { HighlightText } from '../parts/search';
 
 export const conversationRowHeight = 76;

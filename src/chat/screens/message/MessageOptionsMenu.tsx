@@ -15,7 +15,7 @@ import {
 } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { getLoginId } from '@/chat/state/chatUser';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import { isFavorite } from './messageFacts';
 
 /** Number 0 recalls on the chat page, and among the favourites leads to the message. */

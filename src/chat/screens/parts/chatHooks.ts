@@ -14,8 +14,6 @@ export function useChatState<Value>(select: (chat: ConversationsState) => Value)
 
 export const useIsOnline = (): boolean => useSelector(({ device }: RootState) => device.isConnected === true);
 
-export const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
-
 /** The device has its network, and the chat its connection. */
 export const isChatReachable = ({ conversations, device }: RootState): boolean =>
   conversations.user.connection === Connection.CONNECTED && device.isConnected === true;

@@ -16,7 +16,7 @@ export type ChatStack = {
   NavigationPage: undefined;
 };
 
-export interface ImagePreviewParams {
+interface ImagePreviewParams {
   /** What was picked to be sent, or the pictures of a message. */
   images?: readonly PreviewFile[];
   type?: Media;

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { snackBarTypes } from '@/chat/state/chatCodes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import { useChatState } from './chatHooks';
 import { messagingListStyles } from './messagingListStyles';
 

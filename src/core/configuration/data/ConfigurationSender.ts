@@ -78,7 +78,7 @@ function linked(vehicleId: string | number | undefined): string | number {
   return vehicleId;
 }
 
-export interface LogFileBody {
+interface LogFileBody {
   vehicleId: string;
   type: 'plyxsolo';
   dateTime: string;

@@ -3,7 +3,7 @@ import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { settingActionTypes } from './settingActions';
 
-export interface UserImage {
+interface UserImage {
   uri: string;
   userId: string;
 }

@@ -45,7 +45,7 @@ export type CompanyAction =
     }
   | { type: typeof companyActionTypes.setScheduledTripAccess; payload: 'Available' | 'NotAvailable' };
 
-export interface SelectedCompany {
+interface SelectedCompany {
   companyId?: string | number;
   companyName?: string;
   /** The vehicles loaded so far, without those that a driver's card holds; unset until the first page came. */

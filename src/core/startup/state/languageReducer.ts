@@ -29,7 +29,7 @@ export type LanguageAction =
   | { type: typeof languageActionTypes.updateLanguageSelection; payload: boolean; languageSelected?: string }
   | { type: typeof languageActionTypes.updatePreviouslySelectedLanguage; payload: PreviousLanguageDetails };
 
-export const languageStartState: LanguageState = {
+const languageStartState: LanguageState = {
   language: 'en',
   showLanguageSelectionCard: false,
   activeLanguage: 'English',

@@ -6,7 +6,7 @@ import { QuestionPathDAL } from '../QuestionPathDAL';
 import { QuestionPathDbHelper } from '../QuestionPathDbHelper';
 
 /** The parts of the app's state that the instruction set looks at, for tests to set. */
-export interface TestState {
+interface TestState {
   auth: { selectedAppVersion?: 'v1' | 'v2'; vehicle?: { id: number } };
   schedule: {
     workflows: {

@@ -8,7 +8,7 @@ import { MenuItem } from 'component-kit/layout/MenuItem';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import type { Draft } from '@/messaging/data/sendTextMessage';
 import { actionTypes, attachmentType, imageSource } from '@/messaging/state/messageConstants';
 import { useMessaging } from '../useMessaging';

@@ -5,8 +5,9 @@ import { ScrollDown } from 'component-kit/indicators/ScrollDown';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { useDispatch } from 'react-redux';
+import { useTimeZone } from '@/core/store/selectors';
+import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
 import { getDividerDateFormat } from '@/core/utils/dateTimeUtils';
 import { isInbox, type Message } from '@/messaging/state/Message';
 import { messagingActions } from '@/messaging/state/messagingActions';
@@ -169,7 +170,7 @@ function markAsRead({ id }: Message): AppThunk<Promise<void>> {
 function DateHeader({ time, isRaised }: { time?: string; isRaised: boolean }) {
   const t = useTranslate();
   const { background, text } = useTheme().colors.palette;
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   return (
     <View style={[styles.header, { backgroundColor: background.paper }, isRaised && styles.raised]}>
       <Typography testID="messageListDate" variant="body2" style={{ color: text.secondary }}>

@@ -12,6 +12,7 @@ import { useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { navigationAppLauncher } from '@/core/navigationapps/navigationAppLauncher';
+import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { getDateTime, getDividerDateFormat, getTimeFromCreateDatetime } from '@/core/utils/dateTimeUtils';
 import { isFavorite, isInbox, type Message } from '@/messaging/state/Message';
@@ -46,7 +47,7 @@ export const MessageRow = memo(function MessageRow({
 }: MessageRowProps) {
   const t = useTranslate();
   const { background, info, text } = useTheme().colors.palette;
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const navigationApp = useSelector(({ config }: RootState) => config.planning.navigationApp);
   const { createDatetime: time } = message;
   const beginsDay =

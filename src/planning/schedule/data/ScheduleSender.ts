@@ -1,11 +1,11 @@
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
-import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
+import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import type { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
 import type { FeedbackSubject } from '../state/ScheduleState';
@@ -102,7 +102,7 @@ function endLoading(): void {
 
 /** The feedback waits in the queue, and the driver goes on with his work. */
 function acceptWithoutNetwork(subject: FeedbackSubject, updateActionFrom?: ActionUpdateFrom): void {
-  if (store.getState().bffReducer.connectionState !== bffConnectionStates.noNetworkConnection) return;
+  if (!selectIsOffline(store.getState())) return;
   const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
   store.dispatch(
     scheduleActions.updateFeedbackApiState({

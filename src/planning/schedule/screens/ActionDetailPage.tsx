@@ -1,23 +1,15 @@
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
-import {
-  checkActionStatus,
-  hasOpenWorkflow,
-  isHeldBack,
-  missionBefore,
-  selectAssetId,
-  selectIsDriving,
-} from '../actionRules';
+import { checkActionStatus, hasOpenWorkflow, missionBefore, selectAssetId } from '../actionRules';
 import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
 import {
   ILegStatus,
-  isWorkflowMissing,
   type ScheduleAction,
   type ScheduleLeg,
   type ScheduleMission,
@@ -45,10 +37,11 @@ import {
   StartTripHint,
   WorkflowFetchAlert,
 } from './scheduleAlerts';
-import { type SelectedAction, selectAction, showPlaceInMap, useActionFeedback } from './useActionFeedback';
+import { useActionButtons } from './useActionButtons';
+import { showPlaceInMap } from './useActionFeedback';
 import { useScheduleLookup } from './useScheduleLookup';
 
-const { CREATED, PENDING } = ILegStatus;
+const { CREATED } = ILegStatus;
 
 /** One activity with its stop, its buttons and its orders. */
 export function ActionDetailPage({ navigation }: PageProps) {
@@ -119,28 +112,21 @@ interface ActionStepsProps {
 /** The buttons, and why they are off. */
 function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
   const t = useTexts();
-  const store = useStore<RootState>();
   const assetId = useSelector(selectAssetId);
-  const isDriving = useSelector(selectIsDriving);
-  const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
-  const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
-  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
-  const [selected, setSelected] = useState<SelectedAction | null>(null);
-  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.ACTION_PAGE);
+  const { isDriving, isLoading, confirmationDialog, select, ask, waitsForWorkflow, isOff } = useActionButtons(
+    leg,
+    ActionUpdateFrom.ACTION_PAGE,
+  );
 
-  const select = (purpose?: 'forResume' | 'forResumeSendRequest') =>
-    setSelected(selectAction(store.getState(), leg, mission, action, purpose));
-  const finishUnasked = useEffectEvent(() => select('forResumeSendRequest'));
+  const finishUnasked = useEffectEvent(() => select(mission, action, 'forResumeSendRequest'));
   useEffect(() => {
     if (toResume.sendRequest) finishUnasked();
   }, [toResume]);
 
   const isStart = action.status === CREATED;
-  const isWaiting =
-    leg.status === PENDING && !isBlocked && isStart && isWorkflowMissing(action.workflowId, stored);
-  const isOff = isBlocked || isDriving || isWaiting || isLoading || hasOpenWorkflow(action, unopenedId);
+  const isWaiting = !isBlocked && waitsForWorkflow(action);
   return (
     <>
       <ButtonRow>
@@ -149,11 +135,8 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
           title={startOrFinish(isStart)}
           isStop={!isStart}
           loading={isLoading && !isBlocked}
-          disabled={isOff || isHeldBack(leg, action, connectionState)}
-          onPress={() => {
-            select();
-            setDialogOpen(true);
-          }}
+          disabled={isBlocked || isWaiting || hasOpenWorkflow(action, unopenedId) || isOff(action)}
+          onPress={() => ask(mission, action)}
         />
         <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
       </ButtonRow>
@@ -187,7 +170,10 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
         />
       )}
       {hasOpenWorkflow(action, unopenedId) && (
-        <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
+        <ResumeNotice
+          actionTitle={displayNameOf(action)}
+          onResume={() => select(mission, action, 'forResume')}
+        />
       )}
       {isDriving && isStart && <DrivingHint />}
       {confirmationDialog}

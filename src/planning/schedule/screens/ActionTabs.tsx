@@ -6,9 +6,9 @@ import { Icon } from 'component-kit/icons/Icon';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import { Fragment, type ReactNode, useEffect, useState } from 'react';
+import { Fragment, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
@@ -21,14 +21,11 @@ import {
   findCurrentAction,
   hasOpenWorkflow,
   isFinished,
-  isHeldBack,
   missionBefore,
-  selectIsDriving,
 } from '../actionRules';
 import { ActionUpdateFrom } from '../data/scheduleConstants';
 import {
   ILegStatus,
-  isWorkflowMissing,
   type ScheduleAction,
   type ScheduleLeg,
   type ScheduleMission,
@@ -37,7 +34,8 @@ import { displayNameOf, getLegsStatusType, shortTimeFormat, startOrFinish } from
 import { scheduleActions } from '../state/scheduleActions';
 import { ButtonRow, Dimmed, MissionHeader, NavigateButton, SeeMoreText, StepButton } from './pageParts';
 import { ResumeNotice, StartTripHint, WorkflowFetchAlert } from './scheduleAlerts';
-import { type SelectedAction, selectAction, showPlaceInMap, useActionFeedback } from './useActionFeedback';
+import { useActionButtons } from './useActionButtons';
+import { showPlaceInMap } from './useActionFeedback';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
@@ -45,29 +43,23 @@ const { CREATED, PENDING, FINISHED } = ILegStatus;
 export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
   const t = useTexts();
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   const isFocused = usePageFocus();
-  const isDriving = useSelector(selectIsDriving);
-  const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
-  const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
-  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
-  const [selected, setSelected] = useState<SelectedAction | null>(null);
-  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, ActionUpdateFrom.LEG_PAGE);
+  const { isLoading, confirmationDialog, select, unselect, ask, waitsForWorkflow, isOff } = useActionButtons(
+    leg,
+    ActionUpdateFrom.LEG_PAGE,
+  );
   useEffect(() => {
     if (!isFocused) return;
-    setSelected(null);
+    unselect();
     dispatch(scheduleActions.setToResumeWorkflowAction(CREATED, false));
-  }, [dispatch, isFocused]);
+  }, [dispatch, isFocused, unselect]);
 
   const missions = leg.missions ?? [];
   const open = missions.filter((mission) => !isFinished(mission));
   const shown = [...open, ...missions.filter(isFinished)];
   const current = findCurrentAction(leg);
-  const isWaiting =
-    leg.status === PENDING &&
-    current?.action.status === CREATED &&
-    isWorkflowMissing(current.action.workflowId, stored);
+  const isWaiting = current !== undefined && waitsForWorkflow(current.action);
 
   function buttonsOf(mission: ScheduleMission, position: number) {
     const action = current?.mission === mission ? current.action : undefined;
@@ -83,12 +75,13 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
         leg.status,
       );
     const isRunning = action?.status === PENDING;
-    const select = (purpose?: 'forResume') =>
-      action && setSelected(selectAction(store.getState(), leg, mission, action, purpose));
     return (
       <>
         {action && hasOpenWorkflow(action, unopenedId) && (
-          <ResumeNotice actionTitle={displayNameOf(action)} onResume={() => select('forResume')} />
+          <ResumeNotice
+            actionTitle={displayNameOf(action)}
+            onResume={() => select(mission, action, 'forResume')}
+          />
         )}
         <ButtonRow>
           <StepButton
@@ -96,13 +89,8 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
             title={startOrFinish(!isRunning)}
             isStop={isRunning}
             loading={isLoading && isFree}
-            disabled={
-              !isFree || isDriving || isWaiting || isLoading || isHeldBack(leg, action, connectionState)
-            }
-            onPress={() => {
-              select();
-              setDialogOpen(true);
-            }}
+            disabled={!isFree || isWaiting || isOff(action)}
+            onPress={() => action && ask(mission, action)}
           />
           <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
         </ButtonRow>

@@ -7,6 +7,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { useTexts } from '@/core/startup/useTexts';
+import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
 import {
@@ -17,7 +18,6 @@ import {
   selectAssetId,
   selectDriverId,
   selectIsDriving,
-  selectIsOffline,
 } from '../actionRules';
 import { notificationTypes, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import { getWorkflowIds, ILegStatus, type OpenLeg } from '../data/scheduleRecords';

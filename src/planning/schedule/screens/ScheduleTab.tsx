@@ -15,8 +15,9 @@ import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { useTexts } from '@/core/startup/useTexts';
+import { selectIsOffline, useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { countActions, selectAssetId, selectIsOffline } from '../actionRules';
+import { countActions, selectAssetId } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
 import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
@@ -101,7 +102,7 @@ interface LegRowProps {
 
 function LegRow({ leg, position, isAnyPending, onPress }: LegRowProps) {
   const t = useTexts();
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const assetId = useSelector(selectAssetId);
   const canStart =
     leg.status === ILegStatus.CREATED && !isAnyPending && (!leg.assetId || leg.assetId === assetId);

@@ -8,10 +8,10 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
 import { useTexts } from '@/core/startup/useTexts';
+import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { showAlert } from '@/core/utils/alerts';
 import { watchPosition } from '@/platform/location/positionWatch';
-import { selectIsOffline } from '../actionRules';
 import { startOrFinish } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
 

@@ -5,18 +5,12 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import { useTexts } from '@/core/startup/useTexts';
+import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
 import { openLink } from '@/platform/otherapps/links';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
-import {
-  isOutcomeOf,
-  offlineTimeNow,
-  selectAssetId,
-  selectDriverId,
-  selectIsDriving,
-  selectIsOffline,
-} from '../actionRules';
+import { isOutcomeOf, offlineTimeNow, selectAssetId, selectDriverId, selectIsDriving } from '../actionRules';
 import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import {
   ILegStatus,

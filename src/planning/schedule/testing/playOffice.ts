@@ -2,9 +2,9 @@ import { vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { waitsForNetwork } from '@/core/bff/sendFailures';
+import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { selectIsOffline } from '../actionRules';
 import { ScheduleReceiver } from '../data/ScheduleReceiver';
 import { scheduleStartState } from '../state/ScheduleState';
 

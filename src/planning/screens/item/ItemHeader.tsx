@@ -1,7 +1,7 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { renderHelperTextForPlacesOfTripBlock } from '../alerts/PlanningHelperAlert';

@@ -7,6 +7,7 @@ import { Badge } from 'component-kit/indicators/Badge';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { getY2KFormattedDate } from '@/core/utils/dateTimeUtils';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
@@ -75,7 +76,7 @@ export function PlannedActivity({ place, hasChip, isCompleted }: PlannedActivity
 /** When the work is planned to begin, if the office has said so. */
 export function PlanItemDateTime({ dataItem }: { dataItem: TripTreeItem | PlaceTreeItem }) {
   const { secondary } = useTheme().colors.palette.text;
-  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timezone = useTimeZone();
   if (!dataItem.MinExecutionTime) return null;
   const isTrip = 'Places' in dataItem;
   return (

@@ -7,7 +7,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { createContext, type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { componentSizesMaxDimension } from '@/core/constants/appConstants';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 
 /** The cards of places show their comments. */
 export const InfoPreviewContext = createContext(false);

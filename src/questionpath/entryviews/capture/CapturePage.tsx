@@ -12,8 +12,11 @@ import type { CommentWithAddButtonProps } from '@/questionpath/workflowTypes';
 import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
 import { type EntryForm, findFormRecord, getTypedText } from '../useEntryForm';
 
-interface CapturePageProps extends Pick<CommentWithAddButtonProps, 'hideComment' | 'addButton'> {
-  commentField: AlphaNumericEntry;
+interface CapturePageProps extends Pick<CommentWithAddButtonProps, 'addButton'> {
+  question: CommentedQuestion;
+  formField: AlphaNumericEntry | undefined;
+  /** Tells the driver what to do. */
+  helperText: string;
   comment: string | undefined;
   onComment: (comment: string | undefined) => void;
   containerStyle?: StyleProp<ViewStyle>;
@@ -23,12 +26,14 @@ interface CapturePageProps extends Pick<CommentWithAddButtonProps, 'hideComment'
 
 /** Pages or pictures with a comment on them, and the button that adds one more. */
 export function CapturePage({
-  commentField,
+  question,
+  formField,
+  helperText,
   comment,
   onComment,
   containerStyle,
   children,
-  ...others
+  addButton,
 }: CapturePageProps) {
   const t = useTranslate();
   return (
@@ -38,8 +43,9 @@ export function CapturePage({
       keyboardShouldPersistTaps="handled"
     >
       <CommentWithAddButton
-        {...others}
-        question={commentField}
+        addButton={addButton}
+        hideComment={question.autoSelect}
+        question={createCommentField(formField, question, helperText)}
         feedback={{ entryData: comment }}
         // An emptied field keeps the comment.
         onChange={(typed) => onComment(getTypedText(typed) || comment)}
@@ -96,11 +102,12 @@ function CommentWithAddButton({
 interface CommentedQuestion {
   id: number;
   textId: number;
+  autoSelect?: boolean;
   displayFromStorage?: BufferReference;
 }
 
 /** The form's comment field as the question shows it, with a line that tells the driver what to do. */
-export function createCommentField(
+function createCommentField(
   formField: AlphaNumericEntry | undefined,
   { id, textId, displayFromStorage }: CommentedQuestion,
   helperText: string,

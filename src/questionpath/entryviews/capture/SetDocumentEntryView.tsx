@@ -15,7 +15,7 @@ import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { SearchableList } from '../choice/SearchableList';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, createCommentField, getStartComment } from './CapturePage';
+import { CapturePage, getStartComment } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
 import { allItems, getDocTypes, removePages, scanPage } from './documentPages';
 
@@ -124,11 +124,12 @@ function DocumentPages({
   );
   return (
     <CapturePage
-      commentField={createCommentField(form?.commentField, question, helperText)}
+      question={question}
+      formField={form?.commentField}
+      helperText={helperText}
       comment={comment}
       onComment={setComment}
       containerStyle={containerStyle}
-      hideComment={question.autoSelect}
       addButton={{
         addButtonText: t('planningPage.workflow.scanningPages.scanPage', 'Scan Page'),
         addButtonIcon: 'add-scan-document',

@@ -14,7 +14,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, createCommentField, getStartComment } from './CapturePage';
+import { CapturePage, getStartComment } from './CapturePage';
 import { addPictures, removePictures, rotatePicture } from './pictures';
 
 type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;
@@ -80,11 +80,12 @@ function Pictures({
   );
   return (
     <CapturePage
-      commentField={createCommentField(form?.commentField, question, helperText)}
+      question={question}
+      formField={form?.commentField}
+      helperText={helperText}
       comment={comment}
       onComment={setComment}
       containerStyle={containerStyle}
-      hideComment={question.autoSelect}
       addButton={{
         addButtonText: t('planningPage.workflow.setPicturesPage.addPicture', 'Add picture'),
         addButtonIcon: 'add-photo-alternate',

@@ -8,7 +8,8 @@ import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import type { ActionType, DateTimeEntry, StringData } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSelector, useStore } from 'react-redux';
+import { useStore } from 'react-redux';
+import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { DateTimePicker, type DateTimePickerProps, isPickerDialog } from '@/platform/screen/DateTimePicker';
 import { serverText } from '@/questionpath/serverText';
@@ -37,7 +38,7 @@ export function DateTimeEntryView({
   const { colors } = useTheme();
   const store = useStore<RootState>();
   const kind = getActionTypeName(actionType);
-  const timezone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timezone = useTimeZone();
   const asked = useMemo(() => getDateTimeFormat(question), [question]);
   const recorded =
     getOwnAnswer<StringData>(question, feedback)?.data ||

@@ -1,4 +1,4 @@
-export interface NfcTag {
+interface NfcTag {
   tagId: string;
   /** False while the driver can still take its removal back. */
   visible: boolean;

@@ -16,7 +16,7 @@ import { PalletTypeItem, SpecialPalletTypeItem } from './PalletTypeItem';
 import { palletActions } from './palletActions';
 import { matchFeedbacks, type PalletAmounts, type PalletRecords } from './palletRecords';
 
-interface PalletTypesProps {
+export interface PalletTypesProps {
   question: SetPalletEntry;
   types: readonly PalletInfo[];
   records: PalletRecords;

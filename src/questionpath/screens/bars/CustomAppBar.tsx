@@ -39,7 +39,7 @@ export function CustomAppBar({ title, icon, onClose, onBack, showSearchBar }: Cu
   );
 }
 
-export const BackButton = ({ onPress }: { onPress?: () => void }) => (
+const BackButton = ({ onPress }: { onPress?: () => void }) => (
   <IconButton testID="backModalButton" accessibilityLabel="arrow-back" color="text" onPress={onPress}>
     <Icon>arrow-back</Icon>
   </IconButton>

@@ -4,10 +4,9 @@ import { Typography } from 'component-kit/basics/Typography';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { PageNames } from '@/core/pages/PageNames';
 import { useTexts } from '@/core/startup/useTexts';
-import type { RootState } from '@/core/store/storeTypes';
+import { useTimeZone } from '@/core/store/selectors';
 import type { EcoTripScore } from '../data/ecoRecords';
 import { formatTripSubtitle, getFormattedDate, withUnit } from '../data/ecoTexts';
 import { FormatGrade, GradeTypes, trendOf } from '../data/grades';
@@ -53,7 +52,7 @@ interface TripRowProps {
 function TripRow({ trip, isScoreTab, onPress }: TripRowProps) {
   const t = useTexts();
   const { text, icon, surface } = useTheme().colors.tokens;
-  const timeZone = useSelector(({ config }: RootState) => config.user.timezone);
+  const timeZone = useTimeZone();
   const change = isScoreTab ? trip.trendChange : trip.rankChange;
   return (
     <>

@@ -6,12 +6,12 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { useIsTablet } from '@/core/device/useIsTablet';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { useTexts } from '@/core/startup/useTexts';
+import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
 import { PageRing } from '@/servicetimes/screens/PageRing';
@@ -54,13 +54,12 @@ export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) 
 }
 
 const openTrip = ({ ecoReporting }: RootState) => ecoReporting.scoreDetails;
-const driverTimeZone = ({ config }: RootState) => config.user.timezone;
 
 function TripDetailsContent() {
   const t = useTexts();
   const isTablet = useIsTablet();
   const trip = useSelector(openTrip);
-  const timeZone = useSelector(driverTimeZone);
+  const timeZone = useTimeZone();
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <TripDateRow />
@@ -77,7 +76,7 @@ function TripDetailsContent() {
 function TripDateRow() {
   const t = useTexts();
   const { tripStartDate, tripEndDate } = useSelector(openTrip);
-  const timeZone = useSelector(driverTimeZone);
+  const timeZone = useTimeZone();
   const date: TripInfoItem = {
     key: 'date',
     text: t('ecoReporting.title.date', Labels.date),

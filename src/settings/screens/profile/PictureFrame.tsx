@@ -6,7 +6,7 @@ import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
-import { useIsTablet } from '@/core/device/useIsTablet';
+import { useIsTablet } from '@/core/store/selectors';
 import { CoveringPage, Hint, settingStyles } from '../settingParts';
 
 /** The room that the window leaves to the pages about the driver's picture. */

@@ -6,7 +6,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { type LanguageAction, languageActionTypes } from '@/core/startup/state/languageReducer';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { deviceInfo } from '@/platform/device/deviceInfo';
+import { versionText } from '@/core/utils/clientIds';
 import { hideKeyboard } from '@/platform/screen/keyboard';
 
 /** Opens or closes the list of languages. */
@@ -46,10 +46,6 @@ export function LanguageButton() {
 }
 
 /** A browser has no build number. */
-function versionText(): string {
-  const { appVersion, buildNumber } = deviceInfo;
-  return buildNumber ? `${appVersion}(${buildNumber})` : appVersion;
-}
 
 const styles = StyleSheet.create({
   box: {

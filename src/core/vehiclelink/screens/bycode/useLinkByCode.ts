@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { showPermissionAlert } from '@/core/permissions/showPermissionAlert';
 import { linkVehicle } from '@/core/signin/auth0Actions';
@@ -8,6 +7,7 @@ import type { LinkedVehicle } from '@/core/signin/signInTypes';
 import type { AuthAction } from '@/core/signin/state/authActions';
 import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { vehicleLinkStates } from '@/core/signin/state/authStates';
+import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
 
@@ -26,9 +26,7 @@ export function useLinkByCode() {
   const { getState } = useStore<RootState>();
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
   const loadingState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
-  const isOffline = useSelector(
-    ({ bffReducer }: RootState) => bffReducer.connectionState === bffConnectionStates.noNetworkConnection,
-  );
+  const isOffline = useSelector(selectIsOffline);
   const [isBusy, setIsBusy] = useState(false);
   const [isDialogOpen, setIsDialogOpen] = useState(false);
   const [problem, setProblem] = useState<'notFound' | 'notLinked'>();

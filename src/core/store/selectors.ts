@@ -1,0 +1,15 @@
+/** What screens of every feature ask of the state. */
+import { useSelector } from 'react-redux';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { deviceTypes } from '@/core/constants/appConstants';
+import type { RootState } from './storeTypes';
+
+export const useIsTablet = (): boolean =>
+  useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
+
+/** The driver's own, where the office has named one. */
+export const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
+
+/** Without a network. A backend that does not answer is not meant. */
+export const selectIsOffline = ({ bffReducer }: RootState): boolean =>
+  bffReducer.connectionState === bffConnectionStates.noNetworkConnection;

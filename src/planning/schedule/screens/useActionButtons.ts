@@ -1,0 +1,50 @@
+import { useCallback, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { isHeldBack, selectIsDriving } from '../actionRules';
+import type { ActionUpdateFrom } from '../data/scheduleConstants';
+import {
+  ILegStatus,
+  isWorkflowMissing,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleMission,
+} from '../data/scheduleRecords';
+import { type SelectedAction, selectAction, useActionFeedback } from './useActionFeedback';
+
+const { CREATED, PENDING } = ILegStatus;
+
+/** What the buttons of a leg's actions need, on the leg's page as on an action's own. */
+export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
+  const store = useStore<RootState>();
+  const isDriving = useSelector(selectIsDriving);
+  const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
+  const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
+  const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+  const [selected, setSelected] = useState<SelectedAction | null>(null);
+  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, from);
+
+  const unselect = useCallback(() => setSelected(null), []);
+  const select = (
+    mission: ScheduleMission,
+    action: ScheduleAction,
+    purpose?: 'forResume' | 'forResumeSendRequest',
+  ) => setSelected(selectAction(store.getState(), leg, mission, action, purpose));
+
+  return {
+    isDriving,
+    isLoading,
+    confirmationDialog,
+    select,
+    unselect,
+    /** Asks the driver whether to start or finish it. */
+    ask(mission: ScheduleMission, action: ScheduleAction) {
+      select(mission, action);
+      setDialogOpen(true);
+    },
+    waitsForWorkflow: ({ status, workflowId }: ScheduleAction) =>
+      leg.status === PENDING && status === CREATED && isWorkflowMissing(workflowId, stored),
+    /** For a reason other than whose turn it is. */
+    isOff: (action: ScheduleAction) => isDriving || isLoading || isHeldBack(leg, action, connectionState),
+  };
+}

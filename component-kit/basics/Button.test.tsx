@@ -55,5 +55,5 @@ it('takes presses, and shows a spinner in place of its label', () => {
   expect(screen.getByTestId('save').tagName).toBe('BUTTON');
   rerender(<Button loading title="Save" testID="save" />);
   expect(screen.queryByText('Save')).toBeNull();
-  expect(screen.getByRole('progressbar')).toBeTruthy();
+  expect(screen.getByRole('progressbar', { hidden: true })).toBeTruthy();
 });

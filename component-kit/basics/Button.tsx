@@ -77,7 +77,7 @@ export function Button({
       >
         <TouchArea />
         {loading ? (
-          <ActivityIndicator size="small" color={StyleSheet.flatten(labelStyle)?.color} />
+          <ActivityIndicator aria-hidden size="small" color={StyleSheet.flatten(labelStyle)?.color} />
         ) : (
           <>
             {startIcon && <View style={styles.leftIconStyle}>{startIcon}</View>}

@@ -2,8 +2,8 @@ import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } f
 import { Typography } from '../basics/Typography';
 import { Overlay } from '../overlay/Overlay';
 import { useTheme } from '../themes/useTheme';
+import { useProgressName } from '../utils/controlNames';
 import type { ElementNames } from '../utils/elementNames';
-import { elementNames } from '../utils/elementNames';
 
 interface CircularProgressProps extends ElementNames {
   /** Covers the screen, so that nothing can be pressed meanwhile. */
@@ -45,10 +45,11 @@ function Spinner({
   ...names
 }: SpinnerProps) {
   const theme = useTheme();
+  const name = useProgressName({ accessibilityLabel: description, ...names });
   const styles = theme.CircularProgress;
   const spinner = (
     <ActivityIndicator
-      {...elementNames(names)}
+      {...name}
       accessibilityRole="progressbar"
       size={size}
       animating={animating}

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { Ring } from '../timers/Ring';
+import { useProgressName } from '../utils/controlNames';
 import type { ElementNames } from '../utils/elementNames';
-import { elementNames } from '../utils/elementNames';
 
 interface LabelCircularProgressProps extends ElementNames {
   /** 0 to 100. */
@@ -22,6 +22,7 @@ export function LabelCircularProgress({
   ...names
 }: LabelCircularProgressProps) {
   const theme = useTheme();
+  const name = useProgressName(names);
   const { colors, labelProgressStyle } = theme.LabelCircularProgress;
   const { palette, tokens } = theme.colors;
   const percent = Number.isFinite(value) ? Math.round(Math.min(100, Math.max(0, value))) : 0;
@@ -29,7 +30,7 @@ export function LabelCircularProgress({
   const isLight = color === 'default';
   return (
     <View
-      {...elementNames(names)}
+      {...name}
       accessible
       role="progressbar"
       aria-valuemin={0}

@@ -12,7 +12,7 @@ export interface RadioProps extends ElementNames {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The mark of a choice. It takes no presses: the row that holds it does. */
+/** The mark of a choice. The row that holds it takes the presses, and tells a screen reader whether it is chosen. */
 export function Radio({
   checked = false,
   size = 'medium',
@@ -27,10 +27,7 @@ export function Radio({
   return (
     <View
       {...elementNames(names)}
-      role="radio"
-      aria-checked={checked}
-      aria-disabled={disabled}
-      tabIndex={-1}
+      aria-hidden
       style={[
         outerCircle.positioning,
         outerCircle.sizes[size] ?? outerCircle.sizes.medium,

@@ -31,10 +31,11 @@ export function BottomNavigationAction({
   const theme = useTheme();
   const styles = theme.BottomNavigationAction;
   const { vertical, horizontal } = styles.badgePosition;
+  // The label is heard of every entry, seen of the selected one.
+  const name = label && badge ? `${badge} ${label}` : label;
   return (
     <Pressable
-      // The label is heard of every entry, seen of the selected one.
-      {...controlNames({ testID, accessibilityLabel: label ?? accessibilityLabel }, false)}
+      {...controlNames({ testID, accessibilityLabel: name ?? accessibilityLabel }, false)}
       role="tab"
       aria-selected={selected}
       onPress={onPress}

@@ -61,8 +61,8 @@ it('asks for the other value when the switch is pressed', () => {
 });
 
 it('fills the mark of the checked choice', () => {
-  const { rerender } = render(<Radio checked size="small" />);
-  const mark = screen.getByRole('radio');
+  const { rerender } = render(<Radio testID="mark" checked size="small" />);
+  const mark = screen.getByTestId('mark');
   expect(styleOf(mark)).toMatchObject({ width: '20px', borderTopColor: 'rgba(0, 112, 180, 1.00)' });
   expect(styleOf(mark.firstElementChild)).toMatchObject({ width: '14px' });
   rerender(<Radio checked disabled />);

@@ -28,6 +28,8 @@ export interface ListItemProps
   /** "version2" builds its own three columns and leaves the children out. */
   version?: 'version1' | 'version2';
   selected?: boolean;
+  /** Makes the row one of several choices, of which one holds. */
+  checked?: boolean;
   disabled?: boolean;
   topDivider?: boolean;
   bottomDivider?: boolean;
@@ -46,6 +48,7 @@ export function ListItem({
   leftComponent,
   rightComponent,
   selected = false,
+  checked,
   disabled = false,
   topDivider = false,
   bottomDivider = false,
@@ -86,10 +89,11 @@ export function ListItem({
   }
   return (
     <Pressable
+      {...(checked === undefined
+        ? { role: 'button', ...chosenButton(selected) }
+        : { role: 'radio', 'aria-checked': checked })}
       {...pressableProps}
       {...names}
-      role="button"
-      {...chosenButton(selected)}
       disabled={disabled}
       style={({ pressed }) => [
         ownStyles.target,

@@ -100,9 +100,7 @@ function ChoiceRow({ testID, title, isChecked, onPress }: ChoiceRowProps) {
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
     >
-      <View aria-hidden>
-        <Radio size="small" checked={isChecked} />
-      </View>
+      <Radio size="small" checked={isChecked} />
       <Typography style={fittingText.inRow}>{title}</Typography>
     </Pressable>
   );

@@ -1,3 +1,4 @@
+import { useTranslate } from '../i18n/TranslateContext';
 import type { ElementNames } from './elementNames';
 import { elementNames } from './elementNames';
 
@@ -5,4 +6,11 @@ import { elementNames } from './elementNames';
 export function controlNames(names: ElementNames, hasWords: boolean): ElementNames {
   if (hasWords) return elementNames(names);
   return { ...names, accessibilityLabel: names.accessibilityLabel ?? names.testID };
+}
+
+/** A spinner that was given no words is read out as "Loading...". */
+export function useProgressName(names: ElementNames = {}): ElementNames {
+  const t = useTranslate();
+  const { testID, accessibilityLabel = t('selectVehicle.loadingText', 'Loading...') } = elementNames(names);
+  return { testID, accessibilityLabel };
 }

@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test';
+import { companyWords, wordsFor } from '../support/words';
 
 export class ActivitiesPage {
   constructor(private readonly page: Page) {}
 
   async isShown(): Promise<void> {
-    await this.page.getByText('Start a new workflow').waitFor();
+    await this.page
+      .getByText(wordsFor('driverActivityOverview.startNewWorkflow', 'Start a new workflow'))
+      .waitFor();
   }
 
   async start(activity: string): Promise<void> {
-    await this.page.getByRole('button', { name: activity }).click();
+    await this.page.getByRole('button', { name: companyWords(activity, { exact: false }) }).click();
   }
 
   /** Goes on with the workflow that was put aside. */

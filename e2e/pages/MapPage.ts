@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { wordsFor } from '../support/words';
 
 /** The map on view, whichever screen it belongs to. */
 export class MapPage {
@@ -26,11 +27,11 @@ export class MapPage {
   }
 
   async open(): Promise<void> {
-    await this.page.getByText('view map').click();
+    await this.page.getByText(wordsFor('driverActivityPage.fabExtended', 'view map')).click();
   }
 
   async backToList(): Promise<void> {
-    await this.page.getByText('View list').click();
+    await this.page.getByText(wordsFor('driverActivityMapPage.fab', 'View list')).click();
   }
 
   /** Waits until the marker lies on the map, and no longer moves. */

@@ -4,7 +4,7 @@ export class PrivacyPolicyPage {
   constructor(private readonly page: Page) {}
 
   async accept(): Promise<void> {
-    await this.page.getByText('I have read the privacy policy').click();
-    await this.page.getByRole('button', { name: 'Continue' }).click();
+    await this.page.getByTestId('privacyConfirmation').click();
+    await this.page.getByTestId('continue').click();
   }
 }

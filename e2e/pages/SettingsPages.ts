@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { wordsFor } from '../support/words';
 
 export class SettingsPages {
   constructor(private readonly page: Page) {}
@@ -85,7 +86,7 @@ export class SettingsPages {
     });
     await this.page.getByTestId('pictureAction').click();
     const isAsked = this.page.waitForEvent('filechooser');
-    await this.page.getByText('Camera', { exact: true }).click();
+    await this.page.getByText(wordsFor('messagingPage.camera', 'Camera')).click();
     await (await isAsked).setFiles({
       name: 'me.png',
       mimeType: 'image/png',

@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { companyWords, wordsFor } from '../support/words';
 
 export class WorkflowPage {
   constructor(private readonly page: Page) {}
@@ -14,7 +15,7 @@ export class WorkflowPage {
 
   /** On a tablet the overview names the question too. */
   async isAsked(question: string): Promise<void> {
-    await expect(this.page.getByText(question, { exact: true }).last()).toBeVisible();
+    await expect(this.page.getByText(companyWords(question)).last()).toBeVisible();
   }
 
   /** After `isAsked`: a second press that comes before the next step is a double tap, and does nothing. */
@@ -24,7 +25,7 @@ export class WorkflowPage {
 
   /** The end of the workflow, which may take a moment to come. */
   async confirm(): Promise<void> {
-    await this.wayOn.getByText('Confirm').click();
+    await this.wayOn.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')).click();
   }
 
   async type(question: string, answer: string): Promise<void> {
@@ -36,26 +37,29 @@ export class WorkflowPage {
   async choose(question: string, answer: string): Promise<void> {
     await this.isAsked(question);
     // Not the same words in the overview.
-    await this.page.getByRole('button', { name: answer, exact: true }).click();
+    await this.page.getByRole('button', { name: companyWords(answer) }).click();
   }
 
   async addPicture(picture: Buffer): Promise<void> {
-    await this.page.getByRole('button', { name: 'Add picture' }).click();
+    const name = wordsFor('planningPage.workflow.setPicturesPage.addPicture', 'Add picture');
+    await this.page.getByRole('button', { name }).click();
     const isAsked = this.page.waitForEvent('filechooser');
-    await this.page.getByText('Gallery', { exact: true }).click();
+    await this.page
+      .getByText(wordsFor('planningPage.workflow.setPicturesPage.bottomSheetGallery', 'Gallery'))
+      .click();
     await (await isAsked).setFiles({ name: 'damage.png', mimeType: 'image/png', buffer: picture });
   }
 
   /** Goes back to the question that was answered so. A tablet shows the overview beside it. */
   async edit(answer: string): Promise<void> {
     await this.openOverview();
-    await this.overview.getByText(answer, { exact: true }).click();
+    await this.overview.getByText(companyWords(answer)).click();
   }
 
   /** Leaves the earlier answer as it was. */
   async leaveEdit(waitingQuestion: string): Promise<void> {
     await this.openOverview();
-    await this.overview.getByText(waitingQuestion, { exact: true }).click();
+    await this.overview.getByText(companyWords(waitingQuestion)).click();
   }
 
   private get overview(): Locator {
@@ -70,11 +74,13 @@ export class WorkflowPage {
 
   async saveAndLeave(): Promise<void> {
     await this.page.getByTestId('leftModalButton').click();
-    await this.page.getByRole('button', { name: 'Save progress' }).click();
+    const name = wordsFor('questionPath.closeWorkflowPopup.saveButton', 'Save progress');
+    await this.page.getByRole('button', { name }).click();
   }
 
   async discard(): Promise<void> {
     await this.page.getByTestId('leftModalButton').click();
-    await this.page.getByRole('button', { name: 'Discard' }).click();
+    const name = wordsFor('questionPath.closeWorkflowPopup.discardButton', 'Discard');
+    await this.page.getByRole('button', { name }).click();
   }
 }

@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 
-/** What a driver with gloves, poor light or a screen reader would stumble over on the screen that is shown. */
-export async function obstaclesOn(page: Page): Promise<string[]> {
+/**
+ * What a driver with gloves, poor light or a screen reader would stumble over on the screen that is shown.
+ * `shortened` names the texts that are meant to end in dots, such as the preview of a message.
+ */
+export async function obstaclesOn(page: Page, shortened?: RegExp): Promise<string[]> {
   // What still fades in has too little contrast.
   await page.evaluate(() =>
     Promise.allSettled(
@@ -12,40 +15,89 @@ export async function obstaclesOn(page: Page): Promise<string[]> {
         .map(({ finished }) => finished),
     ),
   );
-  return [...(await brokenRules(page)), ...(await page.evaluate(smallControls, 44))];
+  const cut = (await page.evaluate(cutTexts)).filter(({ text }) => !shortened?.test(text));
+  return [
+    ...(await brokenRules(page)),
+    ...(await page.evaluate(smallControls, 44)),
+    ...cut.map(({ text, how }) => `${how}: ${text}`),
+  ];
 }
 
 async function brokenRules(page: Page): Promise<string[]> {
-  await page.evaluate(axe.source);
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
   const { violations } = await page.evaluate(() =>
     (window as unknown as { axe: typeof axe }).axe.run(document, {
-      runOnly: ['wcag2a', 'wcag2aa'],
-      rules: {
-        // Known and not mended: the row of a choice is a button that holds a nameless mark, and a spinner has no name.
-        'nested-interactive': { enabled: false },
-        'aria-toggle-field-name': { enabled: false },
-        'aria-progressbar-name': { enabled: false },
-      },
+      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
+      resultTypes: ['violations'],
     }),
   );
   return violations.flatMap(({ id, nodes }) =>
-    nodes.map(({ html }) => `${id}: ${html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 160)}`),
+    nodes.map(({ html, any }) => {
+      const element = html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 160);
+      return `${id}: ${element} ${any[0]?.message ?? ''}`;
+    }),
   );
 }
 
 /** Runs in the page. What counts is the area that takes a finger: an unseen margin may widen it. */
 function smallControls(least: number): string[] {
+  const roles = ['button', 'link', 'checkbox', 'radio', 'switch', 'tab', 'menuitem', 'slider'];
   const controls = document.querySelectorAll<HTMLElement>(
-    'button, input, textarea, [role=button], [role=tab], [role=checkbox]',
+    `button, input, textarea, select, ${roles.map((role) => `[role=${role}]`)}`,
   );
   return [...controls].flatMap((control) => {
     const { left, top, width, height } = control.getBoundingClientRect();
     const takes = (dx: number, dy: number) =>
       control.contains(document.elementFromPoint(left + width / 2 + dx, top + height / 2 + dy));
-    if (!takes(0, 0) || control.ariaDisabled === 'true') return [];
+    // A link within a sentence is as high as its line.
+    const isInSentence = getComputedStyle(control).display === 'inline';
+    if (!takes(0, 0) || control.ariaDisabled === 'true' || isInSentence) return [];
     const reach = least / 2 - 1;
-    const isWide = width >= least || (takes(-reach, 0) && takes(reach, 0));
-    const isHigh = height >= least || (takes(0, -reach) && takes(0, reach));
+    const isWide = Math.round(width) >= least || (takes(-reach, 0) && takes(reach, 0));
+    const isHigh = Math.round(height) >= least || (takes(0, -reach) && takes(0, reach));
     return isWide && isHigh ? [] : [`${width} x ${height}: ${control.dataset.testid ?? control.textContent}`];
   });
+}
+
+/** Runs in the page. What can be scrolled into view is not cut. */
+function cutTexts(): { text: string; how: string }[] {
+  const range = document.createRange();
+
+  function howCut(words: Text, holder: Element): string | undefined {
+    range.selectNodeContents(words);
+    const box = range.getBoundingClientRect();
+    if (!box.width || box.right <= 0 || box.left >= innerWidth) return undefined;
+    let [scrollsAcross, scrollsDown] = [false, false];
+    for (let parent: Element | null = holder; parent; parent = parent.parentElement) {
+      const { overflowX, overflowY } = getComputedStyle(parent);
+      const frame = parent.getBoundingClientRect();
+      scrollsAcross ||= /auto|scroll/.test(overflowX);
+      scrollsDown ||= /auto|scroll/.test(overflowY);
+      const isWider = box.left < frame.left - 1 || box.right > frame.right + 1;
+      // A line's box is higher than its letters.
+      const isHigher = box.top < frame.top - 5 || box.bottom > frame.bottom + 5;
+      if (isWider && !scrollsAcross && overflowX !== 'visible') return 'cut at the side';
+      if (isHigher && !scrollsDown && overflowY !== 'visible') return 'cut above or below';
+    }
+    if (!scrollsAcross && (box.left < -1 || box.right > innerWidth + 1)) return 'over the edge';
+    const isBroken = [...words.data.matchAll(/\p{L}{4,}/gu)].some(({ index, 0: word }) => {
+      range.setStart(words, index);
+      range.setEnd(words, index + word.length);
+      return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1;
+    });
+    return isBroken ? 'broken within a word' : undefined;
+  }
+
+  const cut = [];
+  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  while (walker.nextNode()) {
+    const words = walker.currentNode as Text;
+    const [text, holder] = [words.data.trim(), words.parentElement];
+    if (!text || !holder?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
+    // The edge of a map cuts whatever lies on it.
+    if (holder.closest('[aria-hidden=true], [inert], [data-testid=mapview]')) continue;
+    const how = howCut(words, holder);
+    if (how) cut.push({ text, how });
+  }
+  return cut;
 }

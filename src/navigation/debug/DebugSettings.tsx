@@ -134,7 +134,7 @@ function TimezonePicker({ visible, onClose }: { visible: boolean; onClose: () =>
       <ScrollView>
         {zones.map((zone) => (
           <Fragment key={zone}>
-            <ListItem testID={zone} onPress={() => choose(zone)}>
+            <ListItem testID={zone} checked={zone === timezone} onPress={() => choose(zone)}>
               <ListItemAction title={zone} icon={<Radio checked={zone === timezone} />} showChevron={false} />
             </ListItem>
             <Divider />

@@ -54,6 +54,7 @@ function Sending() {
       <View style={styles.progress}>
         <View
           role="progressbar"
+          aria-label={`${share}%`}
           aria-valuenow={share}
           style={[styles.track, { backgroundColor: activeOutlined }]}
         >

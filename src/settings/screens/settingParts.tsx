@@ -77,6 +77,7 @@ export interface SettingRowProps {
   valueLines?: number;
   onPress?: () => void;
   showChevron?: boolean;
+  checked?: boolean;
   testID?: string;
   /** Stands at the end of the row. */
   children?: ReactNode;
@@ -88,12 +89,13 @@ export function SettingRow({
   valueLines,
   onPress,
   showChevron,
+  checked,
   testID,
   children,
 }: SettingRowProps) {
   const { secondary } = useTheme().colors.tokens.text;
   return (
-    <ListItem testID={testID} onPress={onPress}>
+    <ListItem testID={testID} checked={checked} onPress={onPress}>
       <View style={styles.row}>
         <View style={styles.texts}>
           <Typography>{title}</Typography>
@@ -124,7 +126,7 @@ export function SwitchRow({ title, hint, ...control }: { title: string; hint?: s
 
 export function ChoiceRow({ checked, ...row }: SettingRowProps & { checked: boolean }) {
   return (
-    <SettingRow {...row}>
+    <SettingRow {...row} checked={checked}>
       <Radio size="small" checked={checked} />
     </SettingRow>
   );

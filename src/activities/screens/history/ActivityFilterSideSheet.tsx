@@ -44,6 +44,7 @@ function ActivityFilterList({ choices, selected, select, ...actions }: Selection
             key={title}
             testID={`activityFilterListItem${index}`}
             accessibilityLabel={title}
+            checked={index === selected}
             containerStyle={styles.choice}
             onPress={() => select(index)}
           >

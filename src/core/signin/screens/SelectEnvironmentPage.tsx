@@ -107,6 +107,7 @@ export function SelectEnvironmentPage() {
           <ListItem
             key={version}
             testID={`environment-${version}`}
+            checked={selected === version}
             topDivider={index > 0}
             onPress={() => setSelected(version)}
           >

@@ -47,7 +47,7 @@ const show = (question: Choice | VariableChoice, props: Partial<ChangeViewProps<
   renderInApp(store, <ChoiceEntryView question={question} onChange={onChange} {...props} />);
 const rows = () => screen.queryAllByTestId(/^searchableListItem/).map(({ textContent }) => textContent);
 const marks = () =>
-  screen.queryAllByRole('radio').map((mark) => mark.getAttribute('aria-checked') === 'true');
+  screen.queryAllByTestId(/^searchableListItem/).map((row) => row.getAttribute('aria-current') === 'true');
 const feedbackOf = (question: Choice, index: number) =>
   new QuestionPathFeedback(undefined!, 1, 0, question, new SelectedChoice(index, false), undefined);
 

@@ -2,6 +2,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { Radio } from 'component-kit/inputs/Radio';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
+import { chosenButton } from 'component-kit/touch/chosenButton';
 import { StyleSheet, View } from 'react-native';
 
 interface PickableRowProps {
@@ -15,7 +16,7 @@ interface PickableRowProps {
   testID?: string;
 }
 
-/** One of several answers, with its mark. The whole row takes the tap. */
+/** One of several answers, with its mark. The whole row is a button, since a tap may lead on at once. */
 export function PickableRow({
   text,
   comment,
@@ -31,6 +32,7 @@ export function PickableRow({
     <ListItem
       testID={testID}
       accessibilityLabel={text}
+      {...chosenButton(isMarked)}
       disabled={disabled}
       onPress={onPress}
       style={styles.row}

@@ -36,5 +36,5 @@ it('offers the trailers and a free choice, and goes on only with "Next"', async 
 it('gives an earlier answer again, also when its trailer is gone', () => {
   show({}, new TrailerSelection('T-9', false));
   expect(onChange.mock.calls).toEqual([[new TrailerSelection('T-9', false, false)]]);
-  expect(screen.queryAllByRole('radio')).toEqual([]);
+  expect(screen.queryAllByTestId(/^searchableListItem/)).toEqual([]);
 });

@@ -122,7 +122,7 @@ it('marks the job of the answer that is being edited', async () => {
   await showJobs({ isRecursive: true }, { feedback });
   expect(onChange.mock.calls).toEqual([[answer]]);
   expect(rows()).toEqual(['Beans', 'Flour', 'Barley']);
-  expect(screen.getAllByRole('radio')[0]?.getAttribute('aria-checked')).toBe('true');
+  expect(screen.getByRole('button', { current: true }).textContent).toBe('Beans');
 });
 
 it('leaves the driver a way out when the planning has nothing, or cannot be read', async () => {

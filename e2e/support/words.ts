@@ -1,0 +1,37 @@
+import { kitTexts, type TextTable } from '../../component-kit/locales/kitTexts';
+import { driverDay } from '../../services/instructionsets/driverDay';
+import { translationAr } from '../../src/translations/ar';
+import { translationDe } from '../../src/translations/de';
+import { translationEn } from '../../src/translations/en';
+
+const tables: (TextTable | undefined)[] = [translationEn, translationDe, translationAr, kitTexts.de];
+
+const literally = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
+
+/** Finds a whole text of the app in English, German and Arabic alike, whatever stands for its placeholders. */
+export function wordsFor(key: string, english: string): RegExp {
+  const texts = [english, ...tables.flatMap((table) => table?.[key] ?? [])];
+  const patterns = texts.map((text) =>
+    text
+      .trim()
+      .split(/{{.*?}}/)
+      .map(literally)
+      .join('.*'),
+  );
+  return new RegExp(`^\\s*(${patterns.join('|')})\\s*$`, 'i');
+}
+
+const instructionSet = driverDay();
+
+function companyTexts(language: string): string[] {
+  const section = instructionSet.split(`<Language Code="${language}">`)[1]?.split('</Language>')[0] ?? '';
+  return [...section.matchAll(/>([^<]*)<\/Text>/g)].map(([, text = '']) => text);
+}
+
+const [inEnglish, inGerman] = [companyTexts('en'), companyTexts('de')];
+
+/** The same for a text of the company's workflows, which has no Arabic. */
+export function companyWords(english: string, { exact = true } = {}): RegExp {
+  const either = [english, inGerman[inEnglish.indexOf(english)] ?? english].map(literally).join('|');
+  return exact ? new RegExp(`^\\s*(${either})\\s*$`) : new RegExp(either);
+}

@@ -5,6 +5,7 @@ import { MessagingV2Loader } from '@/chat/MessagingV2Loader';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
 import { tryStep } from '@/core/utils/failures';
 import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
+import { PlanningCleaner } from '@/planning/screens/PlanningUpkeep';
 import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { requestPreferences } from '@/settings/preferenceRequests';
@@ -31,6 +32,7 @@ export function BesideScreens() {
       <PubnubChannelSubscriber />
       <DriverActivityLoader />
       <DriveStateHandler />
+      <PlanningCleaner />
       <ScheduleCleaner />
       <MessagingV2Loader />
       <ConfigurationLoader requestPreferences={askForPreferences} />

@@ -25,6 +25,7 @@ import { finishInterruptedPlaceStart } from '../rules/planningQPHelper';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
 import { PlanningNavigator } from './PlanningNavigator';
+import { PlanningCleaner } from './PlanningUpkeep';
 
 let app: RunningApp;
 let start: RootState;
@@ -126,6 +127,20 @@ describe('the planning page', () => {
       showPopup: { PlanningUpdatePopup: false },
       planningCounter: { trips: 0, places: 0 },
     });
+  });
+
+  it('is not fetched anew by a sign-out, and goes with the vehicle however the session ends', async () => {
+    await open();
+    renderInApp(app.store, <PlanningCleaner />);
+    await set({
+      auth: { loggedInState: 'begin_logout' },
+      pubnub: { pubnubConnectedState: true, pubnubState: pubnubStates.feature_subscribed },
+    });
+    expect(state().planning.planningData?.trips).toHaveLength(2);
+    await set({ auth: { vehicle: undefined } });
+    await vi.waitFor(() => expect(state().planning.planningData?.trips ?? []).toEqual([]));
+    await act(() => app.store.dispatch(planningActionThunks.setPlanningData([])));
+    expect([state().planning.planningData?.trips ?? [], reported]).toEqual([[], []]);
   });
 
   it('tells a driver without planning from one who has done it all', async () => {

@@ -4,6 +4,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
+import { authenticationStates } from '@/core/signin/state/authStates';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import type { PlanningTree } from '../data/PlanningTree';
@@ -26,11 +27,31 @@ export function PlanningUpkeep(): null {
   return null;
 }
 
+/**
+ * A planning is that of the linked vehicle, and the next driver may take another. It watches the state, since not every
+ * sign-out takes steps: a refused token or a location that is switched off ends the session at once.
+ */
+export function PlanningCleaner(): null {
+  const dispatch = useDispatch<AppDispatch>();
+  const isLeftBehind = useSelector(
+    ({ auth, planning: { planningData } }: RootState) =>
+      !auth.vehicle && Boolean(planningData?.trips?.length || planningData?.places?.length),
+  );
+  useEffect(() => {
+    if (isLeftBehind) void dispatch(planningActionThunks.clearPlanningData());
+  }, [dispatch, isLeftBehind]);
+  return null;
+}
+
 /** The planning comes by the channel, so it is asked for each time that the channel is there. */
 function useSync(): void {
   const dispatch = useDispatch<AppDispatch>();
   const loadState = useSelector(({ planning }: RootState) => planning.loadState);
-  const isLinked = useSelector(({ auth }: RootState) => Boolean(auth.vehicle));
+  // A sign-out clears the planning, which must not bring it back.
+  const isLinked = useSelector(
+    ({ auth }: RootState) =>
+      Boolean(auth.vehicle) && auth.loggedInState !== authenticationStates.begin_logout,
+  );
   const isListening = useSelector(
     ({ pubnub }: RootState) =>
       pubnub.pubnubConnectedState && pubnub.pubnubState === pubnubStates.feature_subscribed,

@@ -121,6 +121,15 @@ describe('on a phone', () => {
     expect(isDisabled('confirmActionButton')).toBe(false);
   });
 
+  it('a text that is typed half stays when a message takes the page away', async () => {
+    await open('Loading', 'phone');
+    await type('77');
+    cleanup();
+    await open('Loading', 'phone');
+    await isAsked('Order number');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '77');
+  });
+
   it('a number that has become wrong is not the answer, also in a question after a problem', async () => {
     await open('Refuelling', 'phone');
     await isAsked('How many litres?');

@@ -1,5 +1,5 @@
 import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
-import { useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -73,6 +73,12 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
     if (currentQuestion) confirm();
     else if (actionType) void dispatch(confirmPath(actionType, navigation, onCloseQp));
   };
+
+  // A message or a notification can take the page away without a question.
+  const keepBegunAnswer = useLatest(() => {
+    if (actionType && visible && pendingAnswer) void dispatch(leaveQuestion(actionType, pendingAnswer));
+  });
+  useEffect(() => keepBegunAnswer, [keepBegunAnswer]);
 
   useZebraScannerListener();
   useRunnerReactions({

@@ -4,7 +4,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
-/** Before the overview takes the place of the question: an edit is left, a begun answer is kept. */
+/** Before the overview or another page takes the place of the question: an edit is left, a begun answer is kept. */
 export function leaveQuestion(
   actionType: ActionType,
   pendingAnswer: EntryData | undefined,

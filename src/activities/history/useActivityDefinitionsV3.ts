@@ -10,8 +10,9 @@ export interface ActivityDefinition {
   activityName: string;
 }
 
-export function useActivityDefinitionsV3() {
+export function useActivityDefinitionsV3(enabled = true) {
   return useQuery({
+    enabled,
     queryKey: ['activityDefinitionsV3'],
     queryFn: () => bffApiService.get<ActivityDefinition[]>(driverBFFRoutes.activityDefinitionsV3),
   });

@@ -7,6 +7,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getFilterRangeDisplayName } from '@/activities/history/activityFilterChoices';
+import { useActivityDefinitionsV3 } from '@/activities/history/useActivityDefinitionsV3';
 import type { RootState } from '@/core/store/storeTypes';
 import { DriveStateAlerts } from './DriveStateAlerts';
 import { VehicleAlertCard } from './VehicleAlertCard';
@@ -26,6 +27,8 @@ export function ActivityHistoryHeader({
   const mayChoose = useSelector(({ activities, linkVehicleReducer: { selectedVehicle } }: RootState) =>
     Boolean((selectedVehicle || undefined)?.assetId && activities.enableDriverActivitySelection),
   );
+  // Fetched now, while there is a network: he may need it first in a dead spot.
+  useActivityDefinitionsV3(mayChoose);
   const isStanding = useSelector(
     ({ driveStateEvents }: RootState) => driveStateEvents.isActivitySelectionEnabled,
   );

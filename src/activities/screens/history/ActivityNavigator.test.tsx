@@ -283,6 +283,13 @@ describe('a new activity', () => {
     expect(textOf('drivingAlert')).toContain('Cannot start a new activity while driving.');
   });
 
+  it('can be chosen although the backend has gone since the history was shown', async () => {
+    await open();
+    vi.mocked(bffApiService.get).mockRejectedValue(new Error('gone'));
+    await openSelection();
+    expect(screen.queryByLabelText('Activity Rest')).not.toBeNull();
+  });
+
   it('is not offered without a vehicle or the right to choose', async () => {
     setSlices(store, { linkVehicleReducer: { selectedVehicle: null } });
     await open();

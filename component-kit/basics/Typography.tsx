@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+import { fromLineStart } from '../layout/isRightToLeft';
 import type { TypographyVariant } from '../themes/components/typographyTheme';
 import { useTheme } from '../themes/useTheme';
 import type { TypographyProps } from '../types/TypographyProps';
@@ -9,7 +10,10 @@ export function Typography({ variant = 'body1', style, children, ...others }: Ty
   const variantStyle = typography[variant as TypographyVariant] ?? typography.body1;
   const TextView = others.onTextLayout ? MeasuredText : Text;
   return (
-    <TextView {...others} style={[{ color: colors.tokens.text.primary }, variantStyle, style]}>
+    <TextView
+      {...others}
+      style={[{ color: colors.tokens.text.primary }, fromLineStart(), variantStyle, style]}
+    >
       {children}
     </TextView>
   );

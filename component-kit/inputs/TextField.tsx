@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Typography } from '../basics/Typography';
+import { fromLineStart } from '../layout/isRightToLeft';
 import { useTheme } from '../themes/useTheme';
 import { ErrorRow } from './ErrorRow';
 import { PasswordToggle } from './PasswordToggle';
@@ -128,6 +129,7 @@ export function TextField({
             }}
             style={[
               ownStyles.input,
+              fromLineStart(),
               { color: disabled ? colors.tokens.text.disabled : colors.tokens.text.primary },
               inputStyle ?? [styles.inputStyle, typography.body1],
               style,

@@ -11,6 +11,7 @@ interface ImageProps extends ElementNames {
   source?: ImageSourcePropType;
   style?: StyleProp<ImageStyle>;
   blurRadius?: number;
+  onLoad?: () => void;
 }
 
 export function Image({ testID, accessibilityLabel, ...props }: ImageProps) {

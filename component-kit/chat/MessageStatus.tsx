@@ -20,7 +20,7 @@ export function MessageStatus({ status = MessageState.SENT, containerStyle }: Me
   const { resize, statusIconColor } = theme.MessageStatus;
   const colors: Readonly<Record<string, string>> = statusIconColor(theme);
   return (
-    <View testID="messageStatus" accessibilityLabel={status} style={containerStyle}>
+    <View testID="messageStatus" role="img" accessibilityLabel={status} style={containerStyle}>
       {status === MessageState.SENDING ? (
         // iOS knows spinners of two sizes only, both larger than this.
         <CircularProgress size={16} style={Platform.OS === 'ios' && resize} />

@@ -1,11 +1,10 @@
 import { Pressable, View } from 'react-native';
-import { Image } from '../basics/Image';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
 import type { BubbleMediaProps } from './bubbleMedia';
-import { MediaButton, MediaProgress, pictureSource } from './bubbleMedia';
+import { BubblePicture, MediaButton, MediaProgress } from './bubbleMedia';
 
 interface PictureGroupProps extends BubbleMediaProps {
   images: readonly BubbleImage[];
@@ -46,9 +45,10 @@ export function PictureGroup({
             hasMore && styles.imageMoreBackground(theme),
           ]}
         >
-          <Image
-            source={pictureSource(image, isDownloaded)}
-            blurRadius={isReceived && !isDownloaded ? 10 : undefined}
+          <BubblePicture
+            image={image}
+            isDownloaded={isDownloaded}
+            isReceived={isReceived}
             style={[styles.multipleImageStyle, hasMore && index === 1 && styles.multipleImageBackground]}
           />
           {hasMore && index === 1 && (

@@ -57,12 +57,7 @@ function ReplyCloseButton({ onClose }: { onClose?: () => void }) {
   return (
     <View testID="DismissCircleViewId" style={styles.closeIconContainer}>
       <IconButton testID="DismissCircleRegularIconBtnId" onPress={onClose}>
-        <Icon
-          testID="DismissCircleRegularIconId"
-          type="fluent"
-          fontSize="small"
-          style={styles.closeIconStyle(theme)}
-        >
+        <Icon testID="DismissCircleRegularIconId" type="fluent" style={styles.closeIconStyle(theme)}>
           DismissCircleRegular
         </Icon>
       </IconButton>

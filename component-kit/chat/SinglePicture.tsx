@@ -1,11 +1,10 @@
 import { Pressable, View } from 'react-native';
 import { PdfPreviewer } from '../attachments/PdfPreviewer';
-import { Image } from '../basics/Image';
 import { useTheme } from '../themes/useTheme';
 import { controlNames } from '../utils/controlNames';
 import type { BubbleImage } from './BubbleContent';
 import type { BubbleMediaProps } from './bubbleMedia';
-import { MediaButton, MediaProgress, pictureSource } from './bubbleMedia';
+import { BubblePicture, MediaButton, MediaProgress } from './bubbleMedia';
 
 interface SinglePictureProps extends BubbleMediaProps {
   image: BubbleImage;
@@ -54,9 +53,10 @@ export function SinglePicture({
         {isPdf ? (
           <PdfPreviewer fileName={fileName} isProtected={isProtected} />
         ) : (
-          <Image
-            source={pictureSource(image, downloaded)}
-            blurRadius={isReceived && !downloaded ? 10 : undefined}
+          <BubblePicture
+            image={image}
+            isDownloaded={downloaded}
+            isReceived={isReceived}
             style={[{ maxWidth: '100%' }, image.style ?? styles.singleImageStyle[orientation(image)]]}
           />
         )}

@@ -111,7 +111,7 @@ describe('pictures', () => {
     [{ style: { width: 100, height: 50 } }, '100px', '50px'],
   ])('draws a single picture of %j in its size', (size, width, height) => {
     render(bubble({ content: { images: [picture(size)] } }));
-    const image = screen.getByTestId('imageParentView').firstElementChild as HTMLElement;
+    const image = screen.getByTestId('imageParentView').lastElementChild as HTMLElement;
     expect(getComputedStyle(image)).toMatchObject({ width, height });
   });
 

@@ -1,5 +1,7 @@
-import { type ImageURISource, View } from 'react-native';
+import { useCallback, useState } from 'react';
+import { type ImageStyle, type ImageURISource, type StyleProp, StyleSheet, View } from 'react-native';
 import { IconButton } from '../basics/IconButton';
+import { Image } from '../basics/Image';
 import { Icon } from '../icons/Icon';
 import { LabelCircularProgress } from '../indicators/LabelCircularProgress';
 import { useTheme } from '../themes/useTheme';
@@ -19,13 +21,49 @@ export interface BubbleMediaProps {
 }
 
 /** The picture itself, or its small preview until it is on the device. */
-export function pictureSource(
-  { url, thumb }: BubbleImage,
-  isDownloaded: boolean,
-): ImageURISource | undefined {
-  if (!isDownloaded && thumb) return { uri: `data:image/png;base64, ${thumb}` };
+function pictureSource({ url, thumb }: BubbleImage, isDownloaded: boolean): ImageURISource | undefined {
+  if ((!isDownloaded || !url) && thumb) return { uri: `data:image/png;base64, ${thumb}` };
   return url ? { uri: url } : undefined;
 }
+
+interface BubblePictureProps {
+  image: BubbleImage;
+  isDownloaded: boolean;
+  isReceived: boolean;
+  style: StyleProp<ImageStyle>;
+}
+
+/** A photo takes a moment to be read. Until then its place shows that one is coming. */
+export function BubblePicture({ image, isDownloaded, isReceived, style }: BubblePictureProps) {
+  const { surface, icon } = useTheme().colors.tokens;
+  const [isDrawn, setDrawn] = useState(false);
+  // With another function a browser would load the picture again.
+  const onLoad = useCallback(() => setDrawn(true), []);
+  return (
+    <>
+      {!isDrawn && (
+        <View
+          testID="comingPicture"
+          style={[ownStyles.place, { backgroundColor: surface.neutral.alternate }]}
+        >
+          <Icon size={40} color={icon.secondary}>
+            photo
+          </Icon>
+        </View>
+      )}
+      <Image
+        source={pictureSource(image, isDownloaded)}
+        blurRadius={isReceived && !isDownloaded ? 10 : undefined}
+        onLoad={onLoad}
+        style={style}
+      />
+    </>
+  );
+}
+
+const ownStyles = StyleSheet.create({
+  place: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+});
 
 interface MediaButtonProps {
   action: 'download' | 'retry';

@@ -16,7 +16,7 @@ export interface ScrollDownProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A tab at the edge of a list that leads to its end. */
+/** A button at the edge of a list that leads to its end. */
 export function ScrollDown({
   visible = false,
   onPress,

@@ -15,6 +15,7 @@ export const PdfPreviewerTheme = {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'flex-start',
+    justifyContent: 'center',
     paddingHorizontal: 12,
     paddingVertical: 6,
     borderBottomLeftRadius: 3,
@@ -25,7 +26,7 @@ export const PdfPreviewerTheme = {
     normal: viewStyle({}),
   }),
   fileIcon: textStyle({ marginEnd: 2 }),
-  fileName: viewStyle({ flex: 1 }),
+  fileName: viewStyle({ flexShrink: 1 }),
   text: ({ colors }: BaseTheme) => textStyle({ color: colors.tokens.text.primary }),
 };
 

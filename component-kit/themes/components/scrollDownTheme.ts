@@ -16,8 +16,7 @@ export const scrollDownTheme = {
     viewStyle({
       elevation: 1,
       justifyContent: 'center',
-      borderTopStartRadius: 10,
-      borderBottomStartRadius: 10,
+      borderRadius: 10,
       shadowColor: '#000000',
       shadowOffset: { width: 0, height: 2 },
       shadowOpacity: 0.4,

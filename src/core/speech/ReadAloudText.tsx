@@ -53,7 +53,7 @@ export function ReadAloudText({ text, canRead = true, isSpeaking, setSpeaking }:
             <Icon>{isSpeaking ? 'volume-off' : 'volume-up'}</Icon>
           </IconButton>
           <Typography variant="body2" style={[styles.side, { color: secondary }]}>
-            {isSpeaking && `  ${t('notificationService.playing', 'Playing..')}`}
+            {isSpeaking && t('notificationService.playing', 'Playing..')}
           </Typography>
         </View>
       )}
@@ -63,6 +63,6 @@ export function ReadAloudText({ text, canRead = true, isSpeaking, setSpeaking }:
 
 const styles = StyleSheet.create({
   content: { padding: 16, gap: 16 },
-  controls: { flexDirection: 'row', alignItems: 'center' },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   side: { flex: 1 },
 });

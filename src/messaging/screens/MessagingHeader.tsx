@@ -84,7 +84,7 @@ export function TextMessagesSearchBar() {
     <TextField
       testID="messageSearchField"
       autoFocus
-      containerStyle={styles.field}
+      isCompact
       returnKeyType="search"
       placeholder={t('messagingPage.Search', 'Search')}
       value={text}
@@ -112,7 +112,5 @@ export function SearchBackButton() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  // A field keeps room for an error under it, which a search never has.
-  field: { marginTop: 6, marginBottom: -17 },
   menu: { position: 'absolute', top: 70, end: 56 },
 });

@@ -61,6 +61,8 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
       <ScrollView
         ref={pager}
         testID="imagePager"
+        // The arrow keys turn the pages too.
+        tabIndex={0}
         horizontal
         pagingEnabled
         bounces={false}

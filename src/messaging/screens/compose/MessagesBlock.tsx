@@ -143,6 +143,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
               testID="messageField"
               inputRef={field}
               multiline
+              isCompact
               maxLength={longestText}
               placeholder={t('messagingPage.messagePlaceHolder', 'Type message')}
               value={text}
@@ -191,8 +192,8 @@ const showTabBar = (): AppThunk => (dispatch, getState) => {
 const styles = StyleSheet.create({
   area: { paddingTop: 4 },
   areaOfTablet: { paddingHorizontal: 8 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', marginHorizontal: 16, marginTop: 8, gap: 8 },
-  field: { flex: 1, marginTop: 2, paddingBottom: 4 },
+  row: { flexDirection: 'row', alignItems: 'flex-end', margin: 16, marginTop: 8, marginBottom: 12, gap: 8 },
+  field: { flex: 1, marginBottom: 2 },
   send: { width: 48, height: 48, borderRadius: 24 },
-  newButton: { position: 'absolute', bottom: 10, end: 5 },
+  newButton: { position: 'absolute', bottom: 16, end: 16 },
 });

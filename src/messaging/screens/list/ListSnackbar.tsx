@@ -77,5 +77,5 @@ function Bar({ width, ...props }: Omit<SnackbarProps, 'open'> & { width: number 
 
 const styles = StyleSheet.create({
   // Clear of the floating button.
-  bar: { position: 'absolute', bottom: 72, alignSelf: 'center', maxWidth: '100%', elevation: 7, zIndex: 7 },
+  bar: { position: 'absolute', bottom: 76, alignSelf: 'center', maxWidth: '100%', elevation: 7, zIndex: 7 },
 });

@@ -34,7 +34,7 @@ interface MessageListProps {
 }
 
 /** Under the newest message, for the floating button. */
-const roomForButton = 56;
+const roomForButton = 64;
 /** Points by which the list may miss its end. */
 const slack = 4;
 const keptPlace = {
@@ -147,7 +147,7 @@ export function MessageList({
           onScrollDown();
           scrollToUnread();
         }}
-        containerStyle={[styles.scrollDown, newMessages > 0 && styles.roomForBadge]}
+        containerStyle={styles.scrollDown}
       />
     </>
   );
@@ -209,6 +209,6 @@ const styles = StyleSheet.create({
   raised: { boxShadow: '0 3px 4px -1px rgba(0, 0, 0, 0.2)' },
   unplaced: { opacity: 0 },
   room: { height: roomForButton },
-  roomForBadge: { marginEnd: 10 },
-  scrollDown: { position: 'absolute', bottom: 132 },
+  // Above the floating button and a snackbar of two lines.
+  scrollDown: { bottom: 148, end: 22, paddingEnd: 0 },
 });

@@ -143,7 +143,7 @@ function ScheduleEmptyState() {
   return (
     <ScrollView contentContainerStyle={styles.notice}>
       <CentredNotice testID="scheduleEmptyState" icon="watch-later" color="info">
-        <Typography variant="h6">{t('schedule.legs.empty.legs.title', 'No trips')}</Typography>
+        <Typography>{t('schedule.legs.empty.legs.title', 'No trips')}</Typography>
         <Typography variant="body2" style={styles.centred}>
           {t('schedule.legs.empty.legs.description', 'No scheduled legs received yet')}
         </Typography>

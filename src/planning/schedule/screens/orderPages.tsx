@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   item: { padding: 0 },
   // The page has its margin already.
-  content: { flex: 1, marginHorizontal: -12 },
+  content: { flex: 1, margin: 0, paddingVertical: 16 },
 });

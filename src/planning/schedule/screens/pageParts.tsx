@@ -20,6 +20,7 @@ export function SchedulePage({ children }: { children: ReactNode }) {
   const { paper } = useTheme().colors.palette.background;
   return (
     <View style={[styles.fill, { backgroundColor: paper }]}>
+      <Divider />
       <ScheduleSyncAlert />
       {children}
     </View>
@@ -186,7 +187,7 @@ export function SeeMoreText({
         <Button
           variant="text"
           width="auto"
-          containerStyle={styles.start}
+          containerStyle={styles.more}
           onPress={() => setIsExpanded(!isExpanded)}
         >
           {isExpanded
@@ -206,4 +207,6 @@ const styles = StyleSheet.create({
   unseen: { height: 0, overflow: 'hidden' },
   measured: { position: 'absolute', start: 0, end: 0 },
   start: { alignSelf: 'flex-start' },
+  // Its words stand under the text, not its padding.
+  more: { alignSelf: 'flex-start', marginStart: -12 },
 });

@@ -114,7 +114,8 @@ it('a message of another conversation is a notification, and its recall leaves t
 
   // What he writes on another device is no news to him.
   services.chat.send(ben.id, workshopId, 'On my way');
-  await until(() => expect(phone.line(workshopId)).toMatchObject({ message: 'On my way', unread_count: 0 }));
+  await until(() => expect(phone.line(workshopId)).toMatchObject({ message: 'On my way' }));
+  expect(phone.line(workshopId)?.unread_count ?? 0).toBe(0);
   expect(localNotifications.delivered).toHaveLength(1);
 });
 

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { DriveStateActions } from '@/activities/state/driveStateEventActions';
@@ -30,6 +30,14 @@ beforeAll(async () => {
     getToken: async () => token,
   });
   Object.assign(mapBox, { accessToken: 'map-token', baseUrl: `${services.url}/geocoding/v5/mapbox.places/` });
+});
+afterEach(async () => {
+  // A request that is still on its way would meet the answers that are meant for the next test.
+  services.switches.answerNormally();
+  await vi.waitFor(async () => {
+    if (BFFClient.connectionState === 'NO_BFF_CONNECTION') BFFClient.setConnectionState('IDLE');
+    expect(await BFFClient.areThereMessagesInTheQueue()).toBe(false);
+  });
 });
 afterAll(() => services.stop());
 

@@ -23,6 +23,7 @@ const shared = {
   resolve: {
     alias: [
       { find: /^@\//, replacement: `${import.meta.dirname}/src/` },
+      { find: /^~\//, replacement: `${import.meta.dirname}/` },
       {
         find: '@react-native/assets-registry/registry',
         replacement: require.resolve('react-native-web/dist/modules/AssetRegistry'),

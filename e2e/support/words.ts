@@ -1,8 +1,8 @@
+import { translationAr } from '@/translations/ar';
+import { translationDe } from '@/translations/de';
+import { translationEn } from '@/translations/en';
 import { kitTexts, type TextTable } from '../../component-kit/locales/kitTexts';
 import { driverDay } from '../../services/instructionsets/driverDay';
-import { translationAr } from '../../src/translations/ar';
-import { translationDe } from '../../src/translations/de';
-import { translationEn } from '../../src/translations/en';
 
 const tables: (TextTable | undefined)[] = [translationEn, translationDe, translationAr, kitTexts.de];
 

@@ -15,9 +15,9 @@ import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { TrailerSelection } from '../entrydata/TrailerSelection';
 import { PlanningLevelType } from '../enumerations/instructionSetFormat';
+import { choice, question, recursiveVariableChoice, subPath, walkForTests } from '../testing/walkForTests';
 import { ChoiceDetail } from '../values/choiceDetails';
 import { PlanningContextProxy } from '../values/PlanningContextProxy';
-import { choice, question, recursiveVariableChoice, subPath, walkForTests } from './testing/walkForTests';
 
 const { Trip, Place, Job, Product } = PlanningLevelType;
 const place = new PlanningContextProxy(50, Place);

@@ -10,8 +10,6 @@ import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { QuestionPathCompletedReason } from '../notifications';
-import { InstructionReference } from '../values/InstructionReference';
-import { PlanningContextProxy } from '../values/PlanningContextProxy';
 import {
   automatic,
   choice,
@@ -21,7 +19,9 @@ import {
   subPath,
   text,
   walkForTests,
-} from './testing/walkForTests';
+} from '../testing/walkForTests';
+import { InstructionReference } from '../values/InstructionReference';
+import { PlanningContextProxy } from '../values/PlanningContextProxy';
 
 const place = new PlanningContextProxy(50, PlanningLevelType.Place);
 const now = 1000;

@@ -1,10 +1,10 @@
 import { chromium, type Page } from '@playwright/test';
-import type { ChatPages } from '../../e2e/pages/ChatPages';
-import { findBrowser } from '../../e2e/support/findBrowser';
-import { ben, startWithChat } from '../../e2e/support/signInToChat';
-import type { ChatService } from '../../services/chat/ChatService';
-import { writeHistory } from '../../services/chat/chatRoutes';
-import { startServices } from '../../services/startServices';
+import type { ChatPages } from '~/e2e/pages/ChatPages';
+import { findBrowser } from '~/e2e/support/findBrowser';
+import { ben, startWithChat } from '~/e2e/support/signInToChat';
+import type { ChatService } from '~/services/chat/ChatService';
+import { writeHistory } from '~/services/chat/chatRoutes';
+import { startServices } from '~/services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';

@@ -1,9 +1,9 @@
 import { type BrowserContext, chromium, type Page } from '@playwright/test';
-import { HistoryPage } from '../../e2e/pages/HistoryPage';
-import { MapPage } from '../../e2e/pages/MapPage';
-import { findBrowser } from '../../e2e/support/findBrowser';
-import { signInWithVehicle } from '../../e2e/support/signInWithVehicle';
-import { startServices } from '../../services/startServices';
+import { HistoryPage } from '~/e2e/pages/HistoryPage';
+import { MapPage } from '~/e2e/pages/MapPage';
+import { findBrowser } from '~/e2e/support/findBrowser';
+import { signInWithVehicle } from '~/e2e/support/signInWithVehicle';
+import { startServices } from '~/services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 

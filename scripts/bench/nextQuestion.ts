@@ -1,8 +1,8 @@
 import { chromium, type Locator, type Page } from '@playwright/test';
-import { WorkflowPage } from '../../e2e/pages/WorkflowPage';
-import { findBrowser } from '../../e2e/support/findBrowser';
-import { startWork } from '../../e2e/support/startWork';
-import { startServices } from '../../services/startServices';
+import { WorkflowPage } from '~/e2e/pages/WorkflowPage';
+import { findBrowser } from '~/e2e/support/findBrowser';
+import { startWork } from '~/e2e/support/startWork';
+import { startServices } from '~/services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';

@@ -1,8 +1,8 @@
 import { chromium } from '@playwright/test';
-import { MessagesPage } from '../../e2e/pages/MessagesPage';
-import { findBrowser } from '../../e2e/support/findBrowser';
-import { startWork } from '../../e2e/support/startWork';
-import { startServices } from '../../services/startServices';
+import { MessagesPage } from '~/e2e/pages/MessagesPage';
+import { findBrowser } from '~/e2e/support/findBrowser';
+import { startWork } from '~/e2e/support/startWork';
+import { startServices } from '~/services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';

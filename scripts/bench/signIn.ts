@@ -1,8 +1,8 @@
 import { type Browser, chromium } from '@playwright/test';
-import { PrivacyPolicyPage } from '../../e2e/pages/PrivacyPolicyPage';
-import { SignInPage } from '../../e2e/pages/SignInPage';
-import { findBrowser } from '../../e2e/support/findBrowser';
-import { type RunningServices, startServices } from '../../services/startServices';
+import { PrivacyPolicyPage } from '~/e2e/pages/PrivacyPolicyPage';
+import { SignInPage } from '~/e2e/pages/SignInPage';
+import { findBrowser } from '~/e2e/support/findBrowser';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { median } from './support/median';
 import { openApp } from './support/openApp';
 

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { startApp } from '@/questionpath/testing/startApp';
-import { type RunningServices, startServices } from '../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 
 let services: RunningServices;
 let folder: string;

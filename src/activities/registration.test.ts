@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { startApp } from '@/questionpath/testing/startApp';
-import { type RunningServices, startServices } from '../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 
 let services: RunningServices;
 let folder: string;

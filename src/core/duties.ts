@@ -4,7 +4,6 @@ import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { RouteRequest } from '@/settings/data/SettingMessageTypes';
 import type { Activity } from './activity/Activity';
-import type { RealTimeEventData } from './realtime/data/RealTimeEventData';
 import type { AppThunk } from './store/storeTypes';
 import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
 
@@ -77,16 +76,12 @@ export interface Duties {
   createDownloadFolder(userId: string): Promise<unknown>;
   signOutOfChat(): Promise<unknown>;
   syncConversations(flag: boolean): Promise<unknown>;
-  /** Opens or closes the chat's connection as the app comes and goes. */
-  reconnectChat(appState: string): void;
   /** An event of the fleet platform that has come over the chat's connection. */
   handleFleetEvent(event: ChatEvent): Promise<void>;
 
   // Settings
   /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
   requestPreferences(): Promise<unknown>;
-  /** Takes the fleet platform's event that the driver's language has changed. */
-  handleRealtimeLanguageUpdate(data: RealTimeEventData): Promise<void>;
   /** The answer comes into the chat's state. */
   requestBestRoute(request: RouteRequest): Promise<unknown>;
 }

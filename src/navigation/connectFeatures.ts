@@ -24,7 +24,6 @@ import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { settingSender } from '@/settings/data/settingSender';
 import { requestPreferences } from '@/settings/preferenceRequests';
 import { handleFleetEvent } from './incoming/handleFleetEvent';
-import { handleRealtimeLanguageUpdate } from './incoming/realtimeEventsHandler';
 
 export const appDuties: Duties = {
   stopQuestionPaths: () => QuestionPathModule.stop(),
@@ -62,11 +61,9 @@ export const appDuties: Duties = {
   createDownloadFolder,
   signOutOfChat: () => messagingInstance.logout(),
   syncConversations: (flag) => messagingInstance.syncConversations(flag),
-  reconnectChat: (appState) => messagingInstance.reconnect(appState),
   handleFleetEvent,
 
   requestPreferences,
-  handleRealtimeLanguageUpdate,
   requestBestRoute: (request) => settingSender(SettingMessageTypes.getBestRoute, request),
 };
 

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { InstructionType } from 'questionpath';
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { InstructionSetWriter, intBuffer, pack } from '../../services/instructionsets/InstructionSetWriter';
+import { InstructionSetWriter, intBuffer, pack } from '~/services/instructionsets/InstructionSetWriter';
 import { startApp } from './testing/startApp';
 
 const { AlphaNumeric, Choice, SetNumber } = InstructionType;

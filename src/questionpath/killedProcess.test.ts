@@ -5,8 +5,8 @@ import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import type { EntryData } from 'questionpath';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { bundleForNode } from '../../scripts/lib/bundleForNode.mjs';
-import { type RunningServices, startServices } from '../../services/startServices';
+import { bundleForNode } from '~/scripts/lib/bundleForNode.mjs';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { startApp } from './testing/startApp';
 
 let services: RunningServices;

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Action, EntryData } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { createActivity } from './actions/createActivity';
 import { type RunningApp, startApp } from './testing/startApp';
 

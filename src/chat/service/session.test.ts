@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { textBody } from '../../../services/chat/ChatService';
-import { writeHistory } from '../../../services/chat/chatRoutes';
-import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
+import { textBody } from '~/services/chat/ChatService';
+import { writeHistory } from '~/services/chat/chatRoutes';
+import { dispatcherId, plannerId, workshopId } from '~/services/chat/Organisation';
 import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
 
 const until = vi.waitFor;

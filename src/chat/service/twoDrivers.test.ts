@@ -2,8 +2,8 @@ import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, it, vi } from 'vitest';
 import { PageIds } from '@/core/pages/PageIds';
-import { playOffice } from '../../../services/chat/demoChats';
-import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
+import { playOffice } from '~/services/chat/demoChats';
+import { dispatcherId, plannerId, workshopId } from '~/services/chat/Organisation';
 import { ben, ChatPhone, carla, services } from '../testing/ChatPhone';
 
 const until = vi.waitFor;

@@ -2,7 +2,7 @@ import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync }
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import type { SendRequest } from '../state/chatTypes';
 
 export const ben = { id: 'usr-2002', username: 'ben@corvanta.test', password: 'Trailers-2024' };

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { writeHistory } from '../../../services/chat/chatRoutes';
-import { dispatcherId, plannerId, workshopId } from '../../../services/chat/Organisation';
+import { writeHistory } from '~/services/chat/chatRoutes';
+import { dispatcherId, plannerId, workshopId } from '~/services/chat/Organisation';
 import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
 
 const until = vi.waitFor;

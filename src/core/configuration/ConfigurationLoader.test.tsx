@@ -3,6 +3,7 @@ import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { playDuties } from '@/core/testing/playDuties';
 import { ConfigurationLoader } from './ConfigurationLoader';
 import { ConfigurationSender } from './data/ConfigurationSender';
 
@@ -23,6 +24,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.mocked(ConfigurationSender).mockReset().mockResolvedValue();
   requestPreferences.mockReset();
+  playDuties({ requestPreferences });
 });
 afterEach(() => {
   cleanup();
@@ -38,7 +40,7 @@ function mount(): (change: Partial<State>) => void {
   });
   render(
     <Provider store={store}>
-      <ConfigurationLoader requestPreferences={() => requestPreferences()} />
+      <ConfigurationLoader />
     </Provider>,
   );
   return (change) => act(() => void store.dispatch({ type: 'CHANGE', change }));

@@ -2,20 +2,17 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { duties } from '@/core/duties';
 import type { RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/failures';
 import { ConfigurationSender, type SettingsRequest } from './data/ConfigurationSender';
 import { configurationMessageTypes } from './data/configurationMessageTypes';
 
 const hour = 3_600_000;
 const linked = 'linked';
 
-export interface ConfigurationLoaderProps {
-  /** Asks the backend for the driver's preferences, which tell the id of a driver of the fleet platform. */
-  requestPreferences: () => void;
-}
-
 /** Keeps the settings of the linked vehicle and the backend's picture of this device up to date. Shows nothing. */
-export function ConfigurationLoader({ requestPreferences }: ConfigurationLoaderProps): null {
+export function ConfigurationLoader(): null {
   const vehicle = useSelector(({ auth }: RootState) => auth.vehicle);
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
   const userClaim = useSelector(({ auth }: RootState) => auth.user?.[userTokenClaims.quillon]);
@@ -24,7 +21,9 @@ export function ConfigurationLoader({ requestPreferences }: ConfigurationLoaderP
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
 
   const requestMissingDriverId = useEffectEvent(() => {
-    if (userClaim && !driverId && connectionState === bffConnectionStates.idle) requestPreferences();
+    if (!userClaim || driverId || connectionState !== bffConnectionStates.idle) return;
+    // The preferences tell the id of a driver of the fleet platform.
+    void tryStep('preferences', () => duties().requestPreferences());
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these is a new chance to get the id
   useEffect(() => requestMissingDriverId(), [userClaim, channelToken, connectionState]);

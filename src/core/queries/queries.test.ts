@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { bffTimes } from '@/core/bff/bffTimes';
 import type { RootState } from '@/core/store/storeTypes';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { ApiService } from './bffApiService';
 import { persistQueries } from './persistQueries';
 

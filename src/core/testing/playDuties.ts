@@ -34,10 +34,8 @@ const idle: Duties = {
   createDownloadFolder: done,
   signOutOfChat: done,
   syncConversations: done,
-  reconnectChat: nothing,
   handleFleetEvent: done,
   requestPreferences: done,
-  handleRealtimeLanguageUpdate: done,
   requestBestRoute: done,
 };
 

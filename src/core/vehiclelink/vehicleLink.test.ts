@@ -8,7 +8,7 @@ import { companyActions } from '@/core/signin/state/companyActions';
 import { driverClaims } from '@/core/signin/testing/driverClaims';
 import { store } from '@/core/store/store';
 import { playDuties } from '@/core/testing/playDuties';
-import type { RunningServices } from '../../../services/startServices';
+import type { RunningServices } from '~/services/startServices';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
 import { linkVehicle } from './linkVehicle';
 import { linkVehicleActions } from './state/linkVehicleActions';

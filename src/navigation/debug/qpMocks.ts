@@ -1,7 +1,7 @@
 import { strToU8, zlibSync } from 'fflate';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { bytesToBase64 } from '@/platform/files/base64';
-import { driverDay } from '../../../services/instructionsets/driverDay';
+import { driverDay } from '~/services/instructionsets/driverDay';
 
 /** Stands for "no parent" in a planning. */
 const nowhere = 2 ** 64;

@@ -18,7 +18,7 @@ import { stateRestored } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { setNetworkState } from '@/platform/device/network.node';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { PubnubChannelSubscriber } from './PubnubChannelSubscriber';
 
 const heard = vi.hoisted((): unknown[] => []);

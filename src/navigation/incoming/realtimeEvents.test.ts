@@ -8,7 +8,7 @@ import { toLogText } from '@/core/logging/maskSecrets';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { Asset } from '@/core/vehiclelink/vehicleLinkTypes';
-import { fleetPush } from '../../../services/realtime/pushes';
+import { fleetPush } from '~/services/realtime/pushes';
 import { handleRealTimeEvents } from './realtimeEventsHandler';
 import { routeChannelMessage } from './routeChannelMessage';
 

@@ -3,12 +3,10 @@ import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
 import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
 import { MessagingV2Loader } from '@/chat/MessagingV2Loader';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
-import { tryStep } from '@/core/utils/failures';
 import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
 import { PlanningCleaner } from '@/planning/screens/PlanningUpkeep';
 import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
-import { requestPreferences } from '@/settings/preferenceRequests';
 import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
 import { NotificationHandler } from '../incoming/push/NotificationHandler';
 import { startApp } from '../start/startApp';
@@ -35,12 +33,8 @@ export function BesideScreens() {
       <PlanningCleaner />
       <ScheduleCleaner />
       <MessagingV2Loader />
-      <ConfigurationLoader requestPreferences={askForPreferences} />
+      <ConfigurationLoader />
       {platformKind() === 'ios' && <IosPushNotificationSetup />}
     </>
   );
-}
-
-function askForPreferences(): void {
-  void tryStep('preferences', requestPreferences);
 }

@@ -12,7 +12,6 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { playDuties } from '@/core/testing/playDuties';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import {
   getDeliveredNotifications,
@@ -24,9 +23,9 @@ import { KeyboardHelper } from './KeyboardHelper';
 import { TimezoneCheckListener } from './TimezoneCheckListener';
 
 const loadLocations = vi.fn(async () => undefined);
-const reconnectChat = vi.fn();
+const reconnectChat = vi.hoisted(() => vi.fn());
+vi.mock('@/chat/service/messagingInstance', () => ({ messagingInstance: { reconnect: reconnectChat } }));
 const syncPlanningData = vi.fn(async () => undefined);
-playDuties({ reconnectChat });
 
 beforeEach(() => {
   vi.clearAllMocks();

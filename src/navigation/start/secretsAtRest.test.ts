@@ -2,7 +2,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 
 const folder = mkdtempSync(join(tmpdir(), 'secrets-'));
 const console = { ...globalThis.console };

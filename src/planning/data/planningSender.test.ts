@@ -5,7 +5,7 @@ import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import type { RunningServices } from '../../../services/startServices';
+import type { RunningServices } from '~/services/startServices';
 import { PlanningReceiver } from './PlanningReceiver';
 import { planningSender } from './planningSender';
 

@@ -48,7 +48,7 @@ import { scheduleStartState } from '@/planning/schedule/state/ScheduleState';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { deleteDatabase } from '@/platform/storage/database';
-import { type RunningServices, startServices } from '../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { FieldType, FormFeatureType } from '../forms/QuestionPathForm';
 import { QuestionPathFormFeedback, QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedback';
 import { questionPathAction } from '../state/questionPathAction';

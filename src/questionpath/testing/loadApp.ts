@@ -14,8 +14,8 @@ import { InstructionSetXmlParser_V2 } from '@/instructionset/arrival/Instruction
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
-import { driverDay } from '../../../services/instructionsets/driverDay';
-import { workflows } from '../../../services/instructionsets/workflows';
+import { driverDay } from '~/services/instructionsets/driverDay';
+import { workflows } from '~/services/instructionsets/workflows';
 import { finishInterruptedSteps } from '../actions/finishInterruptedSteps';
 import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';

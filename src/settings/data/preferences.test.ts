@@ -9,7 +9,7 @@ import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { requestBody } from '@/servicetimes/state/requestBody';
-import type { RunningServices } from '../../../services/startServices';
+import type { RunningServices } from '~/services/startServices';
 import { requestPreferences, sendPreferences } from '../preferenceRequests';
 import { SettingReceiver } from './SettingReceiver';
 import { settingSender } from './settingSender';

@@ -8,7 +8,7 @@ import { startConnectedServices } from '@/core/bff/testing/startConnectedService
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import type { RunningServices } from '../../../../services/startServices';
+import type { RunningServices } from '~/services/startServices';
 import { activityFilterChoices } from '../activityFilterChoices';
 import { getActivityAddressFromReducer } from '../knownPlaces';
 import { getActivityGroupData } from './getActivityGroupData';

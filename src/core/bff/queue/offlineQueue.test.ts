@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { bundleForNode } from '../../../../scripts/lib/bundleForNode.mjs';
+import { bundleForNode } from '~/scripts/lib/bundleForNode.mjs';
 import { readJournal } from '../testing/queueJournal';
 
 const requests = 500;

@@ -1,6 +1,6 @@
 import { environments } from '@/core/environments/environments';
 import type { AppStore } from '@/core/store/storeTypes';
-import { type RunningServices, startServices } from '../../../../services/startServices';
+import { type RunningServices, startServices } from '~/services/startServices';
 import type { BaseReceiver } from '../BaseReceiver';
 import { BFFClient } from '../BFFClient';
 import { bffTimes } from '../bffTimes';

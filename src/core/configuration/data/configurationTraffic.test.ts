@@ -8,7 +8,7 @@ import { getLogFilesByType } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
 import { bindStore } from '@/core/store/boundStore';
 import type { AppStore } from '@/core/store/storeTypes';
-import type { RunningServices } from '../../../../services/startServices';
+import type { RunningServices } from '~/services/startServices';
 import { configReducer } from '../state/configReducer';
 import { ConfigurationReceiver } from './ConfigurationReceiver';
 import { ConfigurationSender } from './ConfigurationSender';

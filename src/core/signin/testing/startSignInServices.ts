@@ -4,7 +4,7 @@ import type { Environment } from '@/core/environments/environments';
 import { environments } from '@/core/environments/environments';
 import { store } from '@/core/store/store';
 import { setNetworkState } from '@/platform/device/network.node';
-import { startServices } from '../../../../services/startServices';
+import { startServices } from '~/services/startServices';
 import { initAuth0 } from '../provider/initAuth0';
 import { clearRefreshToken } from '../tokens/refreshToken';
 

@@ -1,6 +1,6 @@
 import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { QuestionPathDbHelper } from '@/instructionset/store/QuestionPathDbHelper';
-import { driverDay } from '../../../../services/instructionsets/driverDay';
+import { driverDay } from '~/services/instructionsets/driverDay';
 import { InstructionSetXmlParser } from '../InstructionSetXmlParser';
 import { interruptAt } from './interruptAt';
 

@@ -1,7 +1,7 @@
 import { bindStore } from '@/core/store/boundStore';
 import type { AppStore, RootState } from '@/core/store/storeTypes';
 import { InstructionSetXmlParser } from '@/instructionset/arrival/InstructionSetXmlParser';
-import { driverDay } from '../../../../services/instructionsets/driverDay';
+import { driverDay } from '~/services/instructionsets/driverDay';
 import { QuestionPathDAL } from '../QuestionPathDAL';
 import { QuestionPathDbHelper } from '../QuestionPathDbHelper';
 

@@ -19,14 +19,8 @@ import { givePushToken } from '@/platform/notifications/pushToken.node';
 import { sound } from '@/platform/sound/sound.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getSecret, setSecret } from '@/platform/storage/secureStore';
-import {
-  chatPush,
-  deliveryAnswer,
-  eventPush,
-  fleetPush,
-  officePush,
-} from '../../../../services/realtime/pushes';
-import { type RunningServices, startServices } from '../../../../services/startServices';
+import { chatPush, deliveryAnswer, eventPush, fleetPush, officePush } from '~/services/realtime/pushes';
+import { type RunningServices, startServices } from '~/services/startServices';
 import { NotificationHandler } from './NotificationHandler';
 import { receiveNotification } from './receiveNotification';
 

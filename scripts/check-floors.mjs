@@ -39,7 +39,8 @@ process.exitCode = faults.length > 0 ? 1 : 0;
 
 function faultOf(file, name, isType) {
   const isRelative = name.startsWith('.');
-  if (name.startsWith('~/') && !isTest(file)) return 'lies beside the app: only tests may import it';
+  if (name.startsWith('~/') && !isTest(file) && !file.startsWith('src/navigation/debug/'))
+    return 'lies beside the app: only tests and the debug page may import it';
   if (name.startsWith('../../')) return "climbs two folders: write it with '@/', or from the root with '~/'";
   if (!isRelative && !name.startsWith('@/')) return undefined;
   const path = isRelative ? join(dirname(file), name) : join('src', name.slice(2));

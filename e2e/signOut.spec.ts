@@ -4,7 +4,6 @@ import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { endShift } from './support/endShift';
 import { loseNetworkAt, setNetwork } from './support/network';
-import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startWork } from './support/startWork';
@@ -88,7 +87,8 @@ test('the end of a shift is registered and the sign-out finished, although the a
   await setNetwork(page, false);
   await endShift(page, () => page.reload());
   await expect(page.getByTestId('signoutQueueDialog')).toBeVisible();
-  await reopenApp(page);
+  // Without any grace: what the driver has seen accepted is saved.
+  await page.reload();
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
 
   await setNetwork(page, true);

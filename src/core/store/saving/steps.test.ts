@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { afterEach, expect, test, vi } from 'vitest';
 import { planningActions } from '@/planning/state/planningActions';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
@@ -40,6 +41,14 @@ test('an app that goes out of sight in the middle of a step saves nothing of tha
   expect(await saved()).toEqual({ place: 1, lastRequest: 11 });
   await end();
   expect(await saved()).toEqual({ place: 2, lastRequest: 12 });
+});
+
+test('a step is saved when it resolves, with the request that it has not waited for', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await persistor.flush();
+  const write = () => setImmediate(14);
+  await steps.take(async () => void steps.addRequest(write, async () => undefined));
+  expect([steps.isOpen, (await saved()).lastRequest]).toEqual([false, 14]);
 });
 
 test('a step that hangs holds up neither the saving nor the queue for more than ten seconds', async () => {

@@ -24,6 +24,7 @@ class Steps {
   private lastRequest?: number;
   /** One for each request that the next save takes along; hears whether it worked. */
   private readonly listeners: ((isSaved: boolean) => Promise<void>)[] = [];
+  private lastRequestWritten?: Promise<unknown>;
   private lastRequestSaved: Promise<void> = Promise.resolve();
 
   /** Called once, when the store is made. */
@@ -37,10 +38,13 @@ class Steps {
 
   /** Resolves when the step is saved. One that begins while another is open is part of it, and is saved with it. */
   async take<Result>(work: () => Promise<Result>): Promise<Result> {
-    if (this.openCount++ === 0) this.hold();
+    const isFirst = this.openCount++ === 0;
+    if (isFirst) this.hold();
     try {
       return await work();
     } finally {
+      // A request that the work has not waited for would keep the step open, and unsaved, behind its back.
+      if (isFirst) await this.lastRequestWritten;
       if (--this.openCount === 0) await this.saveSoFar();
     }
   }
@@ -68,7 +72,8 @@ class Steps {
     this.lastRequestSaved = new Promise((resolve) => {
       release = resolve;
     });
-    return this.take(async () => {
+    const isPartOfMore = this.isOpen;
+    const written = this.take(async () => {
       let id: number | undefined;
       try {
         id = await write();
@@ -81,6 +86,8 @@ class Steps {
         });
       }
     });
+    if (isPartOfMore) this.lastRequestWritten = written.catch(() => undefined);
+    return written;
   }
 
   /** Resolves when every request that is in the queue by now may go out. */

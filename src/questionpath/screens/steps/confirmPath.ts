@@ -41,12 +41,13 @@ export function confirmPath(
 
     dispatch(questionPathActions.setProcessing(true));
     const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.ClosedByDriver));
-    if (currentAction?.fixedActionId === FixedActionId.EndDriver) {
-      dispatch(ProfileActions.showQueueRequestDialog(true));
-    }
     // Before the path that follows makes the page show itself again.
     onCloseQp();
     await tryWaiting('closing', () => closing);
+    // No sooner: whoever reads that he is being signed out may close the app.
+    if (currentAction?.fixedActionId === FixedActionId.EndDriver) {
+      dispatch(ProfileActions.showQueueRequestDialog(true));
+    }
     await tryWaiting('reminder of standstill', () => duties().startStandstillReminder());
     if (!getState().questionPath.nextActionId) dispatch(returnToOpener(navigation));
     dispatch(questionPathActions.setProcessing(false));

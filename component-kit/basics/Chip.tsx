@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
-import type { Theme } from '../themes/Theme';
+import type { Theme } from '../themes/themeRegistry';
 import { useTheme } from '../themes/useTheme';
 import { TouchArea } from '../touch/TouchArea';
 import { touchMargin } from '../touch/touchMargin';

@@ -1,6 +1,6 @@
 import { Children, isValidElement, type ReactNode } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-import type { Theme } from '../themes/Theme';
+import type { Theme } from '../themes/themeRegistry';
 import { useTheme } from '../themes/useTheme';
 import { TouchArea } from '../touch/TouchArea';
 import { touchMargin } from '../touch/touchMargin';

@@ -4,9 +4,8 @@ import { PdfPreviewer } from '../attachments/PdfPreviewer';
 import { ProtectedPdfPreview } from '../attachments/ProtectedPdfPreview';
 import { Thumbnail } from '../attachments/Thumbnail';
 import { Icon } from '../icons/Icon';
-import { picture } from './picture';
 import { Sample } from './Sample';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 const press = () => {};
 const fileName = 'delivery-note-2026-03-14-antwerp-4711.pdf';

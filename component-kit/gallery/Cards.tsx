@@ -10,9 +10,8 @@ import { Tile } from '../indicators/Tile';
 import { Card } from '../layout/Card';
 import { CardHeader } from '../layout/CardHeader';
 import { useTheme } from '../themes/useTheme';
-import { picture } from './picture';
 import { Sample } from './Sample';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 export function Cards() {
   const { CardFooter } = useTheme();

@@ -3,9 +3,8 @@ import { MessageState } from '../chat/messageTypes';
 import { ReplyTextBubble } from '../chat/ReplyTextBubble';
 import { TextBubble } from '../chat/TextBubble';
 import { TextBubbleV2 } from '../chat/TextBubbleV2';
-import { picture } from './picture';
 import { Sample } from './Sample';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 const press = () => {};
 const photo = { url: picture, downloaded: true, width: 400, height: 300 };

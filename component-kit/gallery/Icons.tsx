@@ -5,7 +5,7 @@ import { Icon } from '../icons/Icon';
 import { Icons as letters } from '../icons/Icons';
 import { iconMap } from '../icons/iconMap';
 import { KitGlyph } from '../icons/KitGlyph';
-import { jqLogoSmall } from '../images/jqLogoSmall';
+import { jqLogoSmall } from '../images/logos';
 import { Sample } from './Sample';
 
 const families = /-(icomoon|material-icons|material|filled|feather)$/;

@@ -7,11 +7,9 @@ import { LabelCircularProgress } from '../indicators/LabelCircularProgress';
 import { ScrollDown } from '../indicators/ScrollDown';
 import { CircularProgressTile } from '../timers/CircularProgressTile';
 import { ProgressCircle } from '../timers/ProgressCircle';
-import { progressContentType } from '../timers/TimerProps';
-import { tileLayout } from '../timers/tileLayout';
-import { picture } from './picture';
+import { progressContentType, tileLayout } from '../timers/TimerProps';
 import { Sample } from './Sample';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 const press = () => {};
 const time = { timePassed: '02:15', timeTotal: '04:30' };

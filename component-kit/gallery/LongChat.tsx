@@ -1,8 +1,7 @@
 import { memo } from 'react';
 import { FlatList, View } from 'react-native';
 import { TextBubbleV2 } from '../chat/TextBubbleV2';
-import { picture } from './picture';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 const messages = Array.from({ length: 1000 }, (_, index) => index);
 const photo = { url: picture, downloaded: true, width: 400, height: 300 };

@@ -14,9 +14,8 @@ import { DropdownSheet } from '../inputs/DropdownSheet';
 import { MenuItem } from '../layout/MenuItem';
 import { AnimatedBottomSheet } from '../sheets/AnimatedBottomSheet';
 import { BottomSheet } from '../sheets/BottomSheet';
-import { picture } from './picture';
 import { Sample } from './Sample';
-import { say } from './samples';
+import { picture, say } from './samples';
 
 const pictures = [{ attachment: picture }, { attachment: picture }, { attachment: picture }];
 const names = ['activity', 'schedule', 'place', 'long'] as const;

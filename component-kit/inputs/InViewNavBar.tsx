@@ -11,7 +11,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '../indicators/Colors';
 import { Panel } from '../indicators/Panel';
 import type { ColorMode } from '../timers/TimerProps';
-import type { AlertStyle } from './alertStyles';
+import type { AlertStyle } from './InViewNavBarTab';
 import { InViewNavBarTab } from './InViewNavBarTab';
 import { Pager } from './Pager';
 import type { PagerHandle } from './PagerProps';

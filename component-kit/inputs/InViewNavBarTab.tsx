@@ -6,7 +6,11 @@ import { Fonts } from '../themes/Fonts';
 import type { ColorMode } from '../timers/TimerProps';
 import { TouchArea } from '../touch/TouchArea';
 import { touchMargin } from '../touch/touchMargin';
-import { type AlertStyle, alertStyles } from './alertStyles';
+
+/** The marks that a tab can carry. */
+export const alertStyles = { hidden: 'default', warning: 'warning', alarm: 'alarm' } as const;
+
+export type AlertStyle = (typeof alertStyles)[keyof typeof alertStyles];
 
 interface InViewNavBarTabProps {
   selectedTab: number;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { Theme } from './Theme';
+import type { Theme } from './themeRegistry';
 import { ThemeContext } from './useTheme';
 
 interface ThemeProviderProps {

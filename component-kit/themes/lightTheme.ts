@@ -1,5 +1,5 @@
 import { palette } from './palette';
-import type { Theme } from './Theme';
+import type { Theme } from './themeRegistry';
 import { themeRegistry } from './themeRegistry';
 import { tokens } from './tokens';
 

@@ -1,3 +1,4 @@
+import type { ThemeColors } from './BaseTheme';
 import { alertTheme } from './components/alertTheme';
 import { animatedBottomSheetTheme } from './components/animatedBottomSheetTheme';
 import { appBarTheme } from './components/appBarTheme';
@@ -319,3 +320,6 @@ export const themeRegistry = {
     return textBubbleTheme;
   },
 };
+
+/** The component theme of every component under its name, and the colours. */
+export type Theme = typeof themeRegistry & { colors: ThemeColors };

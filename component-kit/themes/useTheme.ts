@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import { lightTheme } from './lightTheme';
-import type { Theme } from './Theme';
+import type { Theme } from './themeRegistry';
 
 export const ThemeContext = createContext<Theme>(lightTheme);
 

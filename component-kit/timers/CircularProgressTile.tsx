@@ -5,8 +5,7 @@ import { TouchablePanel } from '../indicators/Panel';
 import { Fonts } from '../themes/Fonts';
 import { textStyle, viewStyle } from '../themes/styleOf';
 import { ProgressCircle, type ProgressCircleProps, type TimeContent } from './ProgressCircle';
-import { progressContentType } from './TimerProps';
-import { tileLayout } from './tileLayout';
+import { progressContentType, tileLayout } from './TimerProps';
 
 export interface CircularProgressTileProps extends ProgressCircleProps {
   layout?: (typeof tileLayout)[keyof typeof tileLayout];

@@ -1,5 +1,7 @@
 import type { ElementNames } from '../utils/elementNames';
 
+export const tileLayout = { basic: 'BASIC', big: 'BIG' } as const;
+
 export const colorModes = { lightMode: 'lightMode', darkMode: 'darkMode' } as const;
 
 export type ColorMode = keyof typeof colorModes;

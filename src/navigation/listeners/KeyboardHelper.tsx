@@ -4,7 +4,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { store } from '@/core/store/store';
-import { onKeyboardHidden, onKeyboardShown } from '@/platform/screen/keyboard';
+import { onKeyboardHidden, onKeyboardShown } from '@/platform/input/keyboard';
 
 /** These pages look after the tab bar themselves. */
 const pagesWithOwnRules: readonly (string | undefined)[] = [

@@ -13,11 +13,11 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { setKeyboardShown } from '@/platform/input/keyboard.node';
 import {
   getDeliveredNotifications,
   showLocalNotification,
 } from '@/platform/notifications/localNotifications';
-import { setKeyboardShown } from '@/platform/screen/keyboard.node';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { KeyboardHelper } from './KeyboardHelper';
 import { TimezoneCheckListener } from './TimezoneCheckListener';

@@ -13,7 +13,7 @@ import { press } from '@/core/screens/testing/press';
 import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { pressBackKey } from '@/platform/screen/backKey.node';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { HeaderBar } from './HeaderBar';
 import { MainTabs } from './MainTabs';
 import { ModulesOverviewPage } from './ModulesOverviewPage';

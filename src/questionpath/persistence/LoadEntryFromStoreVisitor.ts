@@ -14,7 +14,7 @@ import {
   VariableChoiceDetail,
 } from 'questionpath';
 import { AlikeEntryVisitor } from './AlikeEntryVisitor';
-import type { RawEntry } from './RawEntry';
+import type { RawEntry } from './RawEntryDataFactory';
 
 const toBuffer = ({ index, type }: BufferReference) => new BufferReference(index, type);
 const toInstruction = ({ type, id, index }: InstructionReference) =>

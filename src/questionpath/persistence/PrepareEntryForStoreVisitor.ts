@@ -1,6 +1,6 @@
 import type { Choice, ChoiceBase, Entry, ScanStateEntry, VariableChoice } from 'questionpath';
 import { AlikeEntryVisitor } from './AlikeEntryVisitor';
-import type { RawEntry } from './RawEntry';
+import type { RawEntry } from './RawEntryDataFactory';
 
 /** Makes plain data of the one entry that accepts it. */
 export class PrepareEntryForStoreVisitor extends AlikeEntryVisitor {

@@ -16,7 +16,7 @@ import { CompleteOperationPopulator } from './CompleteOperationPopulator';
 import { flattenFormAnswer, rebuildFormAnswer } from './formAnswers';
 import { LoadEntryFromStoreVisitor } from './LoadEntryFromStoreVisitor';
 import { PrepareEntryForStoreVisitor } from './PrepareEntryForStoreVisitor';
-import type { RawEntry } from './RawEntry';
+import type { RawEntry } from './RawEntryDataFactory';
 import { RawEntryDataFactory } from './RawEntryDataFactory';
 import { rebuildAction } from './rebuildAction';
 

@@ -1,6 +1,6 @@
 import { Overlay } from 'component-kit/overlay/Overlay';
 import { StyleSheet, View } from 'react-native';
-import { tapsHideKeyboard } from '@/platform/screen/tapsHideKeyboard';
+import { tapsHideKeyboard } from '@/platform/input/tapsHideKeyboard';
 import type { QPModalDialogProps } from '../workflowTypes';
 import { QuestionPathFrame } from './QuestionPathFrame';
 

@@ -6,7 +6,7 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { DeviceType } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
-import { pressBackKey } from '@/platform/screen/backKey.node';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { FormFeatureType } from '../forms/QuestionPathForm';
 import type { FormsState } from '../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../testing/loadApp';

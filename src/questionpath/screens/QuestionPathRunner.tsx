@@ -11,10 +11,10 @@ import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
-import { QPAppBarContext } from './bars/QPAppBarContext';
+import { QPAppBarContext } from './bars/QPStickyHeader';
 import { RunnerAppBar } from './bars/RunnerAppBar';
 import { CloseWorkflowDialog } from './ConfirmDialog';
-import { getEditedFeedback, getQuestionKey } from './getQuestionKey';
+import { getEditedFeedback, selectQuestionKey } from './getQuestionKey';
 import { QuestionPathFrame } from './QuestionPathFrame';
 import { QuestionPathPhoneDesign } from './QuestionPathPhoneDesign';
 import { QuestionPathTabletDesign } from './QuestionPathTabletDesign';
@@ -138,10 +138,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
 function usePendingAnswer(actionType: ActionType | undefined) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
-  const readKey = ({ questionPath }: RootState) => {
-    const { currentQuestion, feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
-    return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
-  };
+  const readKey = (state: RootState) => selectQuestionKey(state, actionType);
   const questionKey = useSelector(readKey);
   const [pending, setPending] = useState<{ key: string; answer?: EntryData }>();
   const answeredKey = useRef<string>(undefined);

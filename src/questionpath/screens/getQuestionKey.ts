@@ -1,5 +1,6 @@
-import type { Entry, QuestionPathFeedback } from 'questionpath';
-import type { ActionState } from '../state/QuestionPathState';
+import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
+import type { RootState } from '@/core/store/storeTypes';
+import { type ActionState, getActionTypeName } from '../state/QuestionPathState';
 
 type Answers = Pick<ActionState, 'currentFeedback' | 'feedbacks'>;
 
@@ -16,3 +17,9 @@ export const getQuestionKey = (
   feedbacks: readonly QuestionPathFeedback[] = [],
   currentFeedback?: QuestionPathFeedback,
 ) => `${question?.id}_${feedbacks.length}_${currentFeedback?.feedbackId ?? ''}`;
+
+/** The key of the question that the path of this kind has come to. */
+export function selectQuestionKey({ questionPath }: RootState, actionType: ActionType | undefined): string {
+  const { currentQuestion, feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
+  return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
+}

@@ -4,11 +4,8 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { Alert } from 'component-kit/layout/Alert';
-import { ListItem } from 'component-kit/lists/ListItem';
-import { ListItemAction } from 'component-kit/lists/ListItemAction';
-import { ListItemContent } from 'component-kit/lists/ListItemContent';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { Fragment, useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { startActivity } from '@/activities/history/data/startActivity';
@@ -22,9 +19,9 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
+import { ActivityChoiceRow } from './ActivityChoiceRow';
 import type { ActivityHistoryParameters } from './ActivityHistoryPage';
 import { ActivityStackPageNames } from './ActivityStackPageNames';
-import { ActivityTypeIcon } from './ActivityTypeIcon';
 import { CentredNotice } from './historyNotices';
 
 /** Where a driver of the fleet platform starts an activity. Nobody stays here while the vehicle drives. */
@@ -76,21 +73,12 @@ function Definitions({ onPress }: { onPress: (definition: ActivityDefinition) =>
     return (
       <ScrollView contentContainerStyle={styles.list}>
         {data.map((definition) => (
-          <Fragment key={definition.activityDefinitionId}>
-            <ListItem
-              accessibilityLabel={`Activity ${definition.activityName}`}
-              onPress={() => onPress(definition)}
-            >
-              <ListItemContent>
-                <ListItemAction
-                  icon={<ActivityTypeIcon item={definition.activityName} />}
-                  title={definition.activityName}
-                  showChevron={false}
-                />
-              </ListItemContent>
-            </ListItem>
-            <Divider />
-          </Fragment>
+          <ActivityChoiceRow
+            key={definition.activityDefinitionId}
+            name={definition.activityName}
+            accessibilityLabel={`Activity ${definition.activityName}`}
+            onPress={() => onPress(definition)}
+          />
         ))}
       </ScrollView>
     );

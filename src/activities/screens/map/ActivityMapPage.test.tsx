@@ -12,8 +12,8 @@ import { press } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { playedMap } from '@/platform/map/mapCode.node';
-import { pressBackKey } from '@/platform/screen/backKey.node';
 import { ActivityMapPage } from './ActivityMapPage';
 
 const at = (time: string) => `2026-03-05T${time}:00Z`;

@@ -7,8 +7,8 @@ import type { ChatRow } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { press, pressText } from '@/core/screens/testing/press';
 import { store } from '@/core/store/store';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { setAppState } from '@/platform/lifecycle/appState.node';
-import { pressBackKey } from '@/platform/screen/backKey.node';
 import {
   chat,
   dana,

@@ -14,7 +14,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
-import { hideKeyboard } from '@/platform/screen/keyboard';
+import { hideKeyboard } from '@/platform/input/keyboard';
 import { closeConversation } from '../list/openConversation';
 import { DocumentViewerScope } from '../message/ChatContext';
 import { attempt, useChatState, useIsOnline, useOnFocus } from '../parts/chatHooks';

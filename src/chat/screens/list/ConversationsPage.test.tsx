@@ -9,7 +9,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { press } from '@/core/screens/testing/press';
 import { store } from '@/core/store/store';
-import { pressBackKey } from '@/platform/screen/backKey.node';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import {

@@ -14,8 +14,8 @@ import { setNetworkState } from '@/platform/device/network.node';
 import { setPlatformKind } from '@/platform/device/platformKind.node';
 import { documentsFolder } from '@/platform/files/files';
 import { fileViewer } from '@/platform/files/fileViewer.node';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { links } from '@/platform/otherapps/links.node';
-import { pressBackKey } from '@/platform/screen/backKey.node';
 import {
   change,
   chat,

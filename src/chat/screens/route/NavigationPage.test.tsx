@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { PageIds } from '@/core/pages/PageIds';
 import { press } from '@/core/screens/testing/press';
 import { playDuties } from '@/core/testing/playDuties';
+import { pressBackKey } from '@/platform/input/backKey.node';
 import { setCurrentPosition } from '@/platform/location/currentPosition.node';
-import { pressBackKey } from '@/platform/screen/backKey.node';
 import { change, chat, dana, message, showConversation, textsOf } from '../testing/showChat';
 
 const here = { latitude: 52, longitude: 5 };

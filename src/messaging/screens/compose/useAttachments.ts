@@ -10,7 +10,7 @@ import type { AttachedImage } from '@/messaging/data/sendTextMessage';
 import { imageSource } from '@/messaging/state/messageConstants';
 import { rotatePicture } from '@/platform/capture/media';
 import { platformKind } from '@/platform/device/platformKind';
-import { hideKeyboard } from '@/platform/screen/keyboard';
+import { hideKeyboard } from '@/platform/input/keyboard';
 
 export type Attachments = ReturnType<typeof useAttachments>;
 

@@ -1,7 +1,7 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
-import { hideKeyboard } from '@/platform/screen/keyboard';
+import { hideKeyboard } from '@/platform/input/keyboard';
 import { toPlainDigits } from '../typed/typedText';
 import { forceMaskOnInput } from './dateTimeMasks';
 

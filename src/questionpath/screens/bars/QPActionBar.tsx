@@ -8,7 +8,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
-import { getQuestionKey } from '../getQuestionKey';
+import { selectQuestionKey } from '../getQuestionKey';
 import { SpecialPalletActions } from './SpecialPalletActions';
 
 export interface QPActionBarProps {
@@ -47,10 +47,7 @@ function Buttons({
   const hasQuestion = useSelector(({ questionPath }: RootState) =>
     Boolean(questionPath[getActionTypeName(actionType)].currentQuestion),
   );
-  const questionKey = useSelector(({ questionPath }: RootState) => {
-    const { currentQuestion, feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
-    return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
-  });
+  const questionKey = useSelector((state: RootState) => selectQuestionKey(state, actionType));
   const { text } = useTheme().colors.tokens;
   const wayOn = hasQuestion
     ? t('questionPath.actionBar.next', 'Next')

@@ -2,6 +2,7 @@ import { nativeDriver } from 'component-kit/layout/nativeDriver';
 import { useTheme } from 'component-kit/themes/useTheme';
 import {
   type ComponentType,
+  createContext,
   type ReactNode,
   type Ref,
   useContext,
@@ -15,9 +16,14 @@ import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'reac
 import { useSelector } from 'react-redux';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { RootState } from '@/core/store/storeTypes';
-import type { QPStickyHeaderProps } from '@/questionpath/workflowTypes';
+import type { QPAppBarContextValue, QPStickyHeaderProps } from '@/questionpath/workflowTypes';
 import { entryMargin } from '../QuestionPathFrame';
-import { QPAppBarContext } from './QPAppBarContext';
+
+/** Outside the runner there is no app bar to take over. */
+export const QPAppBarContext = createContext<QPAppBarContextValue>({
+  showAppBar: false,
+  setShowAppBar: () => undefined,
+});
 
 /** How far the header can go until the list has it to itself. */
 const headerHeights = { phone: 96, tablet: 65, pallets: 60 };

@@ -11,8 +11,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { QPModalDialog } from '../QPModalDialog';
 import { QPActionBar } from './QPActionBar';
-import { QPAppBarContext } from './QPAppBarContext';
-import { QPStickyHeader } from './QPStickyHeader';
+import { QPAppBarContext, QPStickyHeader } from './QPStickyHeader';
 
 let store: AppStore;
 const model = deviceInfo.model;

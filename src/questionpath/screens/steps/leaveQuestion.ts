@@ -4,17 +4,13 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
-/** Before the overview or another page takes the place of the question: an edit is left, a begun answer is kept. */
+/** Before the overview or another page takes the place of the question. */
 export function leaveQuestion(
   actionType: ActionType,
   pendingAnswer: EntryData | undefined,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
-      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
-    } else if (pendingAnswer) {
-      dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-    }
+    dispatch(putAnswerAside(actionType, pendingAnswer));
     await tryWaiting('undoing an edit', () => dispatch(questionPathActions.undoRewind(actionType)));
     const { entryError, isSearchBarVisible } = getState().questionPath;
     if (entryError) dispatch(questionPathActions.setEntryError(false));
@@ -22,5 +18,16 @@ export function leaveQuestion(
     dispatch(questionPathActions.setSearchBarVisible(false));
     dispatch(questionPathActions.setQPCameraVisible(false));
     dispatch(questionPathActions.updateSearchText(''));
+  };
+}
+
+/** An edit is left, a begun answer is kept. */
+export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
+  return (dispatch, getState) => {
+    if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
+      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
+    } else if (pendingAnswer) {
+      dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
+    }
   };
 }

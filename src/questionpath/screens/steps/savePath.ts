@@ -9,8 +9,8 @@ import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { isPlaceCompleted, isStatusUpdateNeeded } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { closeSearch } from './closeSearch';
+import { putAnswerAside } from './leaveQuestion';
 import { returnFromPath } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
@@ -27,11 +27,7 @@ export function savePath(
     const undone = dispatch(questionPathActions.undoRewind(actionType));
     const message = 'QuestionPath | onSaveQuestionPath | question path closed, qp progress will be saved';
     logger.info(LogFeatures.QUESTIONPATH, message);
-    if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
-      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
-    } else if (pendingAnswer) {
-      dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-    }
+    dispatch(putAnswerAside(actionType, pendingAnswer));
     onCloseQp();
 
     const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = getState().planning;

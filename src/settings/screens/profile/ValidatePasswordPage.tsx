@@ -10,7 +10,7 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import { validatePassword } from '@/core/signin/password/validatePassword';
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { hideKeyboard } from '@/platform/screen/keyboard';
+import { hideKeyboard } from '@/platform/input/keyboard';
 import { SettingPage, settingStyles } from '../settingParts';
 
 /** Asks for the present password. With the right one the page for a new one takes the place of the main screen. */

@@ -7,7 +7,7 @@ import { type LanguageAction, languageActionTypes } from '@/core/startup/state/l
 import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { versionText } from '@/core/utils/clientIds';
-import { hideKeyboard } from '@/platform/screen/keyboard';
+import { hideKeyboard } from '@/platform/input/keyboard';
 
 /** Opens or closes the list of languages. */
 export const showLanguages =

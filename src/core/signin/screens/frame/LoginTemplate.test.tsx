@@ -6,7 +6,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { phone, renderPage, tablet } from '@/core/screens/testing/renderPage';
 import { i18n } from '@/core/startup/i18n';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
-import { setKeyboardShown } from '@/platform/screen/keyboard.node';
+import { setKeyboardShown } from '@/platform/input/keyboard.node';
 import { translationEn } from '@/translations/en';
 import { LoginTemplate } from './LoginTemplate';
 import { unlockTapCount } from './testClickWithPattern';

@@ -5,7 +5,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useDispatch, useSelector } from 'react-redux';
 import { PageIds } from '@/core/pages/PageIds';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { onKeyboardShown } from '@/platform/screen/keyboard';
+import { onKeyboardShown } from '@/platform/input/keyboard';
 import { FramePage } from './FramePage';
 import { showLanguages } from './LanguageButton';
 import { LanguageSelectionCard } from './LanguageSelectionCard';

@@ -1,8 +1,7 @@
 import { Button } from 'component-kit/basics/Button';
 import { Image } from 'component-kit/basics/Image';
 import { Icon } from 'component-kit/icons/Icon';
-import { appleLogoSmall } from 'component-kit/images/appleLogoSmall';
-import { googleLogoSmall } from 'component-kit/images/googleLogoSmall';
+import { appleLogoSmall, googleLogoSmall } from 'component-kit/images/logos';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';

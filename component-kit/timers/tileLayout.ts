@@ -1,1 +1,0 @@
-export const tileLayout = { basic: 'BASIC', big: 'BIG' } as const;

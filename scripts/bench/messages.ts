@@ -8,25 +8,16 @@ import { findBrowser } from '../../e2e/support/findBrowser';
 import { startWork } from '../../e2e/support/startWork';
 import { startServices } from '../../services/startServices';
 import { median } from './support/median';
+import { messageHistory } from './support/messageHistory';
 import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';
 
 const many = 2000;
 const truck = 12;
-const now = Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
-
-const history = (count: number) =>
-  Array.from({ length: count }, (_, index) => ({
-    ServerMsgId: index + 1,
-    Text: `Stop ${count - index}: ${'as planned. '.repeat(1 + ((count - index) % 7))}`,
-    Addressee: 7,
-    Time: now - (count - index) * 1800,
-    Status: 'READ',
-  }));
 
 /** From the channel's text to the list in the state, against parsing it and putting the same rows into a table. */
 export async function benchSync() {
-  const published = JSON.stringify({ Inbox: history(many), Outbox: [], CleanMessages: 1 });
+  const published = JSON.stringify({ Inbox: messageHistory(many), Outbox: [], CleanMessages: 1 });
   setSlices(store, { auth: { vehicle: { id: truck } } });
   const sync = () =>
     new Promise<void>((resolve) => {
@@ -64,7 +55,7 @@ export async function benchPage() {
   const measureWith = async (count: number) => {
     const services = await startServices();
     try {
-      for (const message of history(count)) services.dispatch.file(truck, 'Inbox', message);
+      for (const message of messageHistory(count)) services.dispatch.file(truck, 'Inbox', message);
       const page = await (await openApp(browser, services)).newPage();
       await startWork(page);
       return await measure(page, (text) => services.dispatch.write(truck, text));

@@ -80,10 +80,7 @@ export async function benchPlaceStart(): Promise<{ name: string; ratio: number; 
   const browser = await chromium.launch(await findBrowser());
   try {
     const page = await (await openApp(browser, services)).newPage();
-    page.setDefaultTimeout(120_000);
     await linkVehicle(page);
-    // On a busy machine the link takes longer than a road waits.
-    await new WorkflowPage(page).wayOn.waitFor();
     await beginShift(page);
     services.planning.plan(boxTruck.id, largePlanning().Message);
     const name = 'Own work of starting a place in that planning, to two frames';

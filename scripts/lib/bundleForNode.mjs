@@ -1,5 +1,19 @@
 import { build } from 'esbuild';
 
+/** No settings reach the page objects outside a road, and they would give up on a busy machine after five seconds. */
+const patientPages = {
+  name: 'patient pages',
+  setup({ onResolve, onLoad }) {
+    onResolve({ filter: /^@playwright\/test$/, namespace: 'file' }, ({ path }) => ({ path, namespace: 'patient' }));
+    onLoad({ filter: /./, namespace: 'patient' }, () => ({
+      contents: `
+        import { expect as hasty } from '@playwright/test';
+        export { chromium } from '@playwright/test';
+        export const expect = hasty.configure({ timeout: 120_000 });`,
+    }));
+  },
+};
+
 /**
  * Bundles modules of the app, each into `<name>.mjs`, so that plain Node.js runs them: with the forms of the device
  * layer that are made for it.
@@ -25,6 +39,7 @@ export async function bundleForNode(modules, folder) {
     banner: {
       js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
     },
+    plugins: [patientPages],
     logLevel: 'error',
   });
 }

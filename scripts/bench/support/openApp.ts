@@ -15,6 +15,7 @@ export async function openApp(
     hasTouch: true,
     permissions: ['geolocation', 'notifications', 'camera'],
   });
+  context.setDefaultTimeout(120_000);
   await leadToServices(context, services);
   return context;
 }

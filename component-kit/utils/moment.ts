@@ -1,4 +1,4 @@
-import moment from 'moment-timezone';
+import moment from 'moment-timezone/moment-timezone.js';
 import 'moment/locale/ar.js';
 import 'moment/locale/bg.js';
 import 'moment/locale/cs.js';
@@ -33,5 +33,5 @@ moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
 // Loading a locale also selects it; English is the start.
 moment.locale('en');
 
-/** With every language and time zone that the app knows. Large: no first screen should need it. */
+/** With every language that the app knows; `getMoment` brings the time zones. No first screen should need it. */
 export { moment };

@@ -4,7 +4,10 @@ import { build } from 'esbuild';
 const patientPages = {
   name: 'patient pages',
   setup({ onResolve, onLoad }) {
-    onResolve({ filter: /^@playwright\/test$/, namespace: 'file' }, ({ path }) => ({ path, namespace: 'patient' }));
+    onResolve({ filter: /^@playwright\/test$/, namespace: 'file' }, ({ path }) => ({
+      path,
+      namespace: 'patient',
+    }));
     onLoad({ filter: /./, namespace: 'patient' }, () => ({
       contents: `
         import { expect as hasty } from '@playwright/test';

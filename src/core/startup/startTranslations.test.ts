@@ -1,4 +1,4 @@
-import moment from 'moment-timezone';
+import { moment } from 'component-kit/utils/moment';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 // Each start loads the date languages again, which it would otherwise complain about.

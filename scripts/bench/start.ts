@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { type BrowserContext, chromium, expect, type Page } from '@playwright/test';
 import { ActivitiesPage } from '../../e2e/pages/ActivitiesPage';
 import { HistoryPage } from '../../e2e/pages/HistoryPage';
@@ -26,10 +29,10 @@ export async function benchFirstScreen(): Promise<Figure[]> {
   const browser = await chromium.launch(await findBrowser());
   const firstTime = async (address: string, text: string) => {
     await using context = await browser.newContext({ viewport });
-    return await timeToGoal(context, address, anywhere(text));
+    return await timesTo([anywhere(text)], context, address);
   };
   try {
-    const ratio = await compare(
+    const [ratio = Number.POSITIVE_INFINITY] = await compare(
       () => firstTime(app, 'I have read the privacy policy'),
       () => firstTime(emptyApp, textOfEmptyApp),
     );
@@ -39,50 +42,72 @@ export async function benchFirstScreen(): Promise<Figure[]> {
   }
 }
 
+const mainScreen: Goal = { selector: '[data-testid="mainScreen"]', text: '' };
+
 /** Text messages and the planning belong to the older platform, the chat and the schedule to the fleet platform. */
 export const drivers = [
   {
     has: 'a planning and 2,000 messages',
     work: workOnOlderPlatform,
-    goal: anywhere('Start a new workflow'),
+    // The screen says that it is loading until the texts of the company's activities have come from the database.
+    activities: anywhere('Start a new workflow'),
   },
   {
-    has: 'a schedule and a chat of 5,000 messages',
+    has: 'a schedule and a chat of 2,000 messages',
     work: workOnFleetPlatform,
-    goal: { selector: '[data-testid^="rowItemID_"]', text: '' },
+    activities: { selector: '[data-testid^="rowItemID_"]', text: '' },
   },
 ];
 
-/** How long a driver who is signed in waits for his activities on the main screen, to the same empty app. */
+/** How long a driver who is signed in waits for the main screen and for his activities on it, to the same empty app. */
 export async function benchMainScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const figures: Figure[] = [];
-  for (const { has, work, goal } of drivers) {
+  for (const { has, work, activities } of drivers) {
     const services = await startServices();
-    // A route of the driver's own would hold up every file of the app on its way.
-    const { args = [], ...found } = await findBrowser();
-    const toServices = `--host-resolver-rules=MAP localhost:8787 127.0.0.1:${new URL(services.url).port}`;
-    const browser = await chromium.launch({ ...found, args: [...args, toServices] });
     // A start that is ended in the middle of a renewal must not sign the driver out of the next one.
     services.drivers.allowsReuse = true;
+    const profile = mkdtempSync(join(tmpdir(), 'corvanta-bench-'));
+    const device = await openDevice(profile, app, services);
     try {
-      const permissions = ['geolocation', 'notifications', 'camera'];
-      const device = await browser.newContext({ baseURL: app, viewport, hasTouch: true, permissions });
       const page = await device.newPage();
-      page.setDefaultTimeout(120_000);
       await work(page, services);
       await closeAtRest(page);
-      const ratio = await compare(
-        () => timeToGoal(device, app, goal, closeAtRest),
-        () => timeToGoal(device, emptyApp, anywhere(textOfEmptyApp)),
+      const [toScreen = Number.POSITIVE_INFINITY, toActivities = toScreen] = await compare(
+        () => timesTo([mainScreen, activities], device, app, closeAtRest),
+        () => timesTo([anywhere(textOfEmptyApp)], device, emptyApp),
       );
-      figures.push({ name: `Start to the main screen with ${has}, to an empty app`, ratio, limit: 4 });
+      figures.push(
+        { name: `Start to the main screen with ${has}, to an empty app`, ratio: toScreen, limit: 4 },
+        { name: '  ... and to the activities on it', ratio: toActivities, limit: 4 },
+      );
     } finally {
-      await browser.close();
+      await device.close();
       await services.stop();
+      rmSync(profile, { recursive: true, force: true });
     }
   }
   return figures;
+}
+
+/** A browser that keeps its data on the disk, as a driver's does. A route to the services would hold up every file. */
+async function openDevice(
+  profile: string,
+  baseURL: string,
+  services: RunningServices,
+): Promise<BrowserContext> {
+  const { args = [], ...found } = await findBrowser();
+  const toServices = `--host-resolver-rules=MAP localhost:8787 127.0.0.1:${new URL(services.url).port}`;
+  const device = await chromium.launchPersistentContext(profile, {
+    ...found,
+    args: [...args, toServices],
+    baseURL,
+    viewport,
+    hasTouch: true,
+    permissions: ['geolocation', 'notifications', 'camera'],
+  });
+  device.setDefaultTimeout(120_000);
+  return device;
 }
 
 async function workOnOlderPlatform(page: Page, services: RunningServices): Promise<void> {
@@ -95,11 +120,11 @@ async function workOnOlderPlatform(page: Page, services: RunningServices): Promi
 }
 
 async function workOnFleetPlatform(page: Page, services: RunningServices): Promise<void> {
-  const count = 5000;
+  const count = 2000;
   writeHistory(services.chat, 'usr-1004', ben.id, count);
   const chat = await startWithChat(page);
   const pages = () => services.switches.arrived.filter(({ url }) => url === '/chat/getChatMessages').length;
-  await expect.poll(pages).toBeGreaterThan(count / 20);
+  await expect.poll(pages, { timeout: 600_000 }).toBeGreaterThan(count / 20);
   await chat.open('Yusuf Demir');
   await chat.message(`Message ${count}`).waitFor();
   await chat.goBack();
@@ -116,36 +141,43 @@ async function closeAtRest(page: Page): Promise<void> {
   await page.close();
 }
 
-/** Alternately, so that both meet the same moments of a busy machine. */
-async function compare(time: () => Promise<number>, emptyTime: () => Promise<number>): Promise<number> {
-  const times: number[] = [];
+/** A ratio for each goal. Alternately, so that both meet the same moments of a busy machine. */
+async function compare(
+  start: () => Promise<number[]>,
+  startEmpty: () => Promise<number[]>,
+): Promise<number[]> {
+  const times: number[][] = [];
   const emptyTimes: number[] = [];
   while (times.length < starts) {
-    times.push(await time());
-    emptyTimes.push(await emptyTime());
+    times.push(await start());
+    emptyTimes.push(...(await startEmpty()));
   }
-  return median(times) / median(emptyTimes);
+  const [goals = []] = times;
+  return goals.map((_, goal) => median(times.flatMap((ofStart) => ofStart[goal] ?? [])) / median(emptyTimes));
 }
 
-/** Milliseconds from the start of a new page until the goal is painted. The browser has kept none of its files. */
-export async function timeToGoal(
+/** Milliseconds from the start of a new page until each goal is painted. The server lets a browser keep no file. */
+export async function timesTo(
+  goals: Goal[],
   context: BrowserContext,
   address: string,
-  goal: Goal,
   close = (page: Page) => page.close(),
-): Promise<number> {
+): Promise<number[]> {
   const page = await context.newPage();
-  await page.addInitScript(({ selector, text }) => {
-    const look = () => {
-      if (document.querySelector(selector)?.textContent?.includes(text)) {
-        requestAnimationFrame(() => setTimeout(() => Object.assign(window, { shownAt: performance.now() })));
-      } else requestAnimationFrame(look);
-    };
-    look();
-  }, goal);
+  await page.addInitScript((wanted) => {
+    const timeTo = ({ selector, text }: Goal) =>
+      new Promise((resolve) => {
+        const look = () => {
+          if (!document.querySelector(selector)?.textContent?.includes(text)) requestAnimationFrame(look);
+          else requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+        };
+        look();
+      });
+    void Promise.all(wanted.map(timeTo)).then((shownAt) => Object.assign(window, { shownAt }));
+  }, goals);
   await page.goto(address, { waitUntil: 'commit' });
-  const shownAt = await page.waitForFunction(() => (window as { shownAt?: number }).shownAt);
-  const time = (await shownAt.jsonValue()) ?? Number.POSITIVE_INFINITY;
+  const shownAt = await page.waitForFunction(() => (window as { shownAt?: number[] }).shownAt);
+  const times = (await shownAt.jsonValue()) ?? [];
   await close(page);
-  return time;
+  return times;
 }

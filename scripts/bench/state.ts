@@ -15,10 +15,11 @@ import { SavedState } from '@/core/store/saving/SavedState';
 import type { AppStore } from '@/core/store/storeTypes';
 import { openTextStore } from '@/platform/storage/openTextStore';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
+import { median } from './support/median';
 
 const pictureBytes = 20_000_000;
 const letters = 200;
-const answersMeasured = 40;
+const answersMeasured = 200;
 
 /** What it costs to save the state after a change, against the bare work. */
 export async function benchState(): Promise<{ name: string; ratio: number; limit: number }[]> {
@@ -29,16 +30,17 @@ export async function benchState(): Promise<{ name: string; ratio: number; limit
     uri: 'x'.repeat(pictureBytes / 20),
   }));
 
-  const savePictures = await median(5, async () => {
+  const savePictures = async () => {
     large.store.dispatch(settingActions.updateProfilePicture('me.jpg', [...pictures]));
     await large.flush();
-  });
-  const barePictures = await median(5, () => large.texts.setItem('bare', JSON.stringify({ pictures })));
+  };
+  const ofPictures = await compare(9, savePictures, () =>
+    large.texts.setItem('bare', JSON.stringify({ pictures })),
+  );
 
   const written = large.written();
-  const besidePictures = await median(letters, large.typeLetter);
+  const ofLetter = await compare(letters, large.typeLetter, small.typeLetter);
   const bytesOfLetter = (large.written() - written) / letters;
-  const alone = await median(letters, small.typeLetter);
 
   return [
     {
@@ -48,12 +50,12 @@ export async function benchState(): Promise<{ name: string; ratio: number; limit
     },
     {
       name: 'Saving one typed letter beside 20 MB of pictures, to without them',
-      ratio: besidePictures / alone,
+      ratio: ofLetter,
       limit: 2,
     },
     {
       name: 'Saving 20 MB of pictures, to writing the bare text',
-      ratio: savePictures / barePictures,
+      ratio: ofPictures,
       limit: 2,
     },
   ];
@@ -75,9 +77,8 @@ export async function benchAnswers(): Promise<{ name: string; ratio: number; lim
   }
 
   const written = large.written();
-  const oneMore = await median(answersMeasured, large.saveAnswer);
+  const ofAnswer = await compare(answersMeasured, large.saveAnswer, small.saveAnswer);
   const bytesOfAnswer = (large.written() - written) / answersMeasured;
-  const besideNothing = await median(answersMeasured, small.saveAnswer);
 
   return [
     {
@@ -87,7 +88,7 @@ export async function benchAnswers(): Promise<{ name: string; ratio: number; lim
     },
     {
       name: 'Saving one more answer after 200 answers, 20 pictures and 20 pages, to without pictures and pages',
-      ratio: oneMore / besideNothing,
+      ratio: ofAnswer,
       limit: 3,
     },
   ];
@@ -131,13 +132,19 @@ async function startApp() {
   };
 }
 
-/** Milliseconds. */
-async function median(times: number, work: () => Promise<void>): Promise<number> {
-  const durations: number[] = [];
+/** The ratio of their medians. Alternately, so that both meet the same moments of a busy machine. */
+async function compare(
+  times: number,
+  work: () => Promise<void>,
+  other: () => Promise<void>,
+): Promise<number> {
+  const taken: [number[], number[]] = [[], []];
   for (let time = 0; time < times; time++) {
-    const start = performance.now();
-    await work();
-    durations.push(performance.now() - start);
+    for (const [index, step] of [work, other].entries()) {
+      const start = performance.now();
+      await step();
+      taken[index]?.push(performance.now() - start);
+    }
   }
-  return durations.sort((a, b) => a - b)[Math.floor(times / 2)] ?? 0;
+  return median(taken[0]) / median(taken[1]);
 }

@@ -47,5 +47,5 @@ export function validLanguage(code: string): number {
 }
 
 export function is_ISO_639_2_LanguageCode(code: string): boolean {
-  return code.length === 3 && iso639_2_LanguageCodes.some((known) => known.localeCompare(code) === 0);
+  return code.length === 3 && iso639_2_LanguageCodes.includes(code);
 }

@@ -7,9 +7,11 @@ import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
 import { PlanningCleaner } from '@/planning/screens/PlanningUpkeep';
 import { platformKind } from '@/platform/device/platformKind';
 import { loadMapWhenIdle } from '@/platform/map/mapCode';
+import { gesturesOnDemand } from '@/settings/screens/gesturesOnDemand';
 import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
 import { NotificationHandler } from '../incoming/push/NotificationHandler';
 import { startApp } from '../start/startApp';
+import { useIsStartOver } from '../start/useIsStartOver';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { IosPushNotificationSetup } from './IosPushNotificationSetup';
 import { KeyboardHelper } from './KeyboardHelper';
@@ -21,13 +23,17 @@ export function BesideScreens() {
   useEffect(startApp, []);
   useEffect(() => NotificationHandler.init(), []);
   useEffect(loadMapWhenIdle, []);
+  const isStartOver = useIsStartOver();
+  useEffect(() => {
+    if (isStartOver) void gesturesOnDemand.load();
+  }, [isStartOver]);
   return (
     <>
       <SessionFollower />
       <AppStateListenerForPermissions />
       <KeyboardHelper />
-      <TimezoneCheckListener />
-      <PubnubChannelSubscriber />
+      {isStartOver && <TimezoneCheckListener />}
+      {isStartOver && <PubnubChannelSubscriber />}
       <DriverActivityLoader />
       <DriveStateHandler />
       <PlanningCleaner />

@@ -23,6 +23,7 @@ import { showOwnPicture } from '@/settings/profilePicture';
 import { MainScreenPopups } from '../popups/MainScreenPopups';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
+import { useIsStartOver } from '../start/useIsStartOver';
 import { HeaderBar } from './HeaderBar';
 import { MainBar } from './MainBar';
 import type { MainMenuItem } from './MainMenuItem';
@@ -92,13 +93,14 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
 
 /** Not drawn anew when a workflow takes the screen or gives it back. */
 const OverAllPages = memo(function OverAllPages() {
+  const isStartOver = useIsStartOver();
   const isMessageOpening = useSelector(({ messagingReducer: { pushNotificationInfo } }: RootState) =>
     Boolean((pushNotificationInfo || undefined)?.showLoader),
   );
   return (
     <>
       <MessagingMenu />
-      <MessagesLoader />
+      {isStartOver && <MessagesLoader />}
       <NewMessageDialog />
       <ReadOutLoudOnNotification />
       {isMessageOpening && <CircularProgress blockUI />}

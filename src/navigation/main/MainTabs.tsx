@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { HiddenUnlessFocused } from '@/core/pages/usePageFocus';
 import { PageBoundary } from '@/core/screens/PageBoundary';
+import { useIsStartOver } from '../start/useIsStartOver';
 import type { MenuTab } from './MainMenuItem';
 
 const Tab = createBottomTabNavigator();
@@ -14,13 +15,17 @@ export interface MainTabsProps {
   renderFollower: (focusedTab: string | undefined, navigation: PageNavigation) => ReactNode;
 }
 
-/** The pages of a main screen. All stay open; the main screen draws the bar that changes between them. */
+/**
+ * The pages of a main screen. All open right after the one on view, and stay open; the main screen draws the bar that
+ * changes between them.
+ */
 export function MainTabs({ tabs, renderFollower }: MainTabsProps) {
+  const isStartOver = useIsStartOver();
   return (
     <Tab.Navigator
       tabBar={() => null}
       screenOptions={{
-        lazy: false,
+        lazy: !isStartOver,
         headerShown: false,
         sceneStyle: styles.scene,
       }}

@@ -18,7 +18,7 @@ import { AuthenticationNavigation } from '../screenchoice/AuthenticationNavigati
 import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
 import '../pages';
-import { useModule } from './CodeOnDemand';
+import { useModule } from '@/core/screens/CodeOnDemand';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();

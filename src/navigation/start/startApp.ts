@@ -3,8 +3,10 @@ import { deviceActions } from '@/core/device/state/deviceActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { askInTurn } from '@/core/permissions/requestPermission';
+import { translationsStarted } from '@/core/startup/translationsStarted';
 import { onceRestored, persistor, store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
+import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { finishInterruptedPlaceStart } from '@/planning/rules/planningQPHelper';
 import { onNetworkChange } from '@/platform/device/network';
 import {
@@ -16,6 +18,7 @@ import { finishInterruptedSteps } from '@/questionpath/actions/finishInterrupted
 import { setUpBffClient } from '../setUpBffClient';
 import { handleStoreReady } from './handleStoreReady';
 import { reportConnection } from './reportConnection';
+import { areTextsAwaited } from './useIsStartOver';
 
 /** What every run of the app begins with, also one that a position has woken and that never has a screen. */
 export function startProcess(): void {
@@ -24,6 +27,8 @@ export function startProcess(): void {
   onceRestored(() => {
     setUpBffClient();
     void tryStep('connection', reportConnection);
+    // They need not wait until the other databases have been looked through.
+    if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
     void tryStep('interrupted steps', async () => {
       await store.dispatch(finishInterruptedSteps());
       await store.dispatch(finishInterruptedPlaceStart);

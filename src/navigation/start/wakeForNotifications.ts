@@ -1,6 +1,6 @@
+import type { CodeOnDemand } from '@/core/screens/CodeOnDemand';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import { listenToNotifications } from '@/platform/notifications/notificationEvents';
-import type { CodeOnDemand } from './CodeOnDemand';
 
 /** A push or a notification's button can start the app, with or without a screen. `work` is the code that acts on it. */
 export function wakeForNotifications(

@@ -1,4 +1,4 @@
-import { CodeOnDemand } from './CodeOnDemand';
+import { CodeOnDemand } from '@/core/screens/CodeOnDemand';
 
 export const workOnDemand = new CodeOnDemand(async () => {
   const work = await import('../work');

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { Page } from '@/core/pages/pageRegistry';
-import { useModule } from './CodeOnDemand';
+import { useModule } from '@/core/screens/CodeOnDemand';
 import { workOnDemand } from './workOnDemand';
 
 type Work = NonNullable<typeof workOnDemand.module>;

@@ -8,6 +8,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { type Page, providePages } from '@/core/pages/pageRegistry';
 import { store } from '@/core/store/store';
+import { afterNextFrame } from '../start/afterNextFrame';
 
 const Stack = createStackNavigator();
 
@@ -43,6 +44,8 @@ export async function openMainScreen(
       </Provider>,
     );
   });
+  // The pages behind the first one open after these frames.
+  await act(() => new Promise<void>((resolve) => afterNextFrame(() => afterNextFrame(resolve))));
 }
 
 /** The names of the pages that the driver sees. */

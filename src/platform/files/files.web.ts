@@ -1,4 +1,3 @@
-import { strFromU8, strToU8 } from 'fflate';
 import { browserStores } from '../storage/browserStores';
 import { bytesToBase64 } from './base64';
 import type { FileEntry } from './files';
@@ -31,7 +30,7 @@ export async function makeDir(_dir: string): Promise<void> {}
 export const pauseBetweenAppends: number = 250;
 
 export async function appendText(path: string, text: string): Promise<void> {
-  const length = strToU8(text).length;
+  const length = new TextEncoder().encode(text).length;
   await inTransaction<Head | undefined>('readwrite', ({ heads, parts }) => {
     const request = heads.get(path);
     request.onsuccess = () => {
@@ -44,7 +43,7 @@ export async function appendText(path: string, text: string): Promise<void> {
 }
 
 export async function writeText(path: string, text: string): Promise<void> {
-  const head: Head = { size: strToU8(text).length, parts: 1 };
+  const head: Head = { size: new TextEncoder().encode(text).length, parts: 1 };
   await inTransaction('readwrite', ({ heads, parts }) => {
     parts.delete(partsOf(path));
     parts.put(text, [path, 0]);
@@ -64,7 +63,9 @@ export async function writeBytes(path: string, chunks: readonly Uint8Array[]): P
 
 export async function readText(path: string): Promise<string> {
   const parts = await readParts(path);
-  return parts.every((part) => typeof part === 'string') ? parts.join('') : strFromU8(joinBytes(parts));
+  return parts.every((part) => typeof part === 'string')
+    ? parts.join('')
+    : new TextDecoder().decode(joinBytes(parts));
 }
 
 export const readBase64 = async (path: string): Promise<string> => bytesToBase64(await readBytes(path));
@@ -94,7 +95,7 @@ async function readParts(path: string): Promise<(string | Uint8Array)[]> {
 }
 
 function joinBytes(parts: readonly (string | Uint8Array)[]): Uint8Array<ArrayBuffer> {
-  const chunks = parts.map((part) => (typeof part === 'string' ? strToU8(part) : part));
+  const chunks = parts.map((part) => (typeof part === 'string' ? new TextEncoder().encode(part) : part));
   const joined = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0));
   let position = 0;
   for (const chunk of chunks) {

@@ -196,7 +196,7 @@ async function runTransaction(
   }
 }
 
-const isReading = ({ sql }: Statement) => /^\s*SELECT\s/i.test(sql);
+const isReading = ({ sql }: Statement) => /^\s*(SELECT\s|PRAGMA user_version;)/i.test(sql);
 
 async function runStatement(connection: SqlConnection, statement: Statement): Promise<SqlResultSet> {
   try {

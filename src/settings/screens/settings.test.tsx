@@ -27,12 +27,14 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import { translationEn } from '@/translations/en';
 import type { DriverPreferences } from '../data/DriverPreferences';
+import { gesturesOnDemand } from './gesturesOnDemand';
 import { SettingsNavigator } from './SettingsNavigator';
 
 const sound = vi.hoisted(() => ({ playSound: vi.fn(), stopSound: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => sound);
 // Dragging needs a real screen; the roads try it.
 vi.mock('./dashboard/CardOrder', () => ({ CardOrder: () => null }));
+await gesturesOnDemand.load();
 
 const user = {
   name: 'ben.carter.jr',

@@ -61,14 +61,15 @@ export class LargeFields {
       return part;
     };
     let whole = fields;
-    for (const name of Object.keys(this.membersPerRow)) {
+    const putFieldBack = async (name: string) => {
       const path = name.split('.');
       const reference = getField(fields, path);
-      if (!isPlainRecord(reference) || !Array.isArray(reference.rows)) continue;
+      if (!isPlainRecord(reference) || !Array.isArray(reference.rows)) return;
       const { rows, isList } = reference as unknown as Reference;
       const members = (await Promise.all(rows.map(read))).flat();
       whole = setField(whole, path, isList ? members : members[0]);
-    }
+    };
+    await Promise.all(Object.keys(this.membersPerRow).map(putFieldBack));
     return whole;
   }
 

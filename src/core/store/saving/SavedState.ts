@@ -57,20 +57,21 @@ export class SavedState {
   async read(): Promise<{ version?: number; slices: StoredState }> {
     this.index = await this.readIndex();
     const slices: Record<string, PlainRecord> = {};
-    // The secure store is slow, so it works beside the reading of the rows.
-    const secrets = new Map(savedSlices.map((slice) => [slice, this.readSecrets(slice)]));
-    for (const slice of savedSlices) {
+    // All at once: each answer of a store takes its time, that of the secure store most.
+    const readSlice = async (slice: SavedSlice) => {
+      const secrets = this.readSecrets(slice);
       const place = this.index.rows[slice];
-      if (!place) continue;
+      if (!place) return;
       try {
         const fields: unknown = JSON.parse((await this.texts.getItem(rowKey(slice, place))) ?? '');
         if (!isPlainRecord(fields)) throw new Error('it holds no fields');
         const whole = (await (await this.largeFieldsOf(slice))?.putBack(fields)) ?? fields;
-        slices[slice] = putSecretsBack(slice, whole, (await secrets.get(slice)) ?? new Map());
+        slices[slice] = putSecretsBack(slice, whole, await secrets);
       } catch (error) {
         await this.setAside(slice, error);
       }
-    }
+    };
+    await Promise.all(savedSlices.map(readSlice));
     return { version: this.index.version, slices };
   }
 

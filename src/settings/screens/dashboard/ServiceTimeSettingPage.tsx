@@ -11,11 +11,12 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { DrivingTimesData, RestingTimesData } from '@/servicetimes/data/cardCatalogues';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import { dashboardItems, showServiceTimes, switchCard } from '@/settings/dashboardChoices';
+import { useGestureParts } from '../gesturesOnDemand';
 import { CoveringPage, SettingPage, SwitchRow, settingStyles } from '../settingParts';
-import { CardOrder } from './CardOrder';
 
 /** Whether the driver has the service times in the menu, and which cards their dashboard shows. */
 export function ServiceTimeSettingPage({ navigation }: PageProps) {
+  const CardOrder = useGestureParts()?.CardOrder;
   const t = useTexts();
   const dispatch = useDispatch<AppDispatch>();
   const isShown = useSelector(({ config }: RootState) => config.atWork.serviceTimes === 'AvailableWithPopup');
@@ -50,10 +51,12 @@ export function ServiceTimeSettingPage({ navigation }: PageProps) {
             />
           </View>
           {hasItems ? (
-            <CardOrder
-              cards={items}
-              onChange={(order) => dispatch(serviceTimesActions.setAvailDashboardContent(order))}
-            />
+            CardOrder && (
+              <CardOrder
+                cards={items}
+                onChange={(order) => dispatch(serviceTimesActions.setAvailDashboardContent(order))}
+              />
+            )
           ) : (
             <EmptyState
               title={t('setting.servicetimes.emptyDashboardState.title', 'No dashboard items')}

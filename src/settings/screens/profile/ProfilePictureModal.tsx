@@ -18,7 +18,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import type { Picture } from '@/platform/capture/media';
 import { removeProfilePicture } from '@/settings/profilePicture';
-import { EditProfilePicturePage } from './EditProfilePicturePage';
+import { useGestureParts } from '../gesturesOnDemand';
 import { PictureFrame, usePictureSizes } from './PictureFrame';
 import { ProfileAvatar } from './ProfileAvatar';
 
@@ -50,7 +50,8 @@ export function ProfilePictureModal({ disableModal }: { disableModal: () => void
     return () => clearTimeout(timer);
   }, [step, isTablet]);
 
-  if (step.name === 'editor')
+  const EditProfilePicturePage = useGestureParts()?.EditProfilePicturePage;
+  if (step.name === 'editor' && EditProfilePicturePage)
     return <EditProfilePicturePage editProfileImage={step.picture} disableModal={disableModal} />;
 
   const cancel = t('setting.cancelProfile', 'Cancel');

@@ -1,0 +1,2 @@
+export { CardOrder } from './dashboard/CardOrder';
+export { EditProfilePicturePage } from './profile/EditProfilePicturePage';

@@ -15,6 +15,7 @@ declare const scheduler: { postTask(task: () => void, options: object): Promise<
 /** Call it before the app is opened. The roads' `test` does so for its own browser. */
 export async function watchApp(context: BrowserContext): Promise<void> {
   await context.addInitScript(installWatch);
+  await context.addInitScript(keepPresses);
 }
 
 /**
@@ -47,6 +48,17 @@ export async function withoutHurry<Result>(page: Page, act: () => Promise<Result
   const result = await act();
   await page.evaluate(() => appWatch.holdTimers(false));
   return result;
+}
+
+/**
+ * Runs in the page. A press stays with what it began on, as a finger's does on a phone. A mouse clicks nothing when a
+ * list that is still settling takes the button away between down and up.
+ */
+function keepPresses(): void {
+  const keep = ({ isTrusted, pointerId, target }: PointerEvent) => {
+    if (isTrusted && target instanceof Element) target.setPointerCapture(pointerId);
+  };
+  addEventListener('pointerdown', keep, { capture: true });
 }
 
 /** Runs in the page. */

@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext } from '@playwright/test';
-import { leadToServices } from '../../../e2e/support/network';
-import type { RunningServices } from '../../../services/startServices';
+import { leadToServices } from '~/e2e/support/network';
+import type { RunningServices } from '~/services/startServices';
 import { servedApp } from './servedApp';
 
 /** A browser that has never seen the app, with outside services of its own. */

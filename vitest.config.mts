@@ -40,7 +40,7 @@ const tests = {
   restoreMocks: true,
   setupFiles: ['scripts/patientTests.ts', 'src/core/testing/playDuties.ts'],
   // Only a backstop: a test waits for conditions, and a busy machine may take its time.
-  testTimeout: 120_000,
+  testTimeout: 600_000,
   hookTimeout: 120_000,
   expect: { poll: { timeout: 30_000 } },
   server: { deps: { inline: true as const } },

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { startServices } from '../startServices';
 
-it('the style leads to tiles with the land and the towns of their place', { timeout: 90_000 }, async () => {
+it('the style leads to tiles with the land and the towns of their place', async () => {
   const services = await startServices(0, { hasMapTiles: true });
   try {
     const style = await (await fetch(`${services.url}/map/styles/light`)).json();

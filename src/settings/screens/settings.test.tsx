@@ -43,7 +43,6 @@ const user = {
   [userTokenClaims.quillon]: 'usr-1',
 };
 const offlineText = 'Connection to server lost. We will be right back.';
-const patiently = { timeout: 10_000 };
 let send: MockInstance<typeof BFFClient.sendMessage>;
 
 const state = () => store.getState();
@@ -264,7 +263,7 @@ describe('the profile', () => {
     screen.getByText('Profile picture');
     expect(screen.queryByTestId('pictureAction')).toBeNull();
     await pressText('Camera');
-    await screen.findByTestId('pictureAction', {}, patiently);
+    await screen.findByTestId('pictureAction');
   });
 
   it('offers the sources again after a closed camera, and keeps the turned photo until it is removed', async () => {
@@ -274,13 +273,13 @@ describe('the profile', () => {
     await press('photoRow');
     await pressText('Add profile picture');
     await pressText('Camera');
-    await screen.findByText('Gallery', {}, patiently);
+    await screen.findByText('Gallery');
     media.pictures = [{ uri, name: 'photo', mime: 'image/jpeg', width: 800, height: 600 }];
     await pressText('Camera');
-    await screen.findByText('Edit photo', {}, patiently);
+    await screen.findByText('Edit photo');
     await pressText('Rotate left');
     await pressText('Save');
-    await screen.findByText('Photo is saved.', {}, patiently);
+    await screen.findByText('Photo is saved.');
     expect(media.rotated).toEqual([{ uri, degrees: -90 }]);
     const kept = JSON.parse(await readText(pathOf(state().setting.profilePicture ?? '')));
     expect(kept.uri).toBe(`${uri}#1`);

@@ -113,4 +113,4 @@ test(`${requests} requests written while the server comes and goes and the app i
     const ids = arrived.filter((id) => id % 3 === priority);
     expect(ids).toEqual([...ids].sort((one, other) => one - other));
   }
-}, 600_000);
+});

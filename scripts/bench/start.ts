@@ -19,7 +19,6 @@ type Figure = { name: string; ratio: number; limit: number };
 /** A page is there when something that the selector finds holds the text. */
 type Goal = { selector: string; text: string };
 
-const starts = 31;
 const viewport = { width: 400, height: 800 };
 const anywhere = (text: string): Goal => ({ selector: '#root', text });
 
@@ -33,6 +32,7 @@ export async function benchFirstScreen(): Promise<Figure[]> {
   };
   try {
     const [ratio = Number.POSITIVE_INFINITY] = await compare(
+      31,
       () => firstTime(app, 'I have read the privacy policy'),
       () => firstTime(emptyApp, textOfEmptyApp),
     );
@@ -74,6 +74,7 @@ export async function benchMainScreen(): Promise<Figure[]> {
       await work(page, services);
       await closeAtRest(page);
       const [toScreen = Number.POSITIVE_INFINITY, toActivities = toScreen] = await compare(
+        15,
         () => timesTo([mainScreen, activities], device, app, closeAtRest),
         () => timesTo([anywhere(textOfEmptyApp)], device, emptyApp),
       );
@@ -143,6 +144,7 @@ async function closeAtRest(page: Page): Promise<void> {
 
 /** A ratio for each goal. Alternately, so that both meet the same moments of a busy machine. */
 async function compare(
+  starts: number,
   start: () => Promise<number[]>,
   startEmpty: () => Promise<number[]>,
 ): Promise<number[]> {

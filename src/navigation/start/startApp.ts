@@ -7,6 +7,7 @@ import { translationsStarted } from '@/core/startup/translationsStarted';
 import { onceRestored, persistor, store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { showOwedTripStep } from '@/planning/rules/planningButtonRules';
 import { finishInterruptedPlaceStart } from '@/planning/rules/planningQPHelper';
 import { onNetworkChange } from '@/platform/device/network';
 import {
@@ -29,6 +30,7 @@ export function startProcess(): void {
     void tryStep('connection', reportConnection);
     // They need not wait until the other databases have been looked through.
     if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
+    void tryStep('interrupted step of a trip', () => store.dispatch(showOwedTripStep));
     void tryStep('interrupted steps', async () => {
       await store.dispatch(finishInterruptedSteps());
       await store.dispatch(finishInterruptedPlaceStart);

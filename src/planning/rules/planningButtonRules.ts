@@ -59,49 +59,55 @@ function getPlaceButton(state: RootState, place: PlaceTreeItem): ItemButton {
   return { kind, disabled: disabled || !isActionKnown, chipState: placeChipState, isCompleted };
 }
 
-export function startTrip(trip: TripTreeItem, index: number): AppThunk {
-  return (dispatch, getState) => {
-    dispatch(planningActions.setTripConfigPopUp(false, false));
-    // The dialog has been open for a while.
+/** Tells whether the trip is started: the dialog has been open for a while. */
+export const startTrip = (trip: TripTreeItem) => takeTripStep(trip, true);
+
+/** Tells whether it is stopped: the office can add a place while the driver is being asked. */
+export const stopTrip = (trip: TripTreeItem) => takeTripStep(trip, false);
+
+/** The driver sees the step only when it is saved with its reports. Nobody waits for the office. */
+function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<boolean>> {
+  return async (dispatch, getState) => {
+    if (getState().planning.owedTripStep) return false;
     const { kind, disabled } = getTripButton(getState(), trip);
-    if (kind !== 'tripStart' || disabled) return;
-    const markStarted = () =>
-      dispatch(planningActions.setTripIdStarted(trip.PlanningId, trip.Displaytext, index, true, trip));
-    dispatch(
-      takeStep(trip, PlanningStatus.Started, planningActionThunks.startTrips(trip, markStarted, ignore)),
-    );
+    const isPossible = !disabled && kind === (isStart ? 'tripStart' : 'tripStop');
+    if (isPossible) {
+      await steps.take(async () => {
+        dispatch(planningActions.setOwedTripStep({ tripId: trip.PlanningId, isStart }));
+        const report = isStart ? planningActionThunks.startTrips : planningActionThunks.stopTrips;
+        void dispatch(report(trip, ignore, ignore));
+      });
+      // Taken while another step was open, it is saved only with that one.
+      await steps.whenRequestsCount();
+    }
+    dispatch(planningActions.setTripConfigPopUp(false, false));
+    void dispatch(showOwedTripStep);
+    return isPossible;
   };
 }
 
-/** Tells whether it has: the office can add a place while the driver is being asked. */
-export function stopTrip(trip: TripTreeItem): AppThunk<boolean> {
-  return (dispatch, getState) => {
-    dispatch(planningActions.setTripConfigPopUp(false, false));
-    const { kind, disabled } = getTripButton(getState(), trip);
-    if (kind !== 'tripStop' || disabled) return false;
-    const markFinished = () => dispatch(planningActions.setTripIdCompleted(trip.PlanningId));
+/** Also at the start of the app: the last run may have been ended just before. */
+export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getState) => {
+  const { owedTripStep, planningData, index = 0 } = getState().planning;
+  if (!owedTripStep) return;
+  const { tripId, isStart } = owedTripStep;
+  const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId);
+  const status = isStart ? PlanningStatus.Started : PlanningStatus.Finished;
+  await steps.take(async () => {
+    dispatch(planningActions.setOwedTripStep());
+    if (!trip) return;
     dispatch(
-      takeStep(trip, PlanningStatus.Finished, planningActionThunks.stopTrips(trip, markFinished, ignore)),
+      isStart
+        ? planningActions.setTripIdStarted(tripId, trip.Displaytext, index, true, trip)
+        : planningActions.setTripIdCompleted(tripId),
     );
-    return true;
-  };
-}
-
-/** The reports and the new status are saved as one. Nobody waits for the office. */
-function takeStep(
-  { PlanningId, Status }: TripTreeItem,
-  newStatus: PlanningStatus,
-  report: AppThunk<Promise<void>>,
-): AppThunk {
-  return (dispatch) =>
-    void steps.take(async () => {
-      void dispatch(report);
-      if (!isStatusUpdateNeeded(Status, newStatus)) return;
-      await dispatch(
-        planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, PlanningId, Status, newStatus),
-      );
-    });
-}
+    if (!isStatusUpdateNeeded(trip.Status, status)) return;
+    dispatch(planningActions.updatePlanningStatus(PlanningLevels.Trip, tripId, status));
+    await dispatch(
+      planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, tripId, trip.Status, status),
+    );
+  });
+};
 
 /** The same on the card of a place and on its page. */
 export function pressPlaceButton(place: PlaceTreeItem, kind: ButtonKind): AppThunk<Promise<void>> {

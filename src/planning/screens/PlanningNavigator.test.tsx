@@ -8,6 +8,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { stateRestored } from '@/core/store/rootReducer';
+import { persistor } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import type { SliceFields } from '@/core/store/testing/setSlices';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
@@ -20,7 +21,7 @@ import { actionIds } from '~/services/instructionsets/driverDay';
 import { demoDay } from '~/services/planning/demoDay';
 import type { PlanningMessage } from '../data/PlanningMessage';
 import { parsePlanningMessage } from '../parsePlanningMessage';
-import { pressPlaceButton } from '../rules/planningButtonRules';
+import { pressPlaceButton, showOwedTripStep } from '../rules/planningButtonRules';
 import { finishInterruptedPlaceStart } from '../rules/planningQPHelper';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
@@ -108,6 +109,7 @@ async function beginTrip() {
   await tap('Ghent and Antwerp');
   await tap('Start Trip');
   await tap('Start trip');
+  await vi.waitFor(() => expect(textOnView('Stop Trip')).toBeDefined());
   await tap(/^Places/);
 }
 
@@ -250,6 +252,33 @@ describe('the pages of items', () => {
     expect(shown('planningHelperAlert')).toBeUndefined();
     await act(async () => app.store.dispatch(planningActions.clearCloseAlert()));
     expect(shown('planningHelperAlert')).toBeDefined();
+  });
+});
+
+describe('the start of a trip', () => {
+  it('is shown only when it is saved with its reports, also by the next run of the app', async () => {
+    await open();
+    await tap('Ghent and Antwerp');
+    await tap('Start Trip');
+    const saving = Promise.withResolvers<void>();
+    const saved: RootState[] = [];
+    const flush = vi.spyOn(persistor, 'flush').mockImplementation(() => {
+      saved.push(state());
+      return saving.promise;
+    });
+    await tap('Start trip');
+    await tap('Start trip');
+    await vi.waitFor(() => expect(saved).toHaveLength(1));
+    expect([reported, textOnView('Stop Trip')]).toEqual([['40:4'], undefined]);
+    flush.mockRestore();
+    saving.resolve();
+    await vi.waitFor(() => expect(textOnView('Stop Trip')).toBeDefined());
+    await receive();
+
+    await set({ planning: saved[0]!.planning });
+    await act(() => app.store.dispatch(showOwedTripStep));
+    expect([reported, state().planning.tripId.inProgress]).toEqual([['40:4'], 40]);
+    expect(state().planning.owedTripStep).toBeUndefined();
   });
 });
 

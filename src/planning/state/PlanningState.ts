@@ -1,4 +1,5 @@
 import type { Action } from 'questionpath';
+import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
 
@@ -59,6 +60,19 @@ interface TripProgress extends PlanningProgress {
 type DocumentNames = Readonly<Record<number, readonly string[]>>;
 type Scenarios = Readonly<Record<string, boolean>>;
 
+export interface TripStep {
+  tripId: number;
+  isStart: boolean;
+}
+
+export interface RecentStatus {
+  level: PlanningLevels;
+  planningId: number;
+  status: PlanningStatus;
+  /** Milliseconds since 1970. */
+  time: number;
+}
+
 export interface PlanningState {
   planningData?: PlanningTree;
   /** Trips and free places that came since the driver last looked at the planning. */
@@ -70,6 +84,10 @@ export interface PlanningState {
   index?: number;
   pageHeaderTitle: { Trip: string; Place: string; Job: string; MapPage: string };
   tripId: TripProgress;
+  /** The start or end of a trip whose reports are queued, and which the driver is yet to be shown. */
+  owedTripStep?: TripStep;
+  /** What the driver has reported in the last minutes. */
+  recentStatuses: readonly RecentStatus[];
   /** The places of the running trip. */
   placesOfTripsId: PlaceProgress;
   /** The free places. Their letters stay when finished places leave the list: `indexToShift` is added. */
@@ -137,6 +155,7 @@ export const initialState: PlanningState = {
   },
   placesOfTripsId: { inProgress: '', completed: [], activityId: '' },
   placeId: { inProgress: '', completed: [], activityId: '', indexToShift: 0 },
+  recentStatuses: [],
   placeSelectedIndex: -1,
   planningDocument: { inProgress: {}, completed: {} },
   downloadIconUpdateOnProgress: 0,

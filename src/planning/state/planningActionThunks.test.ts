@@ -141,6 +141,24 @@ describe('planning of the office', () => {
     expect(rows[1]).toMatchObject({ PlaceId: 60, Status: Canceled, PreviousStatus: 0 });
   });
 
+  it('does not take back a step whose report it has crossed, but withdraws, and later has the last word', async () => {
+    const trip = (PlanningId: number, Status: PlanningStatus) => ({ PlanningId, Status });
+    const statuses = () =>
+      planning().planningData?.trips?.map(({ PlanningId, Status }) => trip(PlanningId, Status!));
+    const notBegun = [1, 2, 3].map((id) => trip(id, NonExisting));
+    await receive(insert({ Trips: notBegun }));
+    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Trip, 1, Started, Finished));
+    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Trip, 2, NonExisting, Started));
+    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Place, 3, NonExisting, Started));
+    await receive(insert({ Trips: notBegun }));
+    expect(statuses()).toEqual([trip(2, Started), trip(3, NonExisting)]);
+
+    await receive(insert({ Trips: [trip(2, Canceled)] }));
+    vi.setSystemTime(Date.now() + 600_000);
+    await receive(insert({ Trips: [trip(1, NonExisting)] }));
+    expect(statuses()).toEqual([trip(1, NonExisting), trip(3, NonExisting)]);
+  });
+
   it('stays as it was when a message is broken', async () => {
     await receive(smallTrip());
     const before = planning().planningData;

@@ -24,6 +24,7 @@ import { planningDbHelper } from '../data/planningDbHelper';
 import { planningSender } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
 import { planningActions, planningActionTypes as types } from './planningActions';
+import { noteStatus, withRecentStatuses } from './recentStatuses';
 
 /** A planned trip or place; question paths know its id only. */
 type PlannedItem = PlanningRequestItem & { PlanningId?: number };
@@ -91,8 +92,10 @@ export const planningActionThunks = {
   /** Without messages it shows what is stored. */
   setPlanningData:
     (messages: readonly PlanningInsertMessage[]): AppThunk<Promise<void>> =>
-    (dispatch) =>
-      changePlanning('setPlanningData', (db) => showPlanning(db, dispatch, messages)),
+    (dispatch, getState) =>
+      changePlanning('setPlanningData', (db) =>
+        showPlanning(db, dispatch, withRecentStatuses(messages, getState().planning.recentStatuses)),
+      ),
 
   updatePlanning:
     (messages: readonly PlanningUpdateMessage[]): AppThunk<Promise<void>> =>
@@ -141,14 +144,16 @@ export const planningActionThunks = {
       parentTripId?: number,
       isPlacesOfTrips?: boolean,
     ): AppThunk<Promise<void>> =>
-    (dispatch) =>
-      changePlanning('updatePlanningStatus', async (db) => {
+    (dispatch) => {
+      dispatch(noteStatus(level, planningId, newStatus));
+      return changePlanning('updatePlanningStatus', async (db) => {
         await planningDbHelper.updatePlanningStatusInDB(db, level, planningId, currentStatus, newStatus);
         logSuccess('updatePlanningStatus');
         dispatch(
           planningActions.updatePlanningStatus(level, planningId, newStatus, parentTripId, isPlacesOfTrips),
         );
-      }),
+      });
+    },
 
   startTrips:
     (trip: PlannedItem, onDone: () => void, onFailed: () => void): AppThunk<Promise<void>> =>

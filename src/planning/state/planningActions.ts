@@ -2,7 +2,7 @@ import type { Action } from 'questionpath';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { TripTreeItem } from '../data/PlanningTree';
-import type { PopupType, SelectedPlanItem } from './PlanningState';
+import type { PopupType, RecentStatus, SelectedPlanItem, TripStep } from './PlanningState';
 
 /** Other slices and features hear or send some of these, so they stand by themselves. */
 export const planningActionTypes = {
@@ -14,6 +14,8 @@ export const planningActionTypes = {
   setTripIdStarted: 'SET_TRIP_ID_STARTED',
   setPlaceIdCompleted: 'SET_PLACE_ID_COMPLETED',
   setTripIdCompleted: 'SET_TRIP_ID_COMPLETED',
+  setOwedTripStep: 'SET_OWED_TRIP_STEP',
+  setRecentStatuses: 'SET_RECENT_STATUSES',
   clearPlanningState: 'CLEAR_PLANNING_STATE',
   setPlacesOfTripsFlag: 'SET_PLACES_OF_TRIPS_FLAG',
   setSelectedPlaceIndex: 'SET_SELECTED_PLACE_INDEX',
@@ -182,6 +184,14 @@ export const planningActions = {
   setActivityNameForPlace: (plannedActionId: number, activityName: string | undefined) => ({
     type: planningActionTypes.setActivityNameForPlace,
     payload: { plannedActionId, activityName },
+  }),
+  setOwedTripStep: (owedTripStep?: TripStep) => ({
+    type: planningActionTypes.setOwedTripStep,
+    payload: { owedTripStep },
+  }),
+  setRecentStatuses: (recentStatuses: readonly RecentStatus[]) => ({
+    type: planningActionTypes.setRecentStatuses,
+    payload: { recentStatuses },
   }),
   setTripConfigPopUp: (visible: boolean, startDialog: boolean) => ({
     type: planningActionTypes.setTripConfigPopUp,

@@ -185,6 +185,8 @@ export function planningReducer(
       const { visible: tripConfigPopUpVisibility, startDialog: tripStartDialog } = action.payload;
       return { ...state, tripConfigPopUpVisibility, tripStartDialog };
     }
+    case types.setOwedTripStep:
+    case types.setRecentStatuses:
     case types.setPlacesOfTripsFlag:
     case types.setSelectedPlaceIndex:
     case types.setCurrentPlanningActivity:

@@ -37,7 +37,6 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
   const dispatch = useDispatch<AppDispatch>();
   const navigation = useNavigation<PlanningNavigation>();
   const button = useItemButton(trip);
-  const index = useSelector(({ planning }: RootState) => planning.index ?? 0);
   const isAsked = useSelector(({ planning }: RootState) => planning.tripConfigPopUpVisibility);
   const isStart = useSelector(({ planning }: RootState) => planning.tripStartDialog);
   const isOnView = usePageFocus();
@@ -47,9 +46,9 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
   );
   // A question about a trip that is withdrawn must not come up at the next one.
   useEffect(() => close, [close]);
-  const accept = () => {
-    if (isStart) dispatch(startTrip(trip, index));
-    else if (dispatch(stopTrip(trip))) navigation.popToTop();
+  const accept = async () => {
+    if (isStart) await dispatch(startTrip(trip));
+    else if (await dispatch(stopTrip(trip))) navigation.popToTop();
   };
   return (
     <View testID="PlacesOfTripsView" style={styles.buttons}>
@@ -64,7 +63,7 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
         open={isAsked && isOnView}
         startTripDialog={isStart}
         activityName={trip.Displaytext}
-        onAccept={accept}
+        onAccept={() => void accept()}
         onClose={close}
       />
     </View>

@@ -101,29 +101,31 @@ async function notBehindCache(recents: readonly RecentChat[]): Promise<RecentCha
   });
 }
 
-/** Like the four below, for a caller whose turn it is. */
+/** Like the four below, for a caller whose turn it is. Tells whether the messages themselves are stored. */
 export async function saveChatRowsToDB(
   conversationId: string,
   kind: SaveChat,
   chats: readonly ChatMessage[],
   recents: readonly RecentChat[],
-): Promise<void> {
+): Promise<boolean> {
   const isSameUser = watchChatUser();
-  if (!(await saveContents(chats))) return;
-  if (kind !== SaveChat.RECENT)
-    await store.dispatch(thunks.setChatsData(chats, conversationId, true, undefined, false));
-  if (kind !== SaveChat.CHAT && isSameUser())
+  if (!(await saveContents(chats))) return false;
+  const isStored =
+    kind === SaveChat.RECENT ||
+    (await store.dispatch(thunks.setChatsData(chats, conversationId, true, undefined, false)));
+  if (isStored && kind !== SaveChat.CHAT && isSameUser())
     await store.dispatch(thunks.setRecentChatsData(recents, true, true));
   chatLog.debug('Messaging | saveChatToDB |', conversationId, ' ', SaveChat[kind]);
+  return isStored;
 }
 
-export function saveReceiveChatToDB(
+export async function saveReceiveChatToDB(
   conversationId: string,
   chat: ChatMessage,
   recent: RecentChat,
 ): Promise<void> {
   saveChatToRedux(conversationId, chat, recent);
-  return saveChatRowsToDB(conversationId, SaveChat.BOTH, [chat], [recent]);
+  await saveChatRowsToDB(conversationId, SaveChat.BOTH, [chat], [recent]);
 }
 
 export function saveSendTextToDB(request: SendRequest, retention = ''): Promise<void> {
@@ -146,13 +148,16 @@ export function saveSendDocToDB(request: SendRequest, retention = ''): Promise<v
   return saveOwnChats(request.id, [chat], retention);
 }
 
-function saveOwnChats(id: string, chats: ChatMessage[], retention: string): Promise<void> {
-  const recents = chats.map((chat) => {
-    const recent = formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id);
-    saveChatToRedux(id, chat, recent);
-    return recent;
-  });
-  return saveChatRowsToDB(id, SaveChat.BOTH, chats, recents.slice(-1));
+/** Shown only when it would outlive the app. Rejects for one that can neither be stored nor go out now. */
+async function saveOwnChats(id: string, chats: ChatMessage[], retention: string): Promise<void> {
+  const isSameUser = watchChatUser();
+  const recentOf = (chat: ChatMessage) =>
+    formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id);
+  const isStored = await saveChatRowsToDB(id, SaveChat.BOTH, chats, chats.slice(-1).map(recentOf));
+  if (!isSameUser()) return;
+  if (!isStored && chats[0]?.msgStatus === messageStatusCode.FAILED)
+    throw new Error('The cache has not taken the message');
+  for (const chat of chats) saveChatToRedux(id, chat, recentOf(chat));
 }
 
 /** `withTime`: the message takes the time at which the service has stored it. */

@@ -52,6 +52,19 @@ it('a message whose answer the app did not live to see is sent again, after a st
   expect([atService(ben.id, carla.id), callsOf('register').length]).toEqual([['Did this go?'], 1]);
 });
 
+it('on a full disk a message goes out while it can, and is refused, not shown, when it would have to wait', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  await phone.state.db!.executeQuery(
+    "create trigger full before insert on chats begin select raise(abort, 'The disk is full'); end",
+  );
+  await phone.write('At once');
+  await until(() => expect(atService(ben.id, carla.id)).toEqual(['At once']));
+  await phone.setNetwork(false);
+  await expect(phone.write('For later')).rejects.toThrow();
+  expect(phone.last(2)).toEqual([expect.stringMatching(/^At once/)]);
+});
+
 it('a connection that breaks comes back by itself, and a message whose answer was lost is not doubled', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.open(carla.id);

@@ -30,7 +30,10 @@ const kinds = new Map<string, Kind>([
   [MessageBodyType.FILE, { save: saveSendDocToDB, send: sendDocChatToSDK, fail: handleSentFailed }],
 ]);
 
-/** Resolves once the message is stored and on its way, or in the queue. `stored`: it is in the cache already. */
+/**
+ * Resolves once the message is stored and on its way, or in the queue; rejects when it would have to wait and cannot
+ * be stored. `stored`: it is in the cache already.
+ */
 export async function sendMessage(
   request: SendRequest,
   stored: boolean,
@@ -46,7 +49,10 @@ export async function sendMessage(
     await inChatTurn(async () => {
       kept = await keepAttachments(request);
       if (isSameUser()) await kind.save(kept, retention);
-    }).catch((error: unknown) => chatLog.error('sendMessage | not stored | ', error));
+    }).catch((error: unknown) => {
+      chatLog.error('sendMessage | not stored | ', error);
+      if (!online) throw error;
+    });
   }
   if (!isSameUser()) return;
   if (online) inBackground('sendMessage', kind.send(kept));

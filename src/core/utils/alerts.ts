@@ -1,8 +1,15 @@
 import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
 import { showDialog } from '@/platform/screen/dialogs';
+import { showShortMessage } from '@/platform/screen/shortMessage';
 
 export function showAlert(title: string, message: string): void {
   showDialog(title, message, [{ text: 'OK' }]);
+}
+
+/** What the driver has written could not even be kept for later. It still stands in its field. */
+export function alertNotSent(): void {
+  showShortMessage(i18n.t('logout.sendingFailed', 'The message was not sent. Please try again'));
 }
 
 /** Answers a control that leads nowhere; the tag says which one in the log. */

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { press, pressText } from '@/core/screens/testing/press';
 import { documentPicker } from '@/platform/capture/documentPicker.node';
 import { media } from '@/platform/capture/media.node';
+import { shownDialogs } from '@/platform/screen/dialogs.node';
 import {
   anna,
   chat,
@@ -69,12 +70,13 @@ test('a text goes trimmed and once, with the message that it answers; blanks do 
   expect(chat().replyDraftMessages).toEqual([]);
 });
 
-test('a text that could not be stored stays in the field', async () => {
+test('a text that could not be stored stays in the field, and the driver is told', async () => {
   const service = await showConversation();
   service.sendMessage.mockRejectedValue(new Error('The disk is full'));
   await type('messageTextField', 'On my way');
   await press('sendMessageButton');
   expect(field().value).toBe('On my way');
+  expect(shownDialogs.at(-1)?.title).toBe('The message was not sent. Please try again');
 });
 
 test('typing is told from the second letter, and its end after a pause or when the driver leaves', async () => {

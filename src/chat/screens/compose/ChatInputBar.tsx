@@ -15,6 +15,7 @@ import { mediaPreviewFiles } from '@/chat/state/conversationsState';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { PageNames } from '@/core/pages/PageNames';
 import type { RootState } from '@/core/store/storeTypes';
+import { alertNotSent } from '@/core/utils/alerts';
 import { attempt, useChatState, useDelay } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { useIsRemovedUser } from '../parts/notices';
@@ -88,6 +89,9 @@ export function ChatInputBar({
       // What was typed while the message was being stored belongs to the next one.
       setText((now) => (now.startsWith(text) ? now.slice(text.length).trimStart() : ''));
       onSend?.();
+    } catch (error) {
+      alertNotSent();
+      throw error;
     } finally {
       isSending.current = false;
     }

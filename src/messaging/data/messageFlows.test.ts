@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageIds } from '@/core/pages/PageIds';
+import { steps } from '@/core/store/saving/steps';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import * as files from '@/platform/files/files';
@@ -108,6 +110,54 @@ describe('sending', () => {
     }
     await office.sync([]);
     expect(list()).toEqual(['null Sending', `null ${shown}`, `null ${shown}`]);
+  });
+
+  it.each([
+    ['the driver', () => store.dispatch(sendDraft(draft))],
+    ['a workflow', () => steps.take(() => sendTextMessage('Arrived'))],
+  ])('a message of %s is not stored or shown before its request counts', async (_name, send) => {
+    const writing = Promise.withResolvers<number>();
+    const write = vi.fn(() => writing.promise);
+    vi.mocked(BFFClient.sendMessage).mockImplementation(
+      async () => void (await steps.addRequest(write, vi.fn())),
+    );
+    const sending = send();
+    await vi.waitFor(() => expect(write).toHaveBeenCalled());
+    expect(await messagingDbHelper.getSyncMessagesFromDb(await getMessagingDb(), 12)).toEqual([]);
+    writing.resolve(1);
+    await sending;
+    await office.settled();
+    expect(list()).toEqual(['null Sending']);
+  });
+
+  it('a message that waits in the queue is in the list after a restart, once', async () => {
+    await store.dispatch(sendDraft(draft));
+    await store.dispatch(sendDraft({ ...draft, text: 'Cut off' }));
+    await (await getMessagingDb()).executeQuery("DELETE FROM messages WHERE message LIKE '%Cut off%'");
+    const rows = office.requests.map(({ messageType, body, extraData }) => ({
+      type: messageType,
+      requestBody: body,
+      extraData: JSON.stringify(extraData),
+    }));
+    vi.spyOn(BFFClient, 'isWaiting').mockResolvedValue(true);
+    vi.spyOn(BFFClient, 'getAllMessages').mockResolvedValue(
+      rows as Awaited<ReturnType<typeof BFFClient.getAllMessages>>,
+    );
+    await store.dispatch(messagingDbActionThunks.reloadMessages());
+    await office.accept(1, 10);
+    expect(messaging().messages.map(({ message }) => message.txt)).toEqual(['Cut off', 'Grüße']);
+    expect(list()).toEqual(['10 Delivered', 'null Sending']);
+  });
+
+  it('a message whose answer was never noted gives way to its own copy in a sync, and to no other', async () => {
+    const [old, known, own] = [1, 60, 61].map((id) => text(id, 'DELIVERED', 'OK'));
+    await office.sync([], [known]);
+    vi.setSystemTime('2000-01-01T01:00:30Z');
+    await sendTextMessage('OK');
+    await office.sync([text(62, 'READ', 'OK')], [old, known]);
+    expect(list()).toContain('null Sending');
+    await office.sync([], [known, own]);
+    expect(list()).toEqual(['61 Delivered', '60 Delivered']);
   });
 
   it('what cannot be queued does not stand in the list', async () => {

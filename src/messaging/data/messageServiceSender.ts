@@ -2,10 +2,17 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes as routes } from '@/core/bff/driverBFFRoutes';
 import { type HttpAction, httpActions } from '@/core/bff/HttpResponse';
+import { messageFromQueue } from '@/core/bff/queue/messageFromQueue';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { withinTime } from '@/core/utils/promises';
 import type { UpdateStatus } from '../state/messageConstants';
-import { createMessageData } from './messagePackets';
+import {
+  createMessageData,
+  type createMessagePacket,
+  createSendPacket,
+  type NewMessage,
+} from './messagePackets';
 
 export const messagingMessageTypes = {
   sendMessage: 'SEND MESSAGE',
@@ -47,7 +54,10 @@ const requests = new Map<string, [method: HttpAction, route: string]>([
   [types.revokeSNS, [post, routes.revokeSNS]],
 ]);
 
-/** Hands the request over and does not wait for what becomes of it; `MessageReceiver` gets the answer. */
+/** Milliseconds. A message that the queue has no room for goes out at once, which takes longer than a driver can wait. */
+const longestWait = 10_000;
+
+/** Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer. */
 export async function messageServiceSender(
   type: string,
   body: string,
@@ -62,13 +72,31 @@ export async function messageServiceSender(
     type === types.getMessages ? `${path}/${encodeURIComponent(contextData?.Id ?? '')}/dates/0/0` : path;
   const message = new BffMessage(route, body, type, contextData, method, messagePriorities.high);
   // In a dead spot the client also rejects what it has put into its queue: nobody may send that again.
-  BFFClient.sendMessage(message).catch((error: unknown) => {
+  const handedOver = BFFClient.sendMessage(message).catch((error: unknown) => {
     logger.error(
       LogFeatures.COMMUNICATION,
       'messageServiceSender | error when trying to send message',
       error,
     );
   });
+  if (type === types.sendMessage) await withinTime(longestWait, handedOver).catch(() => undefined);
+}
+
+/** The messages to this vehicle's dispatchers that wait in the queue, as the phone keeps them but for their pictures. */
+export async function getWaitingMessages(vehicleId: number | string): Promise<NewMessage[]> {
+  if (!(await BFFClient.isWaiting(types.sendMessage))) return [];
+  return (await BFFClient.getAllMessages())
+    .filter(({ type }) => type === types.sendMessage)
+    .map(messageFromQueue)
+    .filter(({ extraData }) => (extraData as MessagingContext | undefined)?.vehicleId === vehicleId)
+    .map(({ body = '' }) => {
+      const {
+        message,
+        contactId,
+        vehicleMessageId: id,
+      }: ReturnType<typeof createMessagePacket> = JSON.parse(body);
+      return createSendPacket(message.txt, contactId, null, null, id, id);
+    });
 }
 
 /** Tells the backend what has become of a message. It is not queued: a later sync sets things right. */

@@ -21,7 +21,10 @@ export interface StoredMessage extends Omit<Message, 'message' | 'messageStatus'
 }
 
 const { MESSAGING } = LogFeatures;
-const { received, read, replied, treated, inbox } = messageStatusType;
+const { received, read, replied, treated, inbox, outbox } = messageStatusType;
+
+/** Seconds by which the phone's clock may be ahead of the backend's. */
+const clockTolerance = 60;
 
 const schema: SchemaDescription = {
   version: 1,
@@ -106,6 +109,15 @@ export const messagingDbHelper = {
     }
   },
 
+  /** Of the driver's own messages, those that it does not hold. */
+  async insertMissing(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
+    for (const row of rows) {
+      const sql = 'SELECT id FROM messages WHERE vehicleId = ? AND vehicleMessageId = ?';
+      const known = await db.executeQuery(sql, [vehicleId, row.vehicleMessageId]);
+      if (known.rows.length === 0) await messagingDbHelper.insertMessage(db, vehicleId, row);
+    }
+  },
+
   async updateMessageFields(
     db: DbHelper,
     vehicleId: VehicleId,
@@ -128,6 +140,7 @@ export const messagingDbHelper = {
   ): Promise<Message[]> {
     try {
       return await db.inTransaction(async (batch) => {
+        await deleteArrived(batch, vehicleId, rows);
         if (clean === 1) await deleteAllMessages(batch, vehicleId);
         // Reading thousands of new rows back would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
@@ -266,6 +279,32 @@ function logInsertFailure(error: unknown): undefined {
 async function readFavorites(db: DbHelper): Promise<Set<unknown>> {
   const rows = getArrayForRows(await db.executeQuery('SELECT favoriteMessageId FROM favorites'));
   return new Set(rows.map(({ favoriteMessageId }) => favoriteMessageId));
+}
+
+/**
+ * An app that is ended just after the backend has taken a message never notes that. The message would stand there as
+ * "Sending" for good, beside its own copy: the one with its text that is new in a sync, and not older than itself.
+ */
+async function deleteArrived(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
+  const read = async (condition: string, ...values: SqlParameter[]) =>
+    getArrayForRows<StoredMessage>(
+      await db.executeQuery(
+        `SELECT id, message, createDatetime FROM messages WHERE vehicleId = ? AND ${condition}`,
+        [vehicleId, ...values],
+      ),
+    );
+  const unsent = await read('messageId IS NULL');
+  for (const copy of unsent.length > 0 ? rows : []) {
+    const latest = secondsSince2000ToDateTime(copy.createDatetime + clockTolerance);
+    const position = unsent.findIndex(
+      ({ message, createDatetime }) =>
+        copy.messageType === outbox &&
+        createDatetime <= latest &&
+        parseBody(message).txt === parseBody(copy.message).txt,
+    );
+    if (position < 0 || (await read('messageId = ?', copy.messageId)).length > 0) continue;
+    await db.executeQuery('DELETE FROM messages WHERE id = ?', [unsent.splice(position, 1)[0]?.id]);
+  }
 }
 
 async function deleteAllMessages(db: DbHelper, vehicleId: VehicleId): Promise<void> {

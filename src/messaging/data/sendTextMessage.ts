@@ -2,6 +2,7 @@ import { driverIdOf } from '@/core/bff/driverIdOf';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { steps } from '@/core/store/saving/steps';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
@@ -14,6 +15,7 @@ import {
   createSendPacket,
   getCurrentTimeStamp,
   getMessageTime,
+  type NewMessage,
   type UploadedImage,
 } from './messagePackets';
 import { messageServiceSender, messagingMessageTypes } from './messageServiceSender';
@@ -51,14 +53,12 @@ export async function sendTextMessage(text: string): Promise<void> {
     if (!vehicle) throw new Error('No vehicle is linked');
     const now = getMessageTime();
     const id = nextVehicleMessageId(now);
-    void store.dispatch(insertMessage(createSendPacket(text, REMOTE_USER_ID, null, null, now, id)));
+    const row = createSendPacket(text, REMOTE_USER_ID, null, null, now, id);
     const packet = createMessagePacket(text, driverIdOf(user), REMOTE_USER_ID, null, vehicle.id, id, {
       textMessageUnixTime: getCurrentTimeStamp(),
     });
-    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
-      vehicleId: linkedVehicleId(store.getState()),
-      vehicleMessageId: id,
-    });
+    // Not until it is shown: that waits for the end of the workflow's step.
+    await post(packet, row).queued;
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
   }
@@ -66,7 +66,7 @@ export async function sendTextMessage(text: string): Promise<void> {
 
 /** Rejects before anything is shown or queued, so that the driver keeps what could not be sent. */
 export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
-  return async (dispatch, getState) => {
+  return async (_dispatch, getState) => {
     const { text, addressee, images, documentType, replyMessageId } = draft;
     const uploads = await Promise.all(images.map(toUpload));
     const docType = await numberOf(documentType);
@@ -87,13 +87,20 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
       textMessageUnixTime: getCurrentTimeStamp(),
       docType,
     });
-    void dispatch(insertMessage({ ...row, relatedMessageId: replyMessageId }));
-    await messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), {
-      replyMessageId,
-      vehicleId: linkedVehicleId(getState()),
-      vehicleMessageId: id,
-    });
+    await post(packet, { ...row, relatedMessageId: replyMessageId }, replyMessageId).shown;
   };
+}
+
+/**
+ * The message stands in the list only when its request counts: whatever the driver sees there goes out, whenever the
+ * app is ended. The backend's answer has its turn after the row.
+ */
+function post(packet: object, row: NewMessage, replyMessageId?: number) {
+  const vehicleId = linkedVehicleId(store.getState());
+  const context = { replyMessageId, vehicleId, vehicleMessageId: row.vehicleMessageId };
+  const queued = messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), context);
+  const counts = queued.then(() => steps.whenRequestsCount());
+  return { queued, shown: store.dispatch(insertMessage(row, counts)) };
 }
 
 async function toUpload({ path, mime }: AttachedImage): Promise<UploadedImage> {

@@ -5,7 +5,7 @@ import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { takeTurns } from '@/core/utils/promises';
 import type { SqlParameter } from '@/platform/storage/sql';
 import type { NewMessage } from '../data/messagePackets';
-import { sendMessageStatus } from '../data/messageServiceSender';
+import { getWaitingMessages, sendMessageStatus } from '../data/messageServiceSender';
 import { messagingDbHelper } from '../data/messagingDbHelper';
 import { type Message, unreadRun } from './Message';
 import {
@@ -46,19 +46,27 @@ export const messagingDbActionThunks = {
     dispatch({ type: messagingActionTypes.initMessagingDb, db });
   },
 
-  /** The saved state is written a moment after the database, and an app that was ended then has missed a message. */
+  /** A message is written to the queue, the database and the saved state, and the app may have been ended between. */
   reloadMessages: (): Step =>
     change(
       'reloadMessages ',
-      messagingDbHelper.getSyncMessagesFromDb,
+      async (db, vehicleId) => {
+        const waiting = await getWaitingMessages(vehicleId).catch(() => []);
+        await messagingDbHelper.insertMissing(db, vehicleId, waiting);
+        return messagingDbHelper.getSyncMessagesFromDb(db, vehicleId);
+      },
       (list) => (dispatch, getState) =>
         dispatch(showList(list, false, getState().messagingReducer.loadState)),
     ),
 
-  insertMessage: (row: NewMessage): Step =>
+  /** It takes its turn at once, and is written `after` that. */
+  insertMessage: (row: NewMessage, after?: Promise<unknown>): Step =>
     change(
       'insertMessage | failed',
-      (db, vehicleId) => messagingDbHelper.insertMessage(db, vehicleId, row),
+      async (db, vehicleId) => {
+        await after;
+        return messagingDbHelper.insertMessage(db, vehicleId, row);
+      },
       (message) => (dispatch) => {
         if (!message) throw new Error('The message was not stored');
         dispatch(messagingActions.insertMessage(message));

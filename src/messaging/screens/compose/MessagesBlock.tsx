@@ -12,6 +12,7 @@ import { logger } from '@/core/logging/logger';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { alertNotSent } from '@/core/utils/alerts';
 import { sendDraft } from '@/messaging/data/sendTextMessage';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { onBackKey } from '@/platform/input/backKey';
@@ -74,6 +75,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
       close();
     } catch (error) {
       logger.error(LogFeatures.MESSAGING, 'MessagesBlock | SENDMESSAGE', error);
+      alertNotSent();
     }
     setSending(false);
   };

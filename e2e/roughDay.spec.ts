@@ -1,22 +1,28 @@
 import { writeFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RunningServices } from '../services/startServices';
+import { ActivitiesPage } from './pages/ActivitiesPage';
 import { HistoryPage } from './pages/HistoryPage';
+import { PlanningPage } from './pages/PlanningPage';
 import { Dice } from './roughday/Dice';
 import { fleetActivityErrand } from './roughday/fleetActivities';
+import { chatErrand, textMessageErrand } from './roughday/messages';
+import { tripErrand } from './roughday/planning';
 import { type Errand, RoughDay } from './roughday/RoughDay';
-import { workflowErrand } from './roughday/workflows';
+import { legErrand } from './roughday/schedule';
+import { WorkflowDiary, workflowErrand } from './roughday/workflows';
 import { closingArrives } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
-import { startWork } from './support/startWork';
+import { beginShift, linkVehicle } from './support/startWork';
 import { expect, test } from './support/test';
 
 // Other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
 const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
 const disturbances = Number(process.env.ROUGH_DAY_DISTURBANCES ?? 20);
+/** A round of errands brings about ten disturbances. */
+const mostRounds = 3 + Math.ceil(disturbances / 5);
 
-test.setTimeout(120_000 + 10_000 * disturbances);
-test.use({ actionTimeout: 30_000 });
+test.setTimeout(900_000 + 30_000 * disturbances);
 
 async function live(page: Page, services: RunningServices, errands: Errand[]): Promise<void> {
   const { project, repeatEachIndex } = test.info();
@@ -30,17 +36,23 @@ test('on a rough day the office gets what a driver of the older platform did: al
   page,
   services,
 }) => {
-  await startWork(page);
+  const diary = new WorkflowDiary();
+  const trips = tripErrand(services, diary, mostRounds);
+  await linkVehicle(page);
+  await beginShift(page);
+  await new PlanningPage(page).followNotice();
+  await new ActivitiesPage(page).open();
   await closingArrives(services);
-  await live(page, services, [workflowErrand()]);
+  await live(page, services, [workflowErrand(diary), trips, textMessageErrand()]);
 });
 
 test('on a rough day the office gets what a fleet driver did: all, once, and nothing else', async ({
   page,
   services,
 }) => {
+  const legs = legErrand(services, mostRounds);
   await signInWithVehicle(page);
   // The history shows a new activity only on a trip that it knows, and this one has just begun.
   await expect(new HistoryPage(page).activities.first()).toContainText('Now');
-  await live(page, services, [fleetActivityErrand()]);
+  await live(page, services, [fleetActivityErrand(), legs, chatErrand(services)]);
 });

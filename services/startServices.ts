@@ -40,6 +40,7 @@ export interface RunningServices {
   realTime: RealTime;
   dispatch: Dispatch;
   planning: PlanningOffice;
+  schedule: Schedule;
   stop(): Promise<void>;
 }
 
@@ -104,6 +105,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
     realTime,
     dispatch,
     planning,
+    schedule,
     stop: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

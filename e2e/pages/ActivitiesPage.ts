@@ -10,6 +10,11 @@ export class ActivitiesPage {
       .waitFor();
   }
 
+  async open(): Promise<void> {
+    await this.page.getByTestId('bottomNavigationDriverActivitiesModule').click();
+    await this.isShown();
+  }
+
   async start(activity: string): Promise<void> {
     await this.page.getByRole('button', { name: companyWords(activity, { exact: false }) }).click();
   }

@@ -4,6 +4,10 @@ import type { Locator, Page } from '@playwright/test';
 export class HistoryPage {
   constructor(private readonly page: Page) {}
 
+  get tab(): Locator {
+    return this.page.getByTestId('bottomNavigationActivityNavigator');
+  }
+
   /** Newest first. */
   get activities(): Locator {
     return this.page.getByTestId(/^rowItemID_/);

@@ -3,16 +3,21 @@ import type { RunningServices } from '../../services/startServices';
 import type { ArrivedRequest } from '../../services/TestSwitches';
 import { doubleTap } from '../support/doubleTap';
 import { setNetwork } from '../support/network';
+import { readStoredTexts } from '../support/readDevice';
 import type { Dice } from './Dice';
 
 /** A kind of work that a driver does again and again, and that keeps a diary of it. Each feature can bring its own. */
 export interface Errand {
-  /** The requests by which the office hears of it. */
-  reportedTo: RegExp;
+  /** The requests of the queue by which the office hears of it. */
+  reportedTo?: RegExp;
+  /** Before anything goes wrong: waits until the phone keeps what it could not fetch in a dead spot. */
+  setOut?(day: RoughDay): Promise<void>;
   /** Does it once, from the main screen back to the main screen, with `day.take` for whatever the office must hear. */
   run(day: RoughDay): Promise<void>;
   /** Throws unless the office has exactly what the diary says. What came again after a lost answer is left out. */
   judge(reports: ArrivedRequest[]): void;
+  /** At the end of the day, when the office has all: throws unless the app tells the driver the same. */
+  lookBack?(day: RoughDay): Promise<void>;
 }
 
 export interface Step {
@@ -22,6 +27,10 @@ export interface Step {
   prepare(): Promise<Locator> | Locator;
   /** On view when the app has accepted it, also after a restart. */
   to: Locator;
+  /** After a restart, leads from the page that the app opens to where `from` or `to` is on view. */
+  findAgain?(): Promise<void>;
+  /** With a network the app accepts it only when the office has answered, so the driver sits out an outage. */
+  waitsForOffice?: boolean;
 }
 
 /** Kills stand here twice: most of them come too late to meet a write. */
@@ -41,6 +50,10 @@ type Disturbance = (typeof disturbances)[number];
 
 /** Not the identity provider: a driver whose sign-in cannot be renewed is signed out. */
 const backendPaths = ['/v1/', '/v2/', '/status'];
+const chatPath = '/chat/sendMessage';
+
+/** Milliseconds for which the driver watches a step wait for the office. */
+const patience = 2000;
 
 /** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps twice. */
 export class RoughDay {
@@ -62,30 +75,44 @@ export class RoughDay {
 
   async live(disturbanceCount: number): Promise<void> {
     this.devTools = await this.page.context().newCDPSession(this.page);
+    for (const errand of this.errands) await errand.setOut?.(this);
     this.services.switches.arrived = [];
-    while (this.disturbanceCount < disturbanceCount) await this.dice.pick(this.errands).run(this);
+    while (this.disturbanceCount < disturbanceCount) {
+      for (const errand of this.dice.shuffle(this.errands)) await errand.run(this);
+    }
 
-    await this.clearUp();
-    // The app would look by itself within half a minute whether the backend is back.
-    await setNetwork(this.page, false);
-    await setNetwork(this.page, true);
-    await expect(() => this.judge()).toPass({ timeout: 60_000 + 100 * disturbanceCount });
+    await this.catchUp(async () => this.judge());
+    for (const errand of this.errands) await errand.lookBack?.(this);
+    this.judge();
   }
 
   /** Takes the step, whatever comes in between; after a kill again, if the app asks for it again. */
   async take(step: Step): Promise<void> {
-    this.count('steps');
-    for (;;) {
-      await expect(step.from).toBeVisible();
-      const control = await step.prepare();
-      const disturbance = await this.disturb();
-      await (disturbance === 'double tap' ? doubleTap(control, this.dice.between(80, 350)) : control.tap());
-      if (disturbance !== 'kill') return expect(step.to).toBeVisible();
-
-      const wasAccepted = await this.kill(step.to);
-      if (wasAccepted) return expect(step.to).toBeVisible();
+    while (!(await this.tryOnce(step))) {
       if (await this.isTakenAfterAll(step)) return;
     }
+    await expect(step.to).toBeVisible();
+  }
+
+  /** Tells whether the driver has seen the step accepted. If not, the app was killed, and it may count or not. */
+  async tryOnce(step: Step): Promise<boolean> {
+    this.count('steps');
+    await expect(step.from).toBeVisible();
+    const control = await step.prepare();
+    const disturbance = await this.disturb();
+    await (disturbance === 'double tap' ? doubleTap(control, this.dice.between(80, 350)) : control.tap());
+    if (disturbance === 'kill') {
+      const wasAccepted = await this.kill(step.to);
+      await step.findAgain?.();
+      return wasAccepted;
+    }
+    if (step.waitsForOffice && !this.isOffline) await this.sitOutOutage(step.to);
+    await expect(step.to).toBeVisible();
+    return true;
+  }
+
+  async untilSaved(text: string): Promise<void> {
+    await expect.poll(async () => (await readStoredTexts(this.page, 'values')).includes(text)).toBe(true);
   }
 
   /** A tap that only leads to another page. */
@@ -99,7 +126,10 @@ export class RoughDay {
   private async disturb(): Promise<Disturbance | undefined> {
     if (this.badSteps > 0 && --this.badSteps === 0) await this.clearUp();
     if (this.dice.between(1, 4) === 1) return undefined;
-    const disturbance = this.dice.pick(disturbances);
+    const thrown = this.dice.pick(disturbances);
+    // A sound backend that says 500 three times has refused the request for good.
+    const isRepeat = String(thrown).endsWith('500') && this.arrivedReports().at(-1)?.status === 500;
+    const disturbance = isRepeat ? 503 : thrown;
     this.disturbanceCount += 1;
     this.count(String(disturbance));
     if (disturbance === 'kill' || disturbance === 'double tap') return disturbance;
@@ -115,11 +145,11 @@ export class RoughDay {
       if (typeof disturbance === 'number') switches.answerWith({ path, status: disturbance });
       if (path === '/status') continue;
       if (disturbance === 'lost answer') switches.answerWith({ path, hangUp: 'after', times: 1 });
-      // A sound backend that says so three times has refused the request for good.
-      if (disturbance === 'single 500' && this.arrivedReports().at(-1)?.status !== 500) {
-        switches.answerWith({ path, status: 500, times: 1 });
-      }
+      if (disturbance === 'single 500') switches.answerWith({ path, status: 500, times: 1 });
     }
+    if (typeof disturbance === 'number') switches.answerWith({ path: chatPath, hangUp: 'before' });
+    if (disturbance === 'lost answer') switches.answerWith({ path: chatPath, hangUp: 'after', times: 1 });
+    if (disturbance === 'single 500') switches.answerWith({ path: chatPath, status: 500, times: 1 });
     return disturbance;
   }
 
@@ -127,6 +157,23 @@ export class RoughDay {
     this.services.switches.answerNormally();
     if (this.isOffline) await setNetwork(this.page, true);
     this.isOffline = false;
+  }
+
+  /** Ends what is wrong, and waits until that holds. The app would look by itself within half a minute. */
+  private async catchUp(check: () => Promise<void>): Promise<void> {
+    await this.clearUp();
+    await expect(async () => {
+      await setNetwork(this.page, false);
+      await setNetwork(this.page, true);
+      await expect(check).toPass({ timeout: 15_000, intervals: [100] });
+    }).toPass();
+  }
+
+  /** Whether it is over before the driver's patience makes no difference to what must hold. */
+  private async sitOutOutage(sign: Locator): Promise<void> {
+    await sign
+      .waitFor({ timeout: patience })
+      .catch(() => this.catchUp(() => sign.waitFor({ timeout: patience })));
   }
 
   /** Ends the app without a warning, and opens it again. Tells whether the driver had seen the sign by then. */
@@ -141,6 +188,8 @@ export class RoughDay {
     await page.goto('about:blank');
     await devTools.send('Emulation.setScriptExecutionDisabled', { value: false });
     this.count('restarts');
+    // The vehicle has rolled a hand's breadth: a step that is taken anew does not pass for a copy of the first try.
+    await page.context().setGeolocation({ latitude: 52.09, longitude: 5.12 + this.counts.restarts! / 1e6 });
     await page.goto('/');
     return wasSeen;
   }
@@ -152,29 +201,37 @@ export class RoughDay {
       const isAskedAgain = await from.isVisible();
       isTaken = await to.isVisible();
       expect(isAskedAgain || isTaken).toBe(true);
-    }).toPass({ timeout: 30_000, intervals: [100] });
+    }).toPass({ intervals: [100] });
     return isTaken;
   }
 
   private arrivedReports(until?: number): ArrivedRequest[] {
-    const isReport = ({ url }: ArrivedRequest) => this.errands.some(({ reportedTo }) => reportedTo.test(url));
+    const isReport = ({ url }: ArrivedRequest) =>
+      this.errands.some(({ reportedTo }) => reportedTo?.test(url));
     return this.services.switches.arrived.slice(0, until).filter(isReport);
   }
 
-  private judge(): void {
-    // The answer to the last request before a kill may not have been noted any more.
-    const restarts = this.events.filter(({ what }) => what === 'restarts');
-    const cutOff = new Set(restarts.map(({ arrivedCount }) => this.arrivedReports(arrivedCount).at(-1)));
+  /** Throws unless the office has what every errand expects. */
+  judge(): void {
+    // The answer to the last request before a kill may not have been noted any more. It can arrive after the kill.
+    const arrived = this.arrivedReports();
+    const cutOff = new Set(
+      this.events
+        .filter(({ what }) => what === 'restarts')
+        .map(({ arrivedCount }) => this.arrivedReports(arrivedCount).length)
+        .flatMap((count) => [arrived[count - 1], arrived[count]]),
+    );
     const lastCopies = new Map<string, ArrivedRequest>();
     const reports: ArrivedRequest[] = [];
-    const taken = this.arrivedReports().filter(({ status = 500 }) => status < 300);
+    const taken = arrived.filter(({ status = 500 }) => status < 300);
     for (const report of taken) {
       const content = JSON.stringify([report.url, report.body]);
       const copy = lastCopies.get(content);
       if (!copy || (copy.answered && !cutOff.has(copy))) reports.push(report);
       lastCopies.set(content, report);
     }
-    for (const errand of this.errands) errand.judge(reports.filter(({ url }) => errand.reportedTo.test(url)));
+    for (const errand of this.errands)
+      errand.judge(reports.filter(({ url }) => errand.reportedTo?.test(url)));
     this.counts.reports = reports.length;
     this.counts['reports that came again after a lost answer'] = taken.length - reports.length;
   }

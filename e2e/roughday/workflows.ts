@@ -80,6 +80,8 @@ const workflows = [
   },
 ];
 
+const formsOfPlace = '1104';
+
 /** An activity as the office has it. */
 interface Done {
   id?: string;
@@ -87,10 +89,16 @@ interface Done {
   closings: unknown[];
 }
 
-/** A driver of the older platform starts an activity, answers its questions and confirms it. */
-export function workflowErrand(): Errand {
-  const diary = { activities: [] as Done[], pictures: 0, textMessages: 0 };
+/** The workflows of planned places stand in it too: the office hears of all on one way. */
+export class WorkflowDiary {
+  readonly activities: Done[] = [];
+  pictures = 0;
+  /** Those that workflows write to all dispatchers. */
+  textMessages = 0;
+}
 
+/** A driver of the older platform starts an activity, answers its questions and confirms it. */
+export function workflowErrand(diary: WorkflowDiary): Errand {
   async function run(day: RoughDay): Promise<void> {
     const { page, dice } = day;
     const workflow = dice.pick(workflows);
@@ -124,7 +132,7 @@ export function workflowErrand(): Errand {
   return {
     reportedTo: /^\/v1\/actions|^\/v2\/api\/messages\/send/,
     run,
-    judge: (reports) => expect(readOffice(reports)).toEqual(diary),
+    judge: (reports) => expect(readOffice(reports)).toEqual({ ...diary }),
   };
 }
 
@@ -135,10 +143,15 @@ interface Body {
   entryFeedbacks?: { value: string }[];
   reason?: string;
   images?: unknown[];
+  contactId?: string;
 }
 
+/** A planned place keeps a registration for its forms, and the office hears anew of a form at each change. */
+const isOfForm = ({ actionId, entryFeedbacks }: Body) =>
+  actionId === formsOfPlace || entryFeedbacks?.[0]?.value === '||~||';
+
 function readOffice(reports: ArrivedRequest[]) {
-  const bodies = reports.map(({ body }) => body as Body);
+  const bodies = reports.map(({ body }) => body as Body).filter((body) => !isOfForm(body));
   const activities: (Done & { time?: string })[] = [];
   const activityAt = (time?: string) => {
     const known = activities.findLast((activity) => activity.time === time);
@@ -155,6 +168,6 @@ function readOffice(reports: ArrivedRequest[]) {
   return {
     activities: activities.map(({ time: _, ...activity }) => activity),
     pictures: bodies.flatMap(({ images = [] }) => images).length,
-    textMessages: reports.filter(({ url }) => !url.startsWith('/v1/actions')).length,
+    textMessages: bodies.filter(({ contactId }) => contactId === '0').length,
   };
 }

@@ -78,6 +78,8 @@ const messageTypesOfSteps: readonly string[] = [
   trailerMessageTypes.disconnectTrailer,
   planningMessageTypes.createPlanningStatus,
   messagingMessageTypes.sendMessage,
+  ScheduleMessageTypes.updateTripLegFeedback,
+  ScheduleMessageTypes.updateTripActionFeedback,
 ];
 
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */

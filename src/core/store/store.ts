@@ -39,7 +39,7 @@ export function onceRestored(listener: () => void): void {
 }
 
 steps.bind({
-  hold: () => persistor.hold(['questionPath', 'activities', 'planning']),
+  hold: () => persistor.hold(['questionPath', 'activities', 'planning', 'schedule']),
   save(lastRequest) {
     const isNews = lastRequest && lastRequest !== store.getState().bffReducer.lastSavedRequest;
     if (isNews) store.dispatch(bffActions.setLastSavedRequest(lastRequest));

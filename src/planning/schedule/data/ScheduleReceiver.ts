@@ -1,6 +1,7 @@
 import { QuestionPathType } from 'questionpath';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
@@ -79,6 +80,8 @@ export class ScheduleReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
+    // A step that goes out again has not failed, and must not be taken a second time.
+    if (messageType !== types.getScheduleLegs && staysInQueue(response.statusCode)) return;
     try {
       reportError(messageType, context);
     } catch (error) {

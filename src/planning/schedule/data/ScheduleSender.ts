@@ -5,6 +5,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
+import { steps } from '@/core/store/saving/steps';
 import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import type { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
@@ -69,7 +70,10 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<void>
   } catch (error) {
     logger.error(LogFeatures.SCHEDULE, 'ScheduleSender | error when trying to send message ', error);
     if (messageType === types.getScheduleLegs) endLoading();
-    if (subject) acceptWithoutNetwork(subject, updateActionFrom);
+    if (!subject) return;
+    // Before the driver sees it accepted.
+    await steps.saveSoFar();
+    acceptWithoutNetwork(subject, updateActionFrom);
   }
 }
 

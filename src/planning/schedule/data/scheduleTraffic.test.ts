@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
-import { store } from '@/core/store/store';
+import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
@@ -10,6 +10,7 @@ import { pack } from '~/services/instructionsets/InstructionSetWriter';
 import { workflows } from '~/services/instructionsets/workflows';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks as thunks } from '../state/scheduleActionThunks';
+import { scheduleTransform } from '../state/scheduleReducer';
 import { playOffice } from '../testing/playOffice';
 import { leg, legEvent, pageOf } from '../testing/sampleLegs';
 import { updateLeg } from '../updateLeg';
@@ -86,6 +87,44 @@ it('a step stays busy while the answers to older ones come out of the queue', as
     isSuccess: false,
     error: 'Something went wrong while trying to update the action status.',
     updateActionFrom: 'action_page',
+  });
+});
+
+describe('a step', () => {
+  const here = { x: 5.1, y: 52.1, validity: ILocationValidity.VALID };
+  const startLeg = () =>
+    store.dispatch(thunks.startStopLeg('trip-a', 'a', 'ben', 'truck', 'pending', here, false));
+  const statusAfterRestart = (saved = state()) => scheduleTransform.load(saved).legs.items[0]?.status;
+  beforeEach(() => {
+    store.dispatch(scheduleActions.setLegs(pageOf([leg('a')])));
+    store.dispatch(scheduleActions.setOverviewLeg(leg('a')));
+  });
+
+  it('is saved only with its request, and without network accepted only when it is saved', async () => {
+    office.setNetwork(false);
+    const saving = Promise.withResolvers<void>();
+    const flush = vi.spyOn(persistor, 'flush').mockReturnValue(saving.promise);
+    const held: unknown[] = [];
+    vi.spyOn(persistor, 'hold').mockImplementation((slices) => {
+      if (slices.includes('schedule')) held.push(statusAfterRestart());
+    });
+    const starting = startLeg();
+    await vi.waitFor(() => expect(flush).toHaveBeenCalled());
+    expect([held[0], statusAfterRestart()]).toEqual(['created', 'pending']);
+    expect(state().updateFeedbackApiState.isSuccess).toBe(false);
+    saving.resolve();
+    await starting;
+    expect(state().updateFeedbackApiState.isSuccess).toBe(true);
+  });
+
+  it.each([
+    [200, { isLoading: false, error: '' }, 'pending'],
+    [503, { isLoading: true, error: '' }, 'pending'],
+    [400, { isLoading: false, error: expect.stringContaining('went wrong') }, 'created'],
+  ])('that is answered with %i is %j, and after a restart %s', async (statusCode, shown, status) => {
+    await startLeg();
+    office.answerLast({}, statusCode);
+    expect([state().updateFeedbackApiState, statusAfterRestart()]).toMatchObject([shown, status]);
   });
 });
 

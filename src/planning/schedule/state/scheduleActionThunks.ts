@@ -1,3 +1,4 @@
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { arrivedWorkflows } from '../data/ScheduleReceiver';
 import { type ScheduleFeedbackBody, ScheduleSender } from '../data/ScheduleSender';
@@ -7,12 +8,22 @@ import {
   UpdateFeedbackAPIUpdateType,
 } from '../data/scheduleConstants';
 import type { ILegStatus } from '../data/scheduleRecords';
+import type { FeedbackApiState } from './ScheduleState';
 import { scheduleActions } from './scheduleActions';
 
 type Request = AppThunk<Promise<void>>;
 type FeedbackLocation = ScheduleFeedbackBody['location'];
 
-const loading = { isLoading: true, error: '', isSuccess: false };
+/** That it is awaited is saved as one with the request, so the next run of the app knows of just the steps that go out. */
+const takeStep =
+  (awaited: Partial<FeedbackApiState>, ...request: Parameters<typeof ScheduleSender>): Request =>
+  (dispatch) =>
+    steps.take(() => {
+      dispatch(
+        scheduleActions.updateFeedbackApiState({ isLoading: true, error: '', isSuccess: false, ...awaited }),
+      );
+      return ScheduleSender(...request);
+    });
 
 /** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
 export const scheduleActionThunks = {
@@ -58,9 +69,17 @@ export const scheduleActionThunks = {
       const updateActionFrom = ActionUpdateFrom.LEG_PAGE;
       const type = UpdateFeedbackAPIUpdateType.LEG;
       const subject = { legId, status };
-      dispatch(scheduleActions.updateFeedbackApiState({ ...loading, type, updateActionFrom, subject }));
       const body = { driverId, assetId, status, isOfflineFeedback, offlineFeedbackTime, location };
-      return ScheduleSender(types.updateTripLegFeedback, driverId, { tripId, legId }, body, updateActionFrom);
+      return dispatch(
+        takeStep(
+          { type, updateActionFrom, subject },
+          types.updateTripLegFeedback,
+          driverId,
+          { tripId, legId },
+          body,
+          updateActionFrom,
+        ),
+      );
     },
 
   updateTripActionFeedback:
@@ -80,20 +99,22 @@ export const scheduleActionThunks = {
     (dispatch) => {
       const type = UpdateFeedbackAPIUpdateType.ACTION;
       const subject = { legId, instanceId, status };
-      dispatch(scheduleActions.updateFeedbackApiState({ ...loading, type, updateActionFrom, subject }));
-      return ScheduleSender(
-        types.updateTripActionFeedback,
-        driverId,
-        { tripId, legId, missionId, instanceId },
-        {
+      return dispatch(
+        takeStep(
+          { type, updateActionFrom, subject },
+          types.updateTripActionFeedback,
           driverId,
-          assetId,
-          status,
-          location,
-          isOfflineFeedback,
-          offlineFeedbackTime: offlineFeedbackTime || null,
-        },
-        updateActionFrom,
+          { tripId, legId, missionId, instanceId },
+          {
+            driverId,
+            assetId,
+            status,
+            location,
+            isOfflineFeedback,
+            offlineFeedbackTime: offlineFeedbackTime || null,
+          },
+          updateActionFrom,
+        ),
       );
     },
 };

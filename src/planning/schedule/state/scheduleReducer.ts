@@ -1,4 +1,5 @@
 import type { UnknownAction } from 'redux';
+import { isOutcomeOf } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
   getWorkflowIds,
@@ -212,8 +213,11 @@ function setActionStatus(state: ScheduleState, update: ActionUpdate): ScheduleSt
 
 /** It stands in the queue and will arrive, so it counts like a step without network. Else he would take it again. */
 function takeWaitingStep(state: ScheduleState): ScheduleState {
-  const { isLoading, subject } = state.updateFeedbackApiState;
-  if (!isLoading) return state;
+  const { isLoading, isSuccess, subject } = state.updateFeedbackApiState;
+  // The app can be ended between the answer and the page that takes it.
+  const isUntaken =
+    isSuccess && subject && state.overviewLeg && isOutcomeOf(subject, subject, state.overviewLeg);
+  if (!isLoading && !isUntaken) return state;
   const idle = { ...state, updateFeedbackApiState: idleFeedback };
   if (!subject || subject.legId !== state.overviewLeg?.id) return idle;
   const { legId, instanceId, status } = subject;

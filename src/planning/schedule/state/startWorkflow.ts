@@ -5,6 +5,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { defaultLanguage } from '@/core/startup/i18n';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { QuestionPathDAL_V2, WORKFLOW_ACTION_TEXT_ID } from '@/instructionset/store/QuestionPathDAL_V2';
@@ -28,6 +29,10 @@ export interface WorkflowOfAction {
 
 /** Tells the office that the workflow of an action begins, and opens it if it is stored. Never rejects. */
 export function startWorkflow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Promise<void>> {
+  return (dispatch) => steps.take(() => dispatch(startNow(selected, openedFrom)));
+}
+
+function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { actionId, workflowId, activityName } = selected;
     const { alreadyStoredWorkflow, currentWorkflowId, currentActionId } = getState().schedule.workflows;

@@ -28,6 +28,8 @@ export function playOffice() {
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
     sent.push(message);
     if (selectIsOffline(store.getState())) return Promise.reject(waitsForNetwork);
+    // A feedback goes through the queue.
+    if (message.body) return Promise.resolve(undefined);
     return new Promise((resolve) => waiting.set(message, () => resolve(undefined)));
   });
 

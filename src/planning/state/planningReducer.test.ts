@@ -45,6 +45,25 @@ describe('new planning', () => {
     expect(busy).toMatchObject({ planningUpdatePopUp: false, showPopup: { PlanningUpdatePopup: true } });
   });
 
+  it.each([
+    [[2], false],
+    [[2, 3], true],
+  ])('with the trips %j, after the driver has finished the first, is worth a notice: %s', (ids, isNews) => {
+    const done = run(
+      take([trip(1, Finished), trip(2)], [place(5, Finished), place(6)]),
+      actions.clearPlanningCounter(),
+    );
+    expect(
+      from(
+        done,
+        take(
+          ids.map((id) => trip(id)),
+          [place(6)],
+        ),
+      ).planningUpdatePopUp,
+    ).toBe(isNews);
+  });
+
   it('tells how far the driver is', () => {
     const running = trip(2, Started, [place(31, Finished), place(32, Started), place(33)]);
     expect(run(take([trip(1), running]))).toMatchObject({

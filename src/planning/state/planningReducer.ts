@@ -251,8 +251,9 @@ function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
 }
 
 /** Fewer items than before are other items: the counter begins anew, and they are worth a notice. */
-function countNew(counter: number, last: readonly unknown[] = [], next: readonly unknown[] = []) {
-  const more = next.length - last.length;
+function countNew(counter: number, last: readonly PlanningTreeItem[] = [], next: readonly unknown[] = []) {
+  // What the driver has finished leaves the planning now, and that is no news.
+  const more = next.length - (last.length - getFinishedIds(last).length);
   const sum = counter + (more >= 0 ? more : next.length);
   return { counter: more >= 0 ? sum : 0, isNew: sum > 0 };
 }

@@ -1,5 +1,7 @@
+import { dispatcherId } from '../../services/chat/Organisation';
 import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
+import { textOf } from './device/Screen';
 import { expect, test } from './test';
 
 /** Each tab, with something that only its page shows. */
@@ -95,5 +97,117 @@ test('a fleet driver works through a day in which the system ends the app', asyn
     await driver.types('messageTextField', 'It is.');
     await driver.taps('sendMessageButton');
     await expect.poll(() => services.chat.between(ben.id, carla.id).at(-1)?.body.message).toBe('It is.');
+  });
+});
+
+test('a fleet driver works through a trip and writes to a colleague, in a dead spot in which the app is ended', async ({
+  phone,
+  driver,
+  services,
+}) => {
+  const confirms = async (step: string) => {
+    await driver.sees(step);
+    await driver.taps('startFinishMissionButton-0');
+    await driver.taps('startFinishActionConfirmBtn');
+  };
+  const opensTrip = async () => {
+    await driver.opensTab('ScheduleTab');
+    await driver.taps(tabs.ScheduleTab);
+    await driver.taps(/^Activities \(/);
+  };
+  await driver.signsIn(ben.login, ben.password);
+  await driver.taps('selectManually');
+  await driver.taps(`vehicle-${ben.vehicle}`);
+  await driver.opensTab('Conversations');
+  await driver.sees('Dana Visser');
+
+  await test.step('he starts the trip, couples, and looks at the load', async () => {
+    await opensTrip();
+    await driver.taps('startFinishLegButton');
+    await driver.taps('modalStartFinishButton');
+    await confirms('Activities (0/3)');
+    await confirms('In progress');
+    await driver.sees('Activities (1/3)');
+    await driver.taps('Load');
+    await driver.taps('Orders (2)');
+    await driver.taps('48211 Dairy');
+    await driver.taps('Load carrier (3)');
+    await driver.taps('Euro pallet 2');
+    await driver.sees('Young cheese, 48 wheels, 590 kg.');
+    await driver.taps('leftComponent');
+    await driver.sees('Euro pallet 1');
+    await driver.taps('leftComponent');
+  });
+
+  await test.step('the network goes in the workflow of the loading, which goes on after a restart', async () => {
+    await driver.taps('startFinishActionButton');
+    await driver.taps('startFinishActionConfirmBtn');
+    await driver.answers('Order number', '48211');
+    await driver.sees('What do you load?');
+    phone.setNetwork(false);
+    phone.kill();
+    phone.open();
+    await opensTrip();
+    await driver.taps('Resume');
+    await driver.chooses('What do you load?', 'That was all');
+    await driver.chooses('Is the load sealed?', 'No');
+    await driver.taps('Confirm');
+    await confirms('In progress');
+    await driver.sees('Activities (2/3)');
+  });
+
+  await test.step('he writes, and sends a picture', async () => {
+    await driver.opensTab('Conversations');
+    await driver.taps('Dana Visser');
+    await driver.types('messageTextField', 'Loaded.');
+    await driver.taps('sendMessageButton');
+    await driver.sees('messageTextField', ([{ props }]) => !props.text);
+    await driver.taps('attachmentIcon');
+    await driver.taps('Gallery');
+    await driver.sees('imagePager');
+    await driver.types('messageTextField', 'The seal');
+    await driver.taps('sendMessageButton');
+    await driver.sees('chatMessage', (line) => textOf(line[0]).includes('The seal'));
+  });
+
+  await test.step('after another restart the network is back, and all arrives', async () => {
+    phone.kill();
+    phone.open();
+    await driver.sees('Timeline');
+    phone.setNetwork(true);
+    const written = () => services.chat.between(ben.id, dispatcherId).filter(({ from }) => from === ben.id);
+    await expect
+      .poll(() =>
+        written()
+          .slice(-2)
+          .map(({ body }) => body.media?.caption ?? body.message),
+      )
+      .toEqual(['Loaded.', 'The seal']);
+    // What was under way at a kill comes twice.
+    const steps = () =>
+      services.switches.arrived
+        .filter(({ url }) => url.endsWith('/feedback'))
+        .map(({ url, body }) => {
+          const { status, entryOperation, value } = body as Record<string, string | null>;
+          return status ? `${url.split('/').at(-2)} ${status}` : value || entryOperation;
+        });
+    await expect.poll(() => steps().at(-1)).toBe('instance-112 finished');
+    expect([...new Set(steps())]).toEqual([
+      'leg-1 pending',
+      'instance-111 pending',
+      'Started',
+      'instance-111 finished',
+      'instance-112 pending',
+      ...['48211', 'Add', '1', '2', 'Completed'],
+      'instance-112 finished',
+    ]);
+  });
+
+  await test.step('the answer finds him on another page', async () => {
+    services.chat.send(dispatcherId, ben.id, 'Thank you, drive safely.');
+    await driver.opensTab('Conversations');
+    await driver.taps('Thank you, drive safely.');
+    await driver.sees('messageTextField');
+    await driver.sees('Thank you, drive safely.');
   });
 });

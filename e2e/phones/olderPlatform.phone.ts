@@ -1,6 +1,7 @@
 import { officePush } from '../../services/realtime/pushes';
 import { closingArrives, reportsOf, told } from '../support/reports';
 import type { Phone } from './device/Phone';
+import { playedPicture } from './native/pictures';
 import { expect, test } from './test';
 
 const truck = 12;
@@ -47,6 +48,34 @@ test('a driver of the older platform works through a day in which the system end
     await expect
       .poll(() => JSON.stringify(arrivedAt('/v2/api/messages/send')))
       .toContain('Yes, there is room.');
+  });
+
+  await test.step('a picture that he sends in a dead spot outlives the app', async () => {
+    phone.setNetwork(false);
+    await driver.taps('newMessageButton');
+    await driver.taps('selectButton');
+    await driver.taps('Workshop');
+    await driver.taps('attachButton');
+    await driver.taps('Gallery');
+    await driver.sees('thumbnail');
+    await driver.types('messageField', 'The mirror is cracked.');
+    await driver.taps('sendMessageButton');
+    await driver.sees('newMessageButton');
+    phone.kill();
+    phone.open();
+    await driver.opensTab('Messaging');
+    await driver.sees('The mirror is cracked.');
+    phone.setNetwork(true);
+    await expect
+      .poll(() =>
+        arrivedAt('/v2/api/messages/send')
+          .map(({ body }) => body)
+          .at(-1),
+      )
+      .toMatchObject({
+        message: { txt: 'The mirror is cracked.' },
+        attachments: [{ imageFile: playedPicture }],
+      });
     await driver.opensTab('DriverActivitiesModule');
   });
 

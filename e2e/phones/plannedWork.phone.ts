@@ -1,3 +1,4 @@
+import { boxTruck, planningReports } from '../support/plannedWork';
 import { closingArrives, reportsOf } from '../support/reports';
 import { playedPicture } from './native/pictures';
 import { expect, test } from './test';
@@ -70,6 +71,30 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     await closingArrives(services);
     const uploads = reportsOf(services).flatMap(({ body }) => (body as { images?: object[] }).images ?? []);
     expect(uploads).toMatchObject(Array(3).fill({ imageFile: playedPicture }));
+  });
+
+  await test.step('the office withdraws the other places, and he stops the trip in a dead spot', async () => {
+    await driver.opensTab('PlanningModule');
+    for (const place of [60, 65]) services.planning.withdrawPlace(boxTruck.id, place);
+    await driver.taps('trip_40');
+    await driver.sees('Places (1 / 1)');
+    await driver.taps('fab-View map');
+    await driver.taps('fab-View details');
+    phone.setNetwork(false);
+    await driver.taps('Stop Trip');
+    await driver.taps('Stop trip');
+    await driver.sees('Planned trips (1)');
+    phone.kill();
+    phone.open();
+    await driver.opensTab('PlanningModule');
+    await driver.sees('Planned trips (1)');
+    phone.setNetwork(true);
+    // What was under way at a kill comes twice.
+    const statuses = () =>
+      (planningReports(services) as { statuses?: { planningId: number; status: number }[] }[])
+        .flatMap(({ statuses = [] }) => statuses)
+        .map(({ planningId, status }) => `${planningId}: ${status}`);
+    await expect.poll(() => [...new Set(statuses())]).toEqual(['40: 4', '50: 4', '50: 6', '40: 6']);
   });
 
   await test.step('after the sign-out nobody follows the vehicle', async () => {

@@ -11,6 +11,7 @@ const builtInHost = '://localhost:8787';
 /** What a phone keeps, whether the app runs or not. */
 export class Device {
   appState: 'active' | 'background' = 'background';
+  hasNetwork = true;
   readonly secrets = new Map<string, string>();
   /** The options of the tasks for which the system starts the app, by their names. */
   readonly tasks = new Map<string, Record<string, unknown>>();
@@ -26,6 +27,15 @@ export class Device {
     this.notifications = new NotificationCentre(this);
   }
 
+  get networkState() {
+    const { hasNetwork } = this;
+    return {
+      type: hasNetwork ? 'CELLULAR' : 'NONE',
+      isConnected: hasNetwork,
+      isInternetReachable: hasNetwork,
+    };
+  }
+
   fileAt(address: string): string {
     return join(this.folder, decodeURIComponent(address.replace('file://', '')));
   }
@@ -34,7 +44,7 @@ export class Device {
   reach(url: string): string {
     const host = `://${new URL(this.servicesUrl).host}`;
     const led = url.replace(builtInHost, host);
-    if (!led.includes(host)) throw new Error(`Unable to resolve the host of ${url}`);
+    if (!this.hasNetwork || !led.includes(host)) throw new Error(`Unable to resolve the host of ${url}`);
     return led;
   }
 

@@ -65,6 +65,11 @@ export class Phone extends Device {
     this.appState = 'background';
   }
 
+  setNetwork(isThere: boolean): void {
+    this.hasNetwork = isThere;
+    this.running?.expo.emit('ExpoNetwork', 'onNetworkStateChanged', this.networkState);
+  }
+
   /** 0 takes it away. */
   showKeyboard(height: number): void {
     const endCoordinates = {

@@ -174,7 +174,7 @@ function* linesOf(
   }
 }
 
-function textOf({ type, props, children }: NativeView): string {
+export function textOf({ type, props, children }: NativeView): string {
   return type === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 }
 

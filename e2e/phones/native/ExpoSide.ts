@@ -99,13 +99,7 @@ export class ExpoSide {
         getLocales: () => [{ languageCode: 'en', languageTag: 'en', regionCode: null }],
         getCalendars: () => [{ uses24hourClock: true, timeZone: 'Europe/Amsterdam' }],
       },
-      ExpoNetwork: {
-        getNetworkStateAsync: async () => ({
-          type: 'CELLULAR',
-          isConnected: true,
-          isInternetReachable: true,
-        }),
-      },
+      ExpoNetwork: { getNetworkStateAsync: async () => this.device.networkState },
       ExpoBattery: { getBatteryLevelAsync: async () => 0.8 },
       ExpoScreenOrientation: { getOrientationAsync: async () => 1 },
       ExpoFontLoader: { getLoadedFonts: () => [] },
@@ -144,6 +138,10 @@ export class ExpoSide {
       ExpoLocation: {
         ...grants('Foreground', 'Background'),
         hasServicesEnabledAsync: async () => true,
+        watchPositionImplAsync: async (watchId: number) => {
+          const location = { timestamp: Date.now(), coords: { latitude: 52.09, longitude: 5.12 } };
+          app.after(0, () => this.emit('ExpoLocation', 'Expo.locationChanged', { watchId, location }));
+        },
         hasStartedLocationUpdatesAsync: (name: string) => app.later(() => tasks.has(name)),
         stopLocationUpdatesAsync: (name: string) => app.later(() => void tasks.delete(name)),
         startLocationUpdatesAsync: (name: string, options: Record<string, unknown>) =>

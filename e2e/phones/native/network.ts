@@ -75,6 +75,8 @@ export function webSocketModule(
   });
   return lenient({
     connect(url: string, _protocols: unknown, _options: unknown, id: number) {
+      if (!device.hasNetwork)
+        return app.after(0, () => emit('websocketFailed', { id, message: 'No network' }));
       const socket = new WebSocket(device.reach(url));
       socket.onopen = () => emit('websocketOpen', { id, protocol: '' });
       socket.onmessage = ({ data }) => emit('websocketMessage', { id, type: 'text', data });

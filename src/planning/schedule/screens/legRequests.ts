@@ -7,9 +7,9 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
-import { selectDriverId } from '../actionRules';
+import { findCurrentAction, selectDriverId } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
-import type { LegEvent } from '../data/scheduleRecords';
+import { ILegStatus, type LegEvent, type ScheduleLeg } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { isFeedbackWaiting } from './scheduleAlerts';
@@ -58,6 +58,8 @@ function requestLegOfEvent(event: LegEvent): Request {
   };
 }
 
+const isAllButEnded = (leg: ScheduleLeg) => leg.status === ILegStatus.PENDING && !findCurrentAction(leg);
+
 /** Brings the list up to date when the driver turns to it, or comes back to the app. */
 export function useLegRequests(): void {
   const dispatch = useDispatch<AppDispatch>();
@@ -93,6 +95,14 @@ export function useLegRequests(): void {
   useEffect(() => {
     if (isDue) void catchUp();
   }, [isDue]);
+  // Only a new list ends a trip whose last activity is done, and until then it blocks the next one.
+  const isOffline = useSelector(selectIsOffline);
+  const wasOffline = useRef(isOffline);
+  useEffect(() => {
+    const isBack = wasOffline.current && !isOffline;
+    wasOffline.current = isOffline;
+    if (isBack && store.getState().schedule.legs.items.some(isAllButEnded)) void catchUp();
+  }, [store, isOffline]);
 
   useEffect(() => {
     if (!isFocused) return;

@@ -119,6 +119,20 @@ describe('the list', () => {
     expect(office.routes()).toEqual([firstPage]);
   });
 
+  it.each([
+    ['finished', [firstPage]],
+    ['pending', []],
+  ] as const)(
+    'with a last activity that is %s is asked for, or not, when the network is back',
+    async (status, routes) => {
+      await open();
+      await step(() => office.answerLast(pageOf([running(mission('m', [action('1', { status })]))])));
+      office.sent.length = 0;
+      for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
+      expect(office.routes()).toEqual(routes);
+    },
+  );
+
   it('asks for the next page once, and for none after the last', async () => {
     const { items, metadata } = pageOf([leg('a')]);
     const pagination = { ...metadata.pagination, pageCount: 2, nextOffset: 7 };

@@ -52,7 +52,7 @@ type Disturbance = (typeof disturbances)[number];
 const backendPaths = ['/v1/', '/v2/', '/status'];
 const chatPath = '/chat/sendMessage';
 
-/** Milliseconds for which the driver watches a step wait for the office. */
+/** Milliseconds for which the driver watches a step that may be waiting for the office. */
 const patience = 2000;
 
 /** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps twice. */
@@ -179,9 +179,10 @@ export class RoughDay {
   /** Ends the app without a warning, and opens it again. Tells whether the driver had seen the sign by then. */
   private async kill(sign: Locator): Promise<boolean> {
     const { page, dice } = this;
-    const wait = dice.pick([0, 0, dice.between(1, 60), dice.between(60, 300)]);
+    const wait = dice.pick([0, dice.between(1, 60), dice.between(60, 300), 'until it is shown'] as const);
     const devTools = this.devTools!;
-    if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
+    if (wait === 'until it is shown') await sign.waitFor({ timeout: patience }).catch(() => undefined);
+    else if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
     await devTools.send('Emulation.setScriptExecutionDisabled', { value: true });
     const wasSeen = await sign.isVisible();
     if (!wasSeen) this.count('kills before the step was shown');

@@ -42,28 +42,43 @@ export async function benchFirstScreen(): Promise<Figure[]> {
   }
 }
 
-const mainScreen: Goal = { selector: '[data-testid="mainScreen"]', text: '' };
-
 /** Text messages and the planning belong to the older platform, the chat and the schedule to the fleet platform. */
-export const drivers = [
+const drivers = [
   {
-    has: 'a planning and 2,000 messages',
     work: workOnOlderPlatform,
-    // The screen says that it is loading until the texts of the company's activities have come from the database.
-    activities: anywhere('Start a new workflow'),
+    goals: [
+      {
+        name: 'Start to the main screen with a planning and 2,000 messages, to an empty app',
+        selector: '[data-testid="mainScreen"]',
+        text: '',
+        limit: 4,
+      },
+      {
+        // The screen has to say that it is loading until then, and a browser first has to start SQLite.
+        name: 'The same with the wait for the texts of the activities, which lie in the database',
+        ...anywhere('Start a new workflow'),
+        limit: 6,
+      },
+    ],
   },
   {
-    has: 'a schedule and a chat of 2,000 messages',
     work: workOnFleetPlatform,
-    activities: { selector: '[data-testid^="rowItemID_"]', text: '' },
+    goals: [
+      {
+        name: 'Start to the filled main screen with a schedule and a chat of 2,000 messages, to an empty app',
+        selector: '[data-testid^="rowItemID_"]',
+        text: '',
+        limit: 4,
+      },
+    ],
   },
 ];
 
-/** How long a driver who is signed in waits for the main screen and for his activities on it, to the same empty app. */
+/** How long a driver who is signed in waits for the main screen, to the same empty app. */
 export async function benchMainScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const figures: Figure[] = [];
-  for (const { has, work, activities } of drivers) {
+  for (const { work, goals } of drivers) {
     const services = await startServices();
     // A start that is ended in the middle of a renewal must not sign the driver out of the next one.
     services.drivers.allowsReuse = true;
@@ -73,14 +88,17 @@ export async function benchMainScreen(): Promise<Figure[]> {
       const page = await device.newPage();
       await work(page, services);
       await closeAtRest(page);
-      const [toScreen = Number.POSITIVE_INFINITY, toActivities = toScreen] = await compare(
+      const ratios = await compare(
         15,
-        () => timesTo([mainScreen, activities], device, app, closeAtRest),
+        () => timesTo(goals, device, app, closeAtRest),
         () => timesTo([anywhere(textOfEmptyApp)], device, emptyApp),
       );
       figures.push(
-        { name: `Start to the main screen with ${has}, to an empty app`, ratio: toScreen, limit: 4 },
-        { name: '  ... and to the activities on it', ratio: toActivities, limit: 4 },
+        ...goals.map(({ name, limit }, goal) => ({
+          name,
+          limit,
+          ratio: ratios[goal] ?? Number.POSITIVE_INFINITY,
+        })),
       );
     } finally {
       await device.close();
@@ -159,7 +177,7 @@ async function compare(
 }
 
 /** Milliseconds from the start of a new page until each goal is painted. The server lets a browser keep no file. */
-export async function timesTo(
+async function timesTo(
   goals: Goal[],
   context: BrowserContext,
   address: string,

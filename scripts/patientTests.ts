@@ -1,4 +1,5 @@
-import { vi } from 'vitest';
+import { setImmediate, setTimeout } from 'node:timers/promises';
+import { afterEach, vi } from 'vitest';
 
 /** On a busy machine the second that is the default is over before anything has gone wrong. */
 const timeout = 30_000;
@@ -11,3 +12,22 @@ if ('document' in globalThis) {
   const { configure } = await import('@testing-library/react');
   configure({ asyncUtilTimeout: timeout });
 }
+
+const underWay = new Set<Promise<unknown>>();
+const { fetch } = globalThis;
+
+globalThis.fetch = (...request) => {
+  const answer = fetch(...request).finally(() => underWay.delete(answer));
+  underWay.add(answer);
+  return answer;
+};
+
+/** What a test leaves on its way would reach the services of the next. An answer that it holds back never comes. */
+afterEach(async () => {
+  while (underWay.size > 0) {
+    const requests = [...underWay];
+    await Promise.race([Promise.allSettled(requests), setTimeout(1000)]);
+    if (requests.some((request) => underWay.has(request))) underWay.clear();
+    await setImmediate();
+  }
+});

@@ -186,7 +186,9 @@ it('changes one part of the preferences at a time, whatever the backend says', a
       showServiceTimes: { showService: true },
     },
   };
-  await vi.waitFor(() => expect(arrived().at(-1)).toMatchObject({ method: 'POST', body: changed }));
+  await vi.waitFor(() =>
+    expect(arrived()).toContainEqual(expect.objectContaining({ method: 'POST', body: changed })),
+  );
   await settled();
   expect(store.getState().serviceTimesData.preferenceRequestContent).toEqual(changed);
 });

@@ -117,7 +117,11 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
 
   return {
     reportedTo: /^\/v1\/api\/planning\/(?!sync)/,
-    setOut: (day) => day.untilSaved(`"PlanningId":${placeIdOf(0)}`),
+    async setOut(day) {
+      await day.untilSaved(`"PlanningId":${placeIdOf(0)}`);
+      // Else a restart would tell him again that these trips are new.
+      await day.untilSaved('"planningCounter":{"trips":0,');
+    },
     run,
     judge: (reports) => expect(reports.map(({ body }) => inWords(body as Report))).toEqual(diary),
   };

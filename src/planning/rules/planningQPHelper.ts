@@ -184,7 +184,9 @@ export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispa
   const { selectedPlanItem, isActivityProgress, currentActivity, placeId, placesOfTripsId, loader } =
     planning;
   const { PlanningId, ParentId } = selectedPlanItem;
-  if (!isActivityProgress || loader || PlanningId === undefined) return;
+  if (loader || PlanningId === undefined) return;
+  // He was only being asked about it. With the selection the question for his mileage goes too.
+  if (!isActivityProgress) return dispatch(dropSelection);
   if (isPlaceInProgress(PlanningId, ParentId === undefined ? placeId : placesOfTripsId)) return;
   const { currentAction } = questionPath.activities;
   if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);

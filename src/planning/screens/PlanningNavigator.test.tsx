@@ -301,6 +301,18 @@ describe('the start of a place', () => {
     expect(reported).toEqual(reports);
   }
 
+  it('is not asked about any more when the app was ended at the question for the mileage', async () => {
+    await open();
+    const mileagePopup = 'ShowPopupWithMileageQuestionWithPlanningOnly';
+    await set({ config: { questionPath: { ...state().config.questionPath, mileagePopup } } });
+    await tap(() => buttonOf(70));
+    await tap('Start activity');
+    expect(state().questionPath.showOdometer).toBe(true);
+    await act(() => app.store.dispatch(finishInterruptedPlaceStart));
+    expectNothingBegun();
+    expect(state().questionPath.showOdometer).toBe(false);
+  });
+
   it('books the place of the trip and not its free namesake, and lets the workflow find its jobs', async () => {
     await open(({ Places }) => Object.assign(Places.at(-1)!, { Displaytext: 'Warehouse Ghent' }));
     await beginTrip();

@@ -47,7 +47,9 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && stop(0), 1000).unref();
 
-console.log(`Corvanta opens in the browser at http://localhost:${port}`);
+console.log(
+  `Corvanta opens in the browser at http://localhost:${port}. The first time, building it takes a while.`,
+);
 
 function isTaken(port) {
   return new Promise((resolve) => {

@@ -1,16 +1,16 @@
-import drivers from './data/drivers.json';
+import demoDrivers from './data/drivers.json';
+import vehicles from './data/vehicles.json';
 import { startServices } from './startServices';
 
 const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
 
 startServices(port, { hasMapTiles: true }).then(
-  ({ url, dispatch, planning }) => {
+  ({ url, drivers, dispatch, planning }) => {
+    // Whoever works on the app reloads it at any moment, also while it renews its tokens.
+    drivers.allowsReuse = true;
     dispatch.beginShift();
     planning.plansByItself = true;
-    console.log(`The services answer at ${url}`);
-    for (const { name, username, password, generation } of drivers) {
-      console.log(`  ${username}  ${password}  (${name}, ${generation})`);
-    }
+    console.log(welcome(url));
   },
   (error: NodeJS.ErrnoException) => {
     const isTaken = error.code === 'EADDRINUSE';
@@ -19,3 +19,18 @@ startServices(port, { hasMapTiles: true }).then(
     process.exitCode = 1;
   },
 );
+
+function welcome(url: string): string {
+  const accounts = demoDrivers.map(
+    ({ username, password, hint }) => `  ${username.padEnd(21)}${password.padEnd(15)}${hint}`,
+  );
+  return `
+The services answer at ${url}, and forget everything when they end. Sign in as:
+
+${accounts.join('\n')}
+
+Older platform: the vehicle codes are ${vehicles.map(({ code }) => code).join(' and ')}. The history is kept on the device and
+  holds only what you do there; allow the location to see it on the map.
+Fleet platform: press "Select Manually" and take any vehicle.
+`;
+}

@@ -77,7 +77,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addActivityRoutes(router, drivers, activityLog);
   addDrivingRoutes(router, fleet, switches);
   addInstructionSetRoutes(router);
-  addQuestionPathRoutes(router);
+  addQuestionPathRoutes(router, dispatch);
   addMapRoutes(router, hasMapTiles);
   addScheduleRoutes(router, drivers, schedule);
   addMessageRoutes(router, dispatch);

@@ -22,6 +22,7 @@ const contacts = [
   { Id: 9, Name: 'Workshop' },
 ];
 const marta = 7;
+const greeting = 'Hello, Marta here at the desk today. Write to me if anything comes up. Safe trip!';
 
 /** Hours ago, whose, and what. */
 const earlier: [number, keyof Mailbox, string][] = [
@@ -46,17 +47,26 @@ export class Dispatch {
   /** An app keeps its messages when these services are started again, and later ones must have greater ids. */
   private lastId = now();
   private isManned = false;
+  private readonly greeted = new Set<number>();
 
   constructor(private readonly realTime: RealTime) {}
 
   reset(): void {
     this.mailboxes.clear();
+    this.greeted.clear();
     this.isManned = false;
   }
 
   /** From now on a vehicle has a past, its driver is greeted, and what he writes is read and answered. */
   beginShift(): void {
     this.isManned = true;
+  }
+
+  /** Once a vehicle, and not before its driver is through the questions at the start of his shift. */
+  greet(vehicleId: number): void {
+    if (this.greeted.has(vehicleId)) return;
+    this.greeted.add(vehicleId);
+    this.later(10_000, () => this.write(vehicleId, greeting));
   }
 
   /** A dispatcher writes to the vehicle. */
@@ -127,12 +137,6 @@ export class Dispatch {
     for (const [hours, box, Text] of this.isManned ? earlier : []) {
       this.file(vehicleId, box, { Text, Time: now() - Math.round(hours * 3600), Status: 'READ' });
     }
-    this.later(4000, () =>
-      this.write(
-        vehicleId,
-        'Hello, Marta here at the desk today. Write to me if anything comes up. Safe trip!',
-      ),
-    );
     return mailbox;
   }
 

@@ -1,13 +1,17 @@
-import { type Router, refusal, type ServiceHandler } from '../Router';
+import type { Dispatch } from '../messaging/Dispatch';
+import { fieldsOf, type Router, refusal, type ServiceHandler } from '../Router';
 import { withToken } from '../withToken';
 
 /**
  * Takes what the driver answered, scanned and closed.
  * `switches.arrived` lists it; over HTTP that is GET /test/arrived?path=/v1/actions
  */
-export function addQuestionPathRoutes(router: Router): void {
+export function addQuestionPathRoutes(router: Router, dispatch: Dispatch): void {
   router.on('POST', '/v1/actions/questionpathfeedback', taking('vehicleId', 'action', 'entryFeedbacks'));
-  router.on('POST', '/v1/actions/closequestionpath', taking('vehicleId', 'action', 'reason'));
+  router.on('POST', '/v1/actions/closequestionpath', (request) => {
+    dispatch.greet(Number(fieldsOf(request.body).vehicleId));
+    return taking('vehicleId', 'action', 'reason')(request);
+  });
   router.on('POST', '/v1/actions/docscans/upload', taking('vehicleId', 'uid', 'images'));
 }
 

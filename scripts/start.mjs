@@ -21,9 +21,11 @@ if (await isTaken(port)) {
   process.exit(1);
 }
 
+// Given the terminal, Expo would push the demo drivers off the screen with a code for Expo Go, which can't run this app.
+const options = { stdio: ['ignore', 'pipe', 'inherit'], shell, env };
 const children = [
-  spawn('tsx', ['services/main.ts'], { stdio: ['ignore', 'inherit', 'inherit'], shell, env }),
-  spawn('expo', ['start', '--web', '--port', port], { stdio: 'inherit', shell, env }),
+  spawn('tsx', ['services/main.ts'], options),
+  spawn('expo', ['start', '--web', '--port', port], options),
 ];
 
 let isStopping = false;
@@ -35,6 +37,7 @@ function stop(code) {
 }
 
 for (const child of children) {
+  child.stdout.pipe(process.stdout);
   child.on('error', (error) => {
     console.error(error.message);
     stop(1);
@@ -48,7 +51,7 @@ const parent = process.ppid;
 setInterval(() => process.ppid !== parent && stop(0), 1000).unref();
 
 console.log(
-  `Corvanta opens in the browser at http://localhost:${port}. The first time, building it takes a while.`,
+  `Corvanta opens in the browser at http://localhost:${port}. Its first build takes a while; Ctrl+C ends it.`,
 );
 
 function isTaken(port) {

@@ -1,5 +1,6 @@
 import demoDrivers from './data/drivers.json';
 import vehicles from './data/vehicles.json';
+import { mapTile } from './map/mapTiles';
 import { startServices } from './startServices';
 
 const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
@@ -11,6 +12,8 @@ startServices(port, { hasMapTiles: true }).then(
     dispatch.beginShift();
     planning.plansByItself = true;
     console.log(welcome(url));
+    // The first tile holds every answer up for seconds: better now, while the app is still being built.
+    mapTile(0, 0, 0);
   },
   (error: NodeJS.ErrnoException) => {
     const isTaken = error.code === 'EADDRINUSE';

@@ -26,7 +26,7 @@ interface ThumbnailProps extends ElementNames {
  * Where the touch area of the delete badge begins. Around a small picture it reaches into the room above and
  * beside it, so that the middle still opens the picture.
  */
-const deleteAreas = { small: { top: -16, end: -8 }, medium: { top: 0, end: 0 } };
+const deleteAreas = { small: { top: -20, end: -8 }, medium: { top: 0, end: 0 } };
 
 /** One attachment of a strip, with a badge that deletes it. */
 export function Thumbnail({

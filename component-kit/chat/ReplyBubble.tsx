@@ -22,22 +22,22 @@ export function ReplyBubble({ replyContent, roleType, onReplyItemPress, replyToI
   const looks: Readonly<Record<string, ViewStyle>> = styles.replyBubbleStyle(theme);
   return (
     <View style={[styles.replyContainerStyle(theme), looks[messageFrom]]}>
-      <View style={styles.previewStyle}>
+      <Pressable
+        testID="autoLinkViewId"
+        role={onReplyItemPress && 'button'}
+        disabled={!onReplyItemPress}
+        onPress={() => onReplyItemPress?.(replyToId)}
+        style={styles.previewStyle}
+      >
         <ReplyUserInfo name={name} roleType={messageFrom} />
-        <Pressable
-          testID="autoLinkViewId"
-          role={onReplyItemPress && 'button'}
-          disabled={!onReplyItemPress}
-          onPress={() => onReplyItemPress?.(replyToId)}
-          style={AutoLinkTheme.autoLinkContainer}
-        >
+        <View style={AutoLinkTheme.autoLinkContainer}>
           <ReplyContentLink
             replyContent={replyContent}
             roleType={roleType}
             containerStyle={[styles.previewTextStyle, looks[messageFrom]]}
           />
-        </Pressable>
-      </View>
+        </View>
+      </Pressable>
     </View>
   );
 }

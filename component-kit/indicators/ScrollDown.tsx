@@ -35,28 +35,28 @@ export function ScrollDown({
   return (
     // The box reaches beyond the edge of the list; the button in it stays whole.
     <View style={[place, { paddingEnd: Math.max(0, -Number(place.end)) }, containerStyle]}>
-      <Badge
-        testID="scrollDownBadge"
-        variant="notification"
-        badgeContent={badgeContent}
+      <Pressable
+        testID="scrollDownButton"
+        accessibilityLabel="scrollDownButton"
+        role="button"
         onPress={onPress}
-        containerStyle={styles.badgeStyle(isBadge)}
-        position={named && styles.badgePosition[named]}
+        hitSlop={touchMargin(touched)}
       >
-        <Pressable
-          testID="scrollDownButton"
-          accessibilityLabel="scrollDownButton"
-          role="button"
-          onPress={onPress}
-          hitSlop={touchMargin(touched)}
-          style={[target, styles.pressableStyle(theme)]}
+        <TouchArea />
+        <Badge
+          testID="scrollDownBadge"
+          variant="notification"
+          badgeContent={badgeContent}
+          containerStyle={styles.badgeStyle(isBadge)}
+          position={named && styles.badgePosition[named]}
         >
-          <TouchArea />
-          <Icon color={styles.iconColor(theme)} fontSize={size} style={styles.iconStyle}>
-            double-arrow
-          </Icon>
-        </Pressable>
-      </Badge>
+          <View style={[target, styles.pressableStyle(theme)]}>
+            <Icon color={styles.iconColor(theme)} fontSize={size} style={styles.iconStyle}>
+              double-arrow
+            </Icon>
+          </View>
+        </Badge>
+      </Pressable>
     </View>
   );
 }

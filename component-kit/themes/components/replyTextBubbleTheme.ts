@@ -23,6 +23,6 @@ export const replyTextBubbleTheme = {
     dispatcher: viewStyle({ backgroundColor: colors.tokens.surface.default }),
     driver: viewStyle({ backgroundColor: 'transparent' }),
   }),
-  previewStyle: viewStyle({ margin: 12 }),
+  previewStyle: viewStyle({ padding: 12 }),
   previewTextStyle: viewStyle({ borderColor: 'transparent', padding: 0 }),
 };

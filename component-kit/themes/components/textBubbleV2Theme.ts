@@ -95,7 +95,11 @@ export const textBubbleV2Theme = {
   centerAlignContent: viewStyle({ ...cover, ...centered, zIndex: 3 }),
   mediaView: viewStyle({ ...cover, ...centered, zIndex: 2 }),
   refreshButtonStyle: ({ colors: { tokens } }: BaseTheme) =>
-    textStyle({ backgroundColor: tokens.background.primary, color: tokens.icon.primary }),
+    textStyle({
+      backgroundColor: tokens.background.primary,
+      color: tokens.icon.primary,
+      boxShadow: '0 1px 4px rgba(0, 0, 0, 0.4)',
+    }),
   refreshIconStyle: ({ colors }: BaseTheme) => colors.tokens.icon.primary,
   replyContainerStyle: viewStyle(centered),
   replyIconStyle: viewStyle({ width: 16, height: 16 }),

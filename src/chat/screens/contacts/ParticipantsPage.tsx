@@ -13,7 +13,7 @@ import { ContactListItem } from './ContactListItem';
 export function ParticipantsPage() {
   return (
     <View style={messagingListStyles.page}>
-      <MessagingHeader title="pagesNames.participants" placeholder="Participants" isChildPage />
+      <MessagingHeader title="pagesNames.participants" placeholder="Participants" isChildPage showDivider />
       <ParticipantsList />
     </View>
   );

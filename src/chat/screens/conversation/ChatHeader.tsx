@@ -148,6 +148,6 @@ function SearchArrows() {
 
 const conversationHeaderStyles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 4, marginStart: 8 },
-  search: { alignSelf: 'stretch', marginHorizontal: 8 },
+  search: { alignSelf: 'stretch', marginHorizontal: 4 },
   arrows: { flexDirection: 'row', gap: 4 },
 });

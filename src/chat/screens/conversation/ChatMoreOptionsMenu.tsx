@@ -38,7 +38,7 @@ export function ChatMoreOptionsMenu() {
 }
 
 const styles = StyleSheet.create({
-  corner: { position: 'absolute', top: 24, end: 16, width: 192, margin: 0, backgroundColor: 'transparent' },
+  corner: { position: 'absolute', top: 24, end: 16, width: 224, margin: 0, backgroundColor: 'transparent' },
   menu: { borderWidth: 0 },
   text: { flexShrink: 1 },
 });

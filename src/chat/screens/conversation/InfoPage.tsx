@@ -27,6 +27,7 @@ export function InfoPage() {
     <View style={messagingListStyles.page}>
       <MessagingHeader
         isChildPage
+        showDivider
         onBackPress={stay}
         left={() => (
           <IconButton testID="closeButton" color="outlined" onPress={navigation.goBack}>

@@ -57,7 +57,7 @@ function PlaceTitle({ place, index }: { place: PlaceTreeItem; index: number }) {
     <>
       <View style={styles.title}>
         <PlaceLetter place={place} index={index} />
-        <Typography variant="h5" style={styles.name}>
+        <Typography variant="h6" style={styles.name}>
           {place.Displaytext}
         </Typography>
       </View>

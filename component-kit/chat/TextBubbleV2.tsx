@@ -245,6 +245,7 @@ function SwipeToReply({ onOpen, children }: SwipeToReplyProps) {
 
 const ownStyles = StyleSheet.create({
   column: { flexShrink: 1 },
-  wideColumn: { flexGrow: 1 },
+  // As wide as a phone lets it be, also on a tablet.
+  wideColumn: { flexGrow: 1, maxWidth: 480 },
   target: { minHeight: 44 },
 });

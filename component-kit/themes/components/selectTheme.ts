@@ -24,7 +24,7 @@ export const selectTheme = {
     top: viewStyle({ bottom: 44 }),
     bottom: viewStyle({ top: 44 }),
   },
-  dialogStyle: viewStyle({ paddingBottom: 16 }),
+  dialogStyle: viewStyle({ paddingBottom: 16, maxWidth: 480 }),
   errorContainerStyle: viewStyle({ flexDirection: 'row' }),
   errorStyle: ({ colors: { palette } }: BaseTheme) => textStyle({ color: palette.error.main }),
 };

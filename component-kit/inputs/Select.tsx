@@ -7,6 +7,7 @@ import { Dialog } from '../dialogs/Dialog';
 import { DialogTitle } from '../dialogs/DialogTitle';
 import { useTranslate } from '../i18n/TranslateContext';
 import { Icon } from '../icons/Icon';
+import { fromLineStart } from '../layout/isRightToLeft';
 import { useTheme } from '../themes/useTheme';
 import type { OptionPressEvent } from '../types/OptionPressEvent';
 import type { SelectProps } from '../types/SelectProps';
@@ -59,7 +60,7 @@ export function Select({
           onPress={() => setOpen(!isOpen)}
           endIcon={<Icon color={colors.palette.primary.main}>keyboard-arrow-down</Icon>}
           containerStyle={styles.buttonContainerStyle(theme)}
-          titleStyle={[styles.buttonTitleStyle(theme, value), ownStyles.title]}
+          titleStyle={[styles.buttonTitleStyle(theme, value), ownStyles.title, fromLineStart()]}
           style={[styles.buttonStyle(theme, isOpen, Boolean(error)), ownStyles.button]}
         >
           {title}

@@ -1,4 +1,4 @@
-import { dispatcherId } from '../../services/chat/Organisation';
+import { dispatcherId, plannerId } from '../../services/chat/Organisation';
 import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
 import { textOf } from './device/Screen';
@@ -203,9 +203,11 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
     ]);
   });
 
-  await test.step('the answer finds him on another page', async () => {
-    services.chat.send(dispatcherId, ben.id, 'Thank you, drive safely.');
+  await test.step('the planner writes, and he opens her message', async () => {
     await driver.opensTab('Conversations');
+    await driver.sees('conversationList');
+    // Not the dispatcher, whose own answer may come after it.
+    services.chat.send(plannerId, ben.id, 'Thank you, drive safely.');
     await driver.taps('Thank you, drive safely.');
     await driver.sees('messageTextField');
     await driver.sees('Thank you, drive safely.');

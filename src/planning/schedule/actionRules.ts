@@ -96,6 +96,10 @@ export const selectAssetId = ({ linkVehicleReducer }: RootState): string =>
 export const selectIsDriving = ({ driveStateEvents }: RootState) =>
   !driveStateEvents.isActivitySelectionEnabled;
 
+/** Also when the event of another leg has come since. */
+export const selectIsOpenLegGone = ({ schedule: { overviewLeg, deletedLegId, legs } }: RootState) =>
+  overviewLeg?.id === deletedLegId && !legs.items.some(({ id }) => id === deletedLegId);
+
 /** The time for a report that will arrive late; nothing with a network. */
 export const offlineTimeNow = (state: RootState) =>
   selectIsOffline(state) ? new Date().toISOString() : null;

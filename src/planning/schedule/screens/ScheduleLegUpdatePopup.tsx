@@ -6,6 +6,7 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { ModalPopupDialog } from '@/core/screens/ModalPopupDialog';
 import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
+import { selectIsOpenLegGone } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import { scheduleActions } from '../state/scheduleActions';
 import { useReturnTo } from './useScheduleLookup';
@@ -22,11 +23,7 @@ export function ScheduleLegUpdatePopup() {
   const isAway = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.visiblePageId !== PageIds.Schedule,
   );
-  // Also when the event of another leg has come since.
-  const isOpenLegGone = useSelector(
-    ({ schedule: { overviewLeg, deletedLegId, legs } }: RootState) =>
-      overviewLeg?.id === deletedLegId && !legs.items.some(({ id }) => id === deletedLegId),
-  );
+  const isOpenLegGone = useSelector(selectIsOpenLegGone);
   const { title, description, altActionTitle } = usePopupContent(eventType);
 
   function close() {

@@ -8,6 +8,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { HiddenUnlessFocused, usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
+import { selectIsOpenLegGone } from '../actionRules';
 import { ActionDetailPage } from './ActionDetailPage';
 import { LegDetailPage } from './LegDetailPage';
 import { ActivityOrderDetailPage, OrderLoadCarrierDetailPage } from './orderPages';
@@ -78,5 +79,15 @@ function PageFollower({
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => follow(), [shownPage, visiblePage]);
+
+  // A workflow leads back to the page that opened it, also when the office has removed that trip meanwhile.
+  const isOnRemovedLeg =
+    useSelector((state: RootState) => selectIsOpenLegGone(state) && !state.schedule.showNotificationPopup) &&
+    shownPage !== undefined &&
+    shownPage !== PageNames.ScheduleTab;
+  const showList = useEffectEvent(onAskedForList);
+  useEffect(() => {
+    if (isOnRemovedLeg) showList();
+  }, [isOnRemovedLeg]);
   return null;
 }

@@ -87,6 +87,7 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
     act('setQpFormAction', { action: unload, actionTime: new Date(5) }),
     act('capturePicture', { images: [picture('a')] }),
     act('getDocument', page),
+    act('setSignatureImage', { image: 'of the customer' }),
     act('qpUploadStatus', { docUpload: false, imageUpload: false, signatureUpload: false }),
     act('finishedQp', { actionType: Activity }),
   );
@@ -104,7 +105,7 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
     uploadImageChanges: true,
     uploadSignatureChanges: true,
   });
-  expect(state.forms.currentAction).toBeUndefined();
+  expect([state.forms.currentAction, state.signatureImage.image]).toEqual([undefined, undefined]);
 });
 
 test('a registration that ends leaves the forms of the running activity', () => {

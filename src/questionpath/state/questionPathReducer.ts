@@ -360,7 +360,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       : createFormsState(),
     ...(other.currentAction
       ? getImagesOf(other, state)
-      : { attachedImages: [], scannedPages: [], selectedDocType: undefined }),
+      : { attachedImages: [], scannedPages: [], selectedDocType: undefined, signatureImage: {} }),
     uploadDocChanges: true,
     uploadImageChanges: true,
     uploadSignatureChanges: true,

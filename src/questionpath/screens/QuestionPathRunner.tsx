@@ -5,6 +5,7 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { usePageFocus } from '@/core/pages/usePageFocus';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
 import { useIsTablet } from '@/core/store/selectors';
@@ -78,7 +79,8 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   const keepBegunAnswer = useLatest(() => {
     if (actionType && visible && pendingAnswer) void dispatch(leaveQuestion(actionType, pendingAnswer));
   });
-  useEffect(() => keepBegunAnswer, [keepBegunAnswer]);
+  const isOnView = usePageFocus();
+  useEffect(() => (isOnView ? keepBegunAnswer : undefined), [isOnView, keepBegunAnswer]);
 
   useZebraScannerListener();
   useRunnerReactions({

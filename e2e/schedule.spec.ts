@@ -3,6 +3,7 @@ import { workflowIds } from '../services/instructionsets/workflows';
 import type { RunningServices } from '../services/startServices';
 import { SchedulePage } from './pages/SchedulePage';
 import { WorkflowPage } from './pages/WorkflowPage';
+import { planLeg } from './support/changeServices';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
@@ -41,12 +42,6 @@ const feedbackOf = ({ switches }: RunningServices) =>
   switches.arrived
     .filter(({ url, status }) => url.endsWith('/feedback') && status === 200)
     .map(({ method, url, body }) => ({ request: `${method} ${url}`, body }));
-
-/** The office changes or plans a leg; without fields it takes the leg away. */
-async function plan({ url }: RunningServices, legId: string, fields?: object): Promise<void> {
-  const request = { method: fields ? 'PUT' : 'DELETE', body: JSON.stringify(fields) };
-  expect((await fetch(`${url}/test/legs/ben@corvanta.test/${legId}`, request)).ok).toBe(true);
-}
 
 async function openSchedule(page: Page): Promise<SchedulePage> {
   await signInWithVehicle(page);
@@ -191,7 +186,7 @@ test('without network and with the app ended at a stop, he finds the trip as he 
 test('the office changes, plans and removes trips meanwhile', async ({ page, services }) => {
   const schedule = await openSchedule(page);
   await expect(schedule.legs.first()).toBeVisible();
-  await plan(services, 'leg-3', { name: 'Venlo – Rotterdam, ramp 4' });
+  await planLeg(services, 'leg-3', { name: 'Venlo – Rotterdam, ramp 4' });
   await expect(schedule.popup).toContainText('Schedule trip update');
   await schedule.text('Got it').click();
   await expect(schedule.leg('ramp 4')).toContainText('Updated');
@@ -199,8 +194,8 @@ test('the office changes, plans and removes trips meanwhile', async ({ page, ser
   // Two at once, while he looks at something else.
   await schedule.leg(firstLeg).click();
   await expect(schedule.legButton).toBeVisible();
-  await plan(services, 'leg-20', { name: 'Extra to Breda', firstExecutionTime: '2020-01-01T08:00:00Z' });
-  await plan(services, 'leg-2', { name: 'Antwerp – Utrecht by Ghent' });
+  await planLeg(services, 'leg-20', { name: 'Extra to Breda', firstExecutionTime: '2020-01-01T08:00:00Z' });
+  await planLeg(services, 'leg-2', { name: 'Antwerp – Utrecht by Ghent' });
   await expect(schedule.popup).toContainText('Schedule trip update');
   await schedule.text('Go to schedule').click();
   await expect(schedule.leg('Extra to Breda')).toHaveCount(1);
@@ -208,7 +203,7 @@ test('the office changes, plans and removes trips meanwhile', async ({ page, ser
 
   await schedule.openActivities(firstLeg);
   await schedule.openAction('Connect');
-  await plan(services, 'leg-1');
+  await planLeg(services, 'leg-1');
   await expect(schedule.popup).toContainText('There is a scheduled trip deleted.');
   await schedule.text('Cancel').click();
   await expect(schedule.text('Trips (9)')).toBeVisible();
@@ -235,8 +230,8 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
     { id: 'empty', name: 'Nothing to do', status: 'created' },
     { id: 'nowhere', name: 'No place', status: 'created', actions: [action] },
   ];
-  await plan(services, 'leg-bare', { name: 'No stops' });
-  await plan(services, 'leg-odd', { name: 'Odd stops', missions });
+  await planLeg(services, 'leg-bare', { name: 'No stops' });
+  await planLeg(services, 'leg-odd', { name: 'Odd stops', missions });
   // Planned long ago: no event tells him of them.
   services.chat.devices.reset();
   const errors: Error[] = [];

@@ -34,8 +34,12 @@ export class MessagesPage {
   }
 
   /** A phone shows the field only when asked. */
-  async write(text: string): Promise<void> {
+  async showField(): Promise<void> {
     if (!(await this.field.isVisible())) await this.page.getByTestId('newMessageButton').click();
+  }
+
+  async write(text: string): Promise<void> {
+    await this.showField();
     await this.field.fill(text);
   }
 

@@ -24,12 +24,16 @@ export async function reopenApp(page: Page): Promise<void> {
   await page.goto('/');
 }
 
-/** The app is closed with network, and opened so many milliseconds later without. */
-export async function reopenAppOfflineAfter(page: Page, pause: number): Promise<void> {
+/** Leaves the browser on a page of the same origin, which reaches the app's stores while the app hears nothing. */
+export async function stepOutOfApp(page: Page): Promise<void> {
   await putAway(page);
-  // A page of the same origin, in which the app does not hear the network go.
   await page.route('**/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await page.goto('/closed');
+}
+
+/** The app is closed with network, and opened so many milliseconds later without. */
+export async function reopenAppOfflineAfter(page: Page, pause: number): Promise<void> {
+  await stepOutOfApp(page);
   await setNetwork(page, false);
   await page.addInitScript((later) => {
     const { now } = Date;

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import type { Locator } from '@playwright/test';
 import { officePush } from '../services/realtime/pushes';
 import type { RunningServices } from '../services/startServices';
 import { ActivitiesPage } from './pages/ActivitiesPage';
@@ -28,6 +29,14 @@ const takenAt = <Body>({ switches }: RunningServices, path: string) =>
     .filter(({ url, status }) => url === path && status === 200)
     .map(({ body }) => body as Body);
 
+/** From now on. When a dialog comes depends on the machine's speed, and the app may take it away again by itself. */
+const waveAway = (button: Locator) =>
+  button
+    .page()
+    .addLocatorHandler(button, () => button.evaluateAll((found: HTMLElement[]) => found[0]?.click()), {
+      noWaitAfter: true,
+    });
+
 test('a whole day on the older platform, and the next driver finds nothing of it', async ({
   page,
   services,
@@ -39,11 +48,7 @@ test('a whole day on the older platform, and the next driver finds nothing of it
   const notifications = await Notifications.of(page);
   const turnTo = (module: string) => page.getByTestId(`bottomNavigation${module}`).click();
   await takeTheWheel(page);
-  // When a reminder comes depends on how long the machine takes for the day.
-  await page.addLocatorHandler(
-    page.getByTestId(/^(whatHappensCancelButton|incompleteWorkflowPopupCancelBtn)$/).last(),
-    (cancel) => cancel.click(),
-  );
+  await waveAway(page.getByTestId('whatHappensCancelButton'));
 
   const planning = await test.step('Anna begins her shift, her trip and its first place', async () => {
     const planned = await startPlannedDay(page, services, tractor);
@@ -82,6 +87,7 @@ test('a whole day on the older platform, and the next driver finds nothing of it
   const arrival = await test.step('the network goes, she stops, and the app is ended', async () => {
     await comesToRest(page);
     await setNetwork(page, false);
+    await waveAway(page.getByTestId('incompleteWorkflowPopupCloseBtn'));
     dispatch.write(tractor.id, 'Ghent is off');
     office.withdrawPlace(tractor.id, warehouse);
     const time = await driveOn(page, 30, 0, 52.8);
@@ -103,8 +109,7 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     await expect(messages.bubble('are torn').getByTestId('textBubbleDelivered')).toBeVisible();
     await expect(messages.bubble(/./)).toHaveCount(3);
     await expect(messages.bubble('Ghent is off')).toBeVisible();
-    // From here on she has no time for a message.
-    await page.addLocatorHandler(messages.newMessageDialog, (dialog) => dialog.getByText('Cancel').click());
+    await waveAway(messages.newMessageDialog.getByText('Cancel'));
     await messages.write('Never sent');
     await page.getByTestId('messageList').click({ position: { x: 200, y: 60 } });
 

@@ -41,7 +41,7 @@ export async function readDevice(page: Page): Promise<DeviceContents> {
   const copies = await page.evaluate(copyDatabases);
   for (const [name, bytes] of copies) writeFileSync(join(folder, name), bytes);
   const tables: DeviceContents['tables'] = {};
-  for (const [file] of copies.filter(([name]) => name.endsWith('.db'))) {
+  for (const [file] of copies.filter(([name]) => !name.endsWith('-journal'))) {
     const db = new DatabaseSync(join(folder, file));
     for (const { name } of db.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").all()) {
       tables[`${file} ${name}`] = db.prepare(`SELECT * FROM "${name}"`).all();

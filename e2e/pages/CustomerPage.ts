@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { companyWords } from '../support/words';
 
 /** The forms that a driver fills in at a customer: goods, pallets, problems, papers and the signature. */
 export class CustomerPage {
@@ -67,7 +68,7 @@ export class CustomerPage {
     const context = this.page.context();
     await context.route(address, (route) => route.fulfill({ body: name }));
     const isOpened = context.waitForEvent('page');
-    await this.page.getByText(name, { exact: true }).click();
+    await this.page.getByText(companyWords(name)).click();
     const opened = await isOpened;
     await expect(opened).toHaveURL(address);
     await opened.close();
@@ -79,7 +80,7 @@ export class CustomerPage {
     await this.page.getByTestId('noLinkAccept').click();
   }
 
-  async sign(): Promise<void> {
+  async sign(beforeSaving?: () => Promise<void>): Promise<void> {
     await this.page.getByTestId('signatureLink').click();
     const surface = this.page.getByTestId('drawingSurface');
     // Waits until the surface takes touches: for a moment after a tap, what it opened takes none at that height.
@@ -88,8 +89,9 @@ export class CustomerPage {
     await this.page.mouse.down();
     await this.page.mouse.move(x + 220, y + 160, { steps: 6 });
     await this.page.mouse.up();
+    await beforeSaving?.();
     await this.page.getByTestId('saveSignature').click();
-    await expect(this.page.getByText('Redo signature')).toBeVisible();
+    await expect(this.page.getByTestId('signatureThumbnail')).toBeVisible();
   }
 
   private async addBarcode(barcode: string): Promise<void> {

@@ -25,18 +25,25 @@ export async function obstaclesOn(page: Page, shortened?: RegExp): Promise<strin
 
 async function brokenRules(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
-  const { violations } = await page.evaluate(() =>
-    (window as unknown as { axe: typeof axe }).axe.run(document, {
+  return page.evaluate(async () => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run(document, {
       runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
       resultTypes: ['violations'],
-    }),
-  );
-  return violations.flatMap(({ id, nodes }) =>
-    nodes.map(({ html, any }) => {
-      const element = html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 160);
-      return `${id}: ${element} ${any[0]?.message ?? ''}`;
-    }),
-  );
+      elementRef: true,
+    });
+    return violations.flatMap(({ id, nodes }) =>
+      nodes
+        // The name under a pin is drawn four times, for its shadows, and read out once.
+        .filter(
+          ({ element }) =>
+            !(id === 'label-content-name-mismatch' && element?.closest('[data-testid=mapview]')),
+        )
+        .map(({ html, any }) => {
+          const element = html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 160);
+          return `${id}: ${element} ${any[0]?.message ?? ''}`;
+        }),
+    );
+  });
 }
 
 /** Runs in the page. What counts is the area that takes a finger: an unseen margin may widen it. */

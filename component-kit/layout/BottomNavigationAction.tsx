@@ -31,8 +31,10 @@ export function BottomNavigationAction({
   const theme = useTheme();
   const styles = theme.BottomNavigationAction;
   const { vertical, horizontal } = styles.badgePosition;
+  const isAtSide = placement === 'left';
+  const words = isAtSide ? label?.replace(innerWordStart, ' ') : label;
   // The label is heard of every entry, seen of the selected one.
-  const name = label && badge ? `${badge} ${label}` : label;
+  const name = words && badge ? `${badge} ${words}` : words;
   return (
     <Pressable
       {...controlNames({ testID, accessibilityLabel: name ?? accessibilityLabel }, false)}
@@ -42,6 +44,8 @@ export function BottomNavigationAction({
       {...pressBySpace(onPress)}
       style={({ pressed }) => [
         styles.containerStyle[placement],
+        // Its neighbours show no label, and make room for a long one.
+        selected && !isAtSide && { minWidth: Math.min(words?.length ?? 0, 18) * letterWidth },
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
     >
@@ -53,39 +57,37 @@ export function BottomNavigationAction({
           </View>
         )}
       </View>
-      {selected && label && (
+      {selected && words && (
         <Typography
           variant="body3"
           style={[
             ownStyles.label,
-            (placement === 'left' || label.length > wideLabel) && ownStyles.narrowLabel,
-            placement === 'left' && hasLongWord(label) && ownStyles.narrowestLabel,
+            (isAtSide || words.length > wideLabel) && ownStyles.narrowLabel,
+            isAtSide && hasLongWord(words) && ownStyles.narrowestLabel,
             styles.labelStyle(theme, selected),
           ]}
         >
-          {label.replace(innerWordStart, '\u200b')}
+          {words}
         </Typography>
       )}
     </Pressable>
   );
 }
 
-/** Names such as "EcoReporting" may go on in a second line there. */
+/** Names such as "EcoReporting" go on in a second line of the narrow bar at the side. */
 const innerWordStart = /(?<=[a-z])(?=[A-Z])/g;
 
 /** As many letters as fit into one line of an entry. */
 const wideLabel = 10;
 
-const hasLongWord = (label: string) =>
-  label
-    .replace(innerWordStart, ' ')
-    .split(' ')
-    .some((word) => word.length > wideLabel);
+/** In points, with room to spare. */
+const letterWidth = 6.5;
+
+const hasLongWord = (label: string) => label.split(' ').some((word) => word.length > wideLabel);
 
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
-  // Its neighbours have none, so it may reach over to them a little.
-  label: { maxWidth: '112%', textAlign: 'center' },
+  label: { maxWidth: '100%', textAlign: 'center' },
   narrowLabel: { fontSize: 10, lineHeight: 13 },
-  narrowestLabel: { fontSize: 9, lineHeight: 12 },
+  narrowestLabel: { fontSize: 9, lineHeight: 12, letterSpacing: -0.4 },
 });

@@ -65,11 +65,11 @@ export class SettingsPages {
       screen.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: from.x, y }] });
     await touch('touchStart', from.y);
     await touch('touchMove', from.y + 8);
-    await expect(row).toHaveAttribute('aria-selected', 'true');
+    await expect(row).toHaveAttribute('aria-current', 'true');
     for (let step = 1; step <= 10; step++) await touch('touchMove', from.y + ((to.y - from.y) * step) / 10);
     await expect.poll(async () => (await this.cards()).indexOf(card)).toBe(place);
     await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await expect(row).toHaveAttribute('aria-selected', 'false');
+    await expect(row).not.toHaveAttribute('aria-current');
     await screen.detach();
   }
 

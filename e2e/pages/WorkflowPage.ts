@@ -37,7 +37,10 @@ export class WorkflowPage {
   async choose(question: string, answer: string): Promise<void> {
     await this.isAsked(question);
     // Not the same words in the overview.
-    await this.page.getByRole('button', { name: companyWords(answer) }).click();
+    await this.page
+      .getByTestId(/^(searchableListItem|planningItem|stcLtcList)_/)
+      .getByText(companyWords(answer))
+      .click();
   }
 
   async addPicture(picture: Buffer): Promise<void> {

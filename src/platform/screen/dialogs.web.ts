@@ -2,22 +2,22 @@ import type { DialogButton } from './dialogs';
 
 const chosen = 'chosen';
 
+/** The look of the kit's dialog. This one is also shown where the app has not started. */
 const style = `
-  .app-dialog { border: 0; border-radius: 12px; padding: 24px; width: min(420px, calc(100vw - 80px));
-    font: 16px/1.5 'Noto Sans', system-ui, sans-serif; color: #1d1d1f; background: #fff;
+  .app-dialog { border: 0; padding: 0; outline: 0; width: min(480px, calc(100vw - 36px)); max-width: none;
+    font: 16px/1.4 NotoSans-Regular, system-ui, sans-serif; letter-spacing: 0.5px; color: #333; background: #fff;
     box-shadow: 0 12px 40px rgb(0 0 0 / 35%); }
-  .app-dialog::backdrop { background: rgb(0 0 0 / 50%); }
-  .app-dialog h2 { margin: 0 0 8px; font-size: 20px; line-height: 1.3; }
-  .app-dialog p { margin: 0; white-space: pre-line; }
-  .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; margin-top: 24px; }
-  .app-dialog button { min-height: 44px; padding: 0 20px; border: 0; border-radius: 8px; cursor: pointer;
-    font: inherit; font-weight: 600; color: #0b5cad; background: #e8f1fa; }
-  .app-dialog button.destructive { color: #b3261e; background: #fbeaea; }
-  @media (prefers-color-scheme: dark) {
-    .app-dialog { color: #f2f2f4; background: #26282c; }
-    .app-dialog button { color: #9ecbff; background: #34404d; }
-    .app-dialog button.destructive { color: #ffb4ab; background: #4a2f2d; }
-  }`;
+  .app-dialog::backdrop { background: rgb(0 16 36 / 50%); }
+  .app-dialog h2 { margin: 0; padding: 16px; color: #0070b4;
+    font: 18px/1.4 NotoSans-SemiBold, system-ui, sans-serif; }
+  .app-dialog p { margin: 0; padding: 8px 16px 24px; white-space: pre-line; }
+  .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; padding: 8px;
+    border-top: 1px solid #e0e0e0; }
+  .app-dialog div:empty { display: none; }
+  .app-dialog button { min-height: 44px; padding: 0 20px; border: 0; border-radius: 22px; cursor: pointer;
+    font: 14px NotoSans-SemiBold, system-ui, sans-serif; letter-spacing: inherit; color: #fff; background: #0070b4; }
+  .app-dialog button.cancel { border: 1px solid #9e9e9e; color: #333; background: none; }
+  .app-dialog button.destructive { background: #b3261e; }`;
 
 export function showDialog(
   title: string,

@@ -2,6 +2,7 @@ import { Chip } from 'component-kit/basics/Chip';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
+import { isRightToLeft } from 'component-kit/layout/isRightToLeft';
 import { ListItemAsset } from 'component-kit/lists/ListItemAsset';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { dateHelper } from 'component-kit/utils/dateHelper';
@@ -19,7 +20,7 @@ interface VehicleLineProps {
 
 /** The vehicle and the day, above the activities that took place on them. */
 export function VehicleLine({ plate, activity }: VehicleLineProps) {
-  const { text } = useTheme().colors.tokens;
+  const { text } = useTheme().colors.palette;
   const timeZone = useTimeZone();
   const day = activity?.startDateString(timeZone) ?? '';
   return (
@@ -28,7 +29,8 @@ export function VehicleLine({ plate, activity }: VehicleLineProps) {
         local-shipping
       </Icon>
       <Typography variant="body2" numberOfLines={1} style={[styles.shrinks, { color: text.secondary }]}>
-        {`${plate}(${day})`}
+        {/* Set apart, or the plate's letters would turn an Arabic date around. */}
+        {isRightToLeft() ? `${plate}(\u2067${day}\u2069)` : `${plate}(${day})`}
       </Typography>
     </View>
   );

@@ -179,9 +179,10 @@ function RefusedVehicleNotice({ vehicle, reason }: RefusedVehicle) {
   const message = reason
     ? t('selectVehicle.refused', 'You can’t take {{name}}: {{reason}}', { name, reason })
     : t('selectVehicle.taken', 'Another driver has {{name}}. Choose another vehicle.', { name });
-  return <Alert testID="refusedVehicle" type="error" message={message} />;
+  return <Alert testID="refusedVehicle" type="error" message={message} containerStyle={styles.notice} />;
 }
 
 const styles = StyleSheet.create({
+  notice: { marginHorizontal: 16, marginTop: 16 },
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -218,7 +218,7 @@ function useNfcReader(onTag: (tagId: string) => void): boolean {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { gap: 16 },
-  row: { minHeight: 56, gap: 8 },
+  row: { minHeight: 56, gap: 8, paddingEnd: 4 },
   tag: { flex: 1 },
   notice: { bottom: 0 },
 });

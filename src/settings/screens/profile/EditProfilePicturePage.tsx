@@ -126,5 +126,5 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   shade: { borderColor: 'rgba(0, 0, 0, 0.55)' },
   square: { borderWidth: 2, borderColor: '#ffffff' },
-  turns: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16 },
+  turns: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16, rowGap: 8 },
 });

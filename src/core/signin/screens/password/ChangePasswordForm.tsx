@@ -184,7 +184,15 @@ const styles = StyleSheet.create({
   secure: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8, padding: 8, borderRadius: 4 },
   secureText: { flex: 1 },
   button: { marginTop: 24 },
-  list: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', minHeight: 96 },
-  rule: { flexDirection: 'row', alignItems: 'center', width: '50%', minHeight: 32, gap: 4 },
+  list: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', minHeight: 96, marginTop: 4 },
+  rule: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: '50%',
+    minHeight: 32,
+    gap: 4,
+    paddingVertical: 2,
+    paddingEnd: 4,
+  },
   text: { flex: 1 },
 });

@@ -166,6 +166,7 @@ export async function settings({ page, see, tap, shown }: Tour): Promise<void> {
   for (const field of ['newPassword', 'confirmPassword']) await shown(field).fill('Unloading-2025!');
   await tap('savePassword');
   await see('profile, password changed', 'passwordRow');
+  await tap('leftComponent');
 }
 
 export async function deadSpotAndSignOut({ page, see, tap }: Tour): Promise<void> {
@@ -179,5 +180,5 @@ export async function deadSpotAndSignOut({ page, see, tap }: Tour): Promise<void
   await see('profile card', 'profileSignOutCard');
   await setNetwork(page, false);
   await tap('signout');
-  await see('signing out offline', /^(signoutQueueDialog|retrySending)$/);
+  await see('signing out offline', 'TryAgainActButton');
 }

@@ -124,7 +124,7 @@ export async function endOfShift(tour: Tour): Promise<void> {
   await workflow.choose('Do you leave the trailer here?', 'No');
   await workflow.choose('Do you hand in the key?', 'No');
   await workflow.confirm();
-  await see('older signing out offline', /^(signoutQueueDialog|retrySending)$/);
+  await see('older signing out offline', 'TryAgainActButton');
 }
 
 /** Every kind of planned question. */
@@ -141,7 +141,11 @@ export async function atTheCustomer(tour: Tour): Promise<void> {
   services.planning.plan(12, demoDay(services.url));
   await page.getByText(wordsFor('planningPage.popup.actionButton.updatePlanning', 'Go to Planning')).click();
   await tap('trip_40', 'buttonID', 'dialogActionButton');
-  await page.getByRole('tab', { name: '3' }).click();
+  // The tab of the three places, whatever a badge in the bar counts.
+  await page
+    .getByRole('tab', { name: '3' })
+    .and(page.locator(':not([data-testid^=bottomNavigation])'))
+    .click();
   await shown('place_50').getByTestId('ButtonID').click();
   await tap('dialogActionButton');
   await shown('odoMeterEntry').fill('120510');

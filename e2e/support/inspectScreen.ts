@@ -70,10 +70,25 @@ function smallControls(least: number): string[] {
 function cutTexts(): { text: string; how: string }[] {
   const range = document.createRange();
 
+  function rangeOf(words: Text, index: number, word: string): Range {
+    range.setStart(words, index);
+    range.setEnd(words, index + word.length);
+    return range;
+  }
+
   function howCut(words: Text, holder: Element): string | undefined {
-    range.selectNodeContents(words);
-    const box = range.getBoundingClientRect();
-    if (!box.width || box.right <= 0 || box.left >= innerWidth) return undefined;
+    // Word by word: the blank at the end of a line hangs over its edge.
+    const boxes = [...words.data.matchAll(/\S+/g)].map(({ index, 0: word }) =>
+      rangeOf(words, index, word).getBoundingClientRect(),
+    );
+    const sides = (side: 'left' | 'right' | 'top' | 'bottom') => boxes.map((each) => each[side]);
+    const box = {
+      left: Math.min(...sides('left')),
+      right: Math.max(...sides('right')),
+      top: Math.min(...sides('top')),
+      bottom: Math.max(...sides('bottom')),
+    };
+    if (box.left === box.right || box.right <= 0 || box.left >= innerWidth) return undefined;
     let [scrollsAcross, scrollsDown] = [false, false];
     for (let parent: Element | null = holder; parent; parent = parent.parentElement) {
       const { overflowX, overflowY } = getComputedStyle(parent);
@@ -88,9 +103,9 @@ function cutTexts(): { text: string; how: string }[] {
     }
     if (!scrollsAcross && (box.left < -1 || box.right > innerWidth + 1)) return 'over the edge';
     const isBroken = [...words.data.matchAll(/\p{L}{4,}/gu)].some(({ index, 0: word }) => {
-      range.setStart(words, index);
-      range.setEnd(words, index + word.length);
-      return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1;
+      return (
+        new Set([...rangeOf(words, index, word).getClientRects()].map(({ top }) => Math.round(top))).size > 1
+      );
     });
     return isBroken ? 'broken within a word' : undefined;
   }

@@ -123,6 +123,7 @@ export function ScanNfcEntryView({
               </Typography>
               <IconButton
                 size="large"
+                style={styles.remove}
                 testID={`nfcCloseButton${index}`}
                 onPress={() => dispatch({ type: 'removed', tagId })}
               >
@@ -218,7 +219,9 @@ function useNfcReader(onTag: (tagId: string) => void): boolean {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { gap: 16 },
-  row: { minHeight: 56, gap: 8, paddingEnd: 4 },
+  row: { minHeight: 56, gap: 8 },
+  // At the edge of the list, which would cut off an unseen margin.
+  remove: { width: 44, height: 44 },
   tag: { flex: 1 },
   notice: { bottom: 0 },
 });

@@ -59,6 +59,7 @@ export function ScanItemBlock({
             size="large"
             color="text"
             testID="removeScan"
+            style={styles.remove}
             accessibilityLabel="removeScan"
             onPress={onToggle}
           >
@@ -110,6 +111,7 @@ function Comment({ text, lines, isIndented }: { text: string; lines: number; isI
 }
 
 const styles = StyleSheet.create({
+  remove: { width: 44, height: 44 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
   title: { flex: 1 },
   barcode: { fontWeight: '600' },

@@ -35,6 +35,7 @@ export function SignaturePad({ title, onBack, onSave }: SignaturePadProps) {
         <Button
           variant="outlined"
           size="large"
+          titleStyle={styles.label}
           testID="clearSignature"
           disabled={!isDrawn}
           onPress={() => {
@@ -44,7 +45,13 @@ export function SignaturePad({ title, onBack, onSave }: SignaturePadProps) {
         >
           {t('planningPage.workflow.setSignaturePage.dialog.clear', 'Clear')}
         </Button>
-        <Button size="large" testID="saveSignature" disabled={!isDrawn} onPress={() => void save()}>
+        <Button
+          size="large"
+          titleStyle={styles.label}
+          testID="saveSignature"
+          disabled={!isDrawn}
+          onPress={() => void save()}
+        >
           {t('planningPage.workflow.setSignaturePage.dialog.save', 'Save')}
         </Button>
       </View>
@@ -53,6 +60,7 @@ export function SignaturePad({ title, onBack, onSave }: SignaturePadProps) {
 }
 
 const styles = StyleSheet.create({
+  label: { fontSize: 16, lineHeight: 24 },
   paper: { flex: 1, borderWidth: 1, marginHorizontal: 16 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 16, padding: 16 },
 });

@@ -29,6 +29,7 @@ export function SpecialPalletActions() {
         <Button
           size="large"
           width="auto"
+          titleStyle={styles.label}
           testID="actionBarDoneBtn"
           onPress={() => dispatch(questionPathCreators.allowBack(false))}
         >
@@ -75,4 +76,4 @@ function LoadOrUnload() {
   );
 }
 
-const styles = StyleSheet.create({ modes: { flex: 1 } });
+const styles = StyleSheet.create({ label: { fontSize: 16, lineHeight: 24 }, modes: { flex: 1 } });

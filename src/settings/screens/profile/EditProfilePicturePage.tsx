@@ -89,6 +89,7 @@ export function EditProfilePicturePage({ editProfileImage, disableModal }: EditP
         <Button
           variant="text"
           width="auto"
+          style={styles.turn}
           startIcon={<Icon>rotate-left</Icon>}
           disabled={isBusy}
           onPress={rotate(-90)}
@@ -98,6 +99,7 @@ export function EditProfilePicturePage({ editProfileImage, disableModal }: EditP
         <Button
           variant="text"
           width="auto"
+          style={styles.turn}
           startIcon={<Icon>rotate-right</Icon>}
           disabled={isBusy}
           onPress={rotate(90)}
@@ -126,5 +128,6 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   shade: { borderColor: 'rgba(0, 0, 0, 0.55)' },
   square: { borderWidth: 2, borderColor: '#ffffff' },
-  turns: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16, rowGap: 8 },
+  turns: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16 },
+  turn: { minHeight: 44 },
 });

@@ -5,6 +5,7 @@ import { SignInPage } from '../pages/SignInPage';
 import { VehiclesPage } from '../pages/VehiclesPage';
 import { setNetwork } from '../support/network';
 import { expect } from '../support/test';
+import { comesToRest } from '../support/watchApp';
 import type { Tour } from './Tour';
 
 export async function wayIn({ page, services, see, tap, shown }: Tour): Promise<void> {
@@ -76,11 +77,14 @@ export async function history({ page, services, isPhone, see, tap, shown }: Tour
   await tap('BottomSheetAction');
   await page.getByRole('textbox').fill('No room for lorries');
   await see('comment', 'SaveBtn');
-  await tap('SaveBtn', 'BottomSheetClose');
+  await tap('CancelBtn', 'BottomSheetClose');
   await map.backToList();
 
+  // The list fetches anew when the driver is back at it.
+  await comesToRest(page);
+  await tap('filterButton', choice(1));
   services.switches.answerWith({ path: '/v3/drivers/', status: 500 });
-  await tap('filterButton', choice(1), done);
+  await tap(done);
   await see('history, failed', 'errorStateView');
   services.switches.answerNormally();
   services.switches.answerWith({ path: '/v3/drivers/', status: 200, body: { trips: [] } });

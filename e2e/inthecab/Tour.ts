@@ -1,11 +1,16 @@
 import type { Locator } from '@playwright/test';
 import type { Walk } from '../support/walkAndLook';
 import { comesToRest } from '../support/watchApp';
+import { wordsFor } from '../support/words';
 
 /** A walk from screen to screen by test ids, which are the same in every language. */
 export interface Tour extends Walk {
   /** The first on view: the pages beneath it are still there. */
   shown(testId: string | RegExp): Locator;
+  /** A text of the app, as `wordsFor` finds it; the topmost on view. */
+  words(key: string, english: string): Locator;
+  /** One of the page's own tabs, from 0. */
+  openTab(position: number): Promise<void>;
   tap(...testIds: (string | RegExp)[]): Promise<void>;
   /** Waits for what marks the screen and for what it still fetches, and inspects it. */
   see(screen: string, mark: string | RegExp | Locator, shortened?: RegExp): Promise<void>;
@@ -17,6 +22,9 @@ export function tourOf(walk: Walk): Tour {
   return {
     ...walk,
     shown,
+    words: (key, english) => page.getByText(wordsFor(key, english)).filter({ visible: true }).last(),
+    openTab: (position) =>
+      page.locator('[role=tab]:visible:not([data-testid^=bottomNavigation])').nth(position).click(),
     async tap(...testIds) {
       for (const testId of testIds) await shown(testId).click();
     },

@@ -38,6 +38,16 @@ async function brokenRules(page: Page): Promise<string[]> {
           ({ element }) =>
             !(id === 'label-content-name-mismatch' && element?.closest('[data-testid=mapview]')),
         )
+        // A count and the words under it are read with a blank between them. The other two have fixed names.
+        .filter(
+          ({ element }) =>
+            !(
+              id === 'label-content-name-mismatch' &&
+              element?.matches(
+                '[data-testid^=bottomNavigation], [data-testid^=LegListItem-], [data-testid=scrollDownButton]',
+              )
+            ),
+        )
         .map(({ html, any }) => {
           const element = html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 160);
           return `${id}: ${element} ${any[0]?.message ?? ''}`;
@@ -52,17 +62,34 @@ function smallControls(least: number): string[] {
   const controls = document.querySelectorAll<HTMLElement>(
     `button, input, textarea, select, ${roles.map((role) => `[role=${role}]`)}`,
   );
+
+  /** The edge of a list, or a button that floats over it, hides a part only of what happens to lie there. */
+  function holdsOnceScrolledTo(control: Element, holds: () => boolean): boolean {
+    const places = new Map<Element, [number, number]>();
+    for (let parent = control.parentElement; parent; parent = parent.parentElement)
+      places.set(parent, [parent.scrollLeft, parent.scrollTop]);
+    control.scrollIntoView({ block: 'center' });
+    const result = holds();
+    for (const [parent, place] of places) [parent.scrollLeft, parent.scrollTop] = place;
+    return result;
+  }
+
   return [...controls].flatMap((control) => {
-    const { left, top, width, height } = control.getBoundingClientRect();
-    const takes = (dx: number, dy: number) =>
-      control.contains(document.elementFromPoint(left + width / 2 + dx, top + height / 2 + dy));
+    const { width, height } = control.getBoundingClientRect();
+    const takes = (dx: number, dy: number) => {
+      const { left, top } = control.getBoundingClientRect();
+      return control.contains(document.elementFromPoint(left + width / 2 + dx, top + height / 2 + dy));
+    };
     // A link within a sentence is as high as its line.
     const isInSentence = getComputedStyle(control).display === 'inline';
     if (!takes(0, 0) || control.ariaDisabled === 'true' || isInSentence) return [];
     const reach = least / 2 - 1;
-    const isWide = Math.round(width) >= least || (takes(-reach, 0) && takes(reach, 0));
-    const isHigh = Math.round(height) >= least || (takes(0, -reach) && takes(0, reach));
-    return isWide && isHigh ? [] : [`${width} x ${height}: ${control.dataset.testid ?? control.textContent}`];
+    const isLarge = () =>
+      (Math.round(width) >= least || (takes(-reach, 0) && takes(reach, 0))) &&
+      (Math.round(height) >= least || (takes(0, -reach) && takes(0, reach)));
+    return isLarge() || holdsOnceScrolledTo(control, isLarge)
+      ? []
+      : [`${width} x ${height}: ${control.dataset.testid ?? control.textContent}`];
   });
 }
 
@@ -117,7 +144,7 @@ function cutTexts(): { text: string; how: string }[] {
     const [text, holder] = [words.data.trim(), words.parentElement];
     if (!text || !holder?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
     // The edge of a map cuts whatever lies on it.
-    if (holder.closest('[aria-hidden=true], [inert], [data-testid=mapview]')) continue;
+    if (holder.closest('[aria-hidden=true], [inert], .maplibregl-map')) continue;
     const how = howCut(words, holder);
     if (how) cut.push({ text, how });
   }

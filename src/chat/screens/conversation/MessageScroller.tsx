@@ -45,6 +45,7 @@ const awayFromEnd = 20;
 export function MessageScroller({ ref, rows, start, renderMessage, header, onPlace }: MessageScrollerProps) {
   const dispatch = useDispatch<AppDispatch>();
   const list = useRef<FlashListRef<MessageRow>>(null);
+  const journeys = useRef(0);
   const afterScrolling = useDelay(scrollRest);
   const watchRows = useReadMarks();
   const [first] = useState(() => ({
@@ -54,9 +55,10 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
 
   useImperativeHandle(ref, () => ({
     scrollToMessage(id, viewPosition = 0.5) {
-      const index = getMessageIndex(rows, id);
-      if (index < 0) list.current?.scrollToEnd({ animated: true });
-      else void list.current?.scrollToIndex({ index, viewPosition, animated: true });
+      const journey = ++journeys.current;
+      const listIfWanted = () => (journey === journeys.current ? list.current : null);
+      if (getMessageIndex(rows, id) < 0) list.current?.scrollToEnd({ animated: true });
+      else void travel(listIfWanted, id, viewPosition);
     },
   }));
 
@@ -87,6 +89,8 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
       maintainVisibleContentPosition={keepPlace}
       bounces={false}
       keyboardShouldPersistTaps="handled"
+      // The driver's own hand ends the way to a message.
+      onScrollBeginDrag={() => void journeys.current++}
       onScroll={look}
       onLoad={look}
       onCommitLayoutEffect={look}
@@ -96,6 +100,33 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
 
 const keyOf = ({ key }: MessageRow) => key;
 const kindOf = ({ message }: MessageRow) => message?.msg_type ?? 'day';
+
+/** Every tick and every message that comes meanwhile may cost one. */
+const mostTries = 8;
+const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+
+/**
+ * A list that stands at its end follows it, one frame after its size or its rows have changed. On a busy device that
+ * frame comes when the way to the message has begun, and takes the list back. It then goes there again, at a leap.
+ */
+async function travel(
+  listIfWanted: () => FlashListRef<MessageRow> | null,
+  id: string | null | undefined,
+  viewPosition: number,
+): Promise<void> {
+  for (let tries = 0; tries < mostTries; tries++) {
+    const animated = tries === 0;
+    const list = listIfWanted();
+    const rows = list?.props.data ?? [];
+    const index = getMessageIndex(rows, id);
+    if (!list || index < 0) return;
+    if (!animated && readView(list, rows)?.wholeRows.some((row) => row === rows[index])) return;
+    await list.scrollToIndex({ index, viewPosition, animated });
+    // In the first frame the list may be taken back; in the second it learns of that.
+    await nextFrame();
+    await nextFrame();
+  }
+}
 
 /** Heights are rounded on the way to the screen. */
 const tolerance = 2;

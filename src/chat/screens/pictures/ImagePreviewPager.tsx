@@ -6,7 +6,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { LabelCircularProgress } from 'component-kit/indicators/LabelCircularProgress';
 import { type ComponentType, lazy, Suspense, useEffect, useRef, useState } from 'react';
-import { Image, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useShownPictures } from '@/chat/media/useShownPictures';
 import type { PictureRecord } from '@/chat/state/chatTypes';
@@ -32,6 +32,8 @@ interface Size {
 /** A browser does not tell when a swipe has come to rest. */
 const swipeRest = 120;
 const margin = 16;
+/** The pages follow each other from the left in every language. */
+const inOrder: ViewStyle = { direction: 'ltr' };
 
 /** One picture a screen, turned by a swipe. */
 export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerProps) {
@@ -51,9 +53,9 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
   const turnTo = (index: number) => setPage(Math.min(Math.max(index + 1, 1), files.length));
   return (
     <View
-      style={styles.pager}
-      // The pages follow each other from the left in every language. A page behind another has no size.
+      style={[styles.pager, inOrder]}
       {...{ dir: 'ltr' }}
+      // A page behind another has no size.
       onLayout={({ nativeEvent: { layout } }) =>
         layout.width > 0 && setSize({ width: layout.width, height: layout.height })
       }
@@ -172,7 +174,7 @@ const PinchZoomImage = lazy<ComponentType<PinchZoomImageProps>>(() =>
 );
 
 const styles = StyleSheet.create({
-  pager: { flex: 1, alignItems: 'center', justifyContent: 'center', direction: 'ltr' },
+  pager: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   item: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   counter: { position: 'absolute', bottom: 16, alignSelf: 'center' },
 });

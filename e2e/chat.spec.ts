@@ -111,6 +111,7 @@ test('two drivers chat with each other', async ({ page, browser, services, viewp
       destination: { coordinate: [5.4697, 51.4416] },
     });
     await hers.part('closeButton').click();
+    await expect(hers.message('Bestroute')).toBeInViewport({ ratio: 0.99 });
     await expect(his.status('Bestroute')).toHaveAttribute(label, 'Read');
     await expect(hers.part('overlayActionId')).toBeHidden();
     await hers.goBack();

@@ -46,6 +46,7 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
   const dispatch = useDispatch<AppDispatch>();
   const list = useRef<FlashListRef<MessageRow>>(null);
   const journeys = useRef(0);
+  const [topsAtEnd] = useState(() => new Set<number>());
   const afterScrolling = useDelay(scrollRest);
   const watchRows = useReadMarks();
   const [first] = useState(() => ({
@@ -62,9 +63,22 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
     },
   }));
 
+  /** The list itself follows a row that grows only when it has not moved for a while, so not while it opens. */
+  const stayAtEnd = ({ top, distanceToEnd }: { top: number; distanceToEnd: number }) => {
+    if (distanceToEnd === 0) return void topsAtEnd.add(top);
+    const hasEndMovedAway = topsAtEnd.has(top);
+    topsAtEnd.clear();
+    if (hasEndMovedAway)
+      list.current?.scrollToOffset({
+        offset: top + distanceToEnd,
+        animated: false,
+        skipFirstItemOffset: false,
+      });
+  };
   const look = () => {
     const view = list.current && readView(list.current, rows);
     if (!view) return;
+    stayAtEnd(view);
     watchRows(view.wholeRows);
     onPlace(view.distanceToEnd > awayFromEnd ? view.place : undefined);
     afterScrolling.start(() => dispatch(noteDistance(view.distanceToEnd)));
@@ -154,7 +168,7 @@ function readView(list: FlashListRef<MessageRow>, rows: readonly MessageRow[]) {
     if (shown > 0 && shown >= Math.min(layout.height, height) - tolerance) wholeRows.push(row);
   }
   const distance = lowestTop - top;
-  return { wholeRows, place, distanceToEnd: distance < tolerance ? 0 : Math.round(distance) };
+  return { top, wholeRows, place, distanceToEnd: distance < tolerance ? 0 : Math.round(distance) };
 }
 
 /** A message that arrives is taken as seen only by a driver who is at the end. */

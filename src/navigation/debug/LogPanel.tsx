@@ -5,6 +5,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import type { LogFileEntry } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
 import { openFile } from '@/platform/files/fileViewer';
+import { debugStyles } from './debugStyles';
 
 export interface LogPanelProps {
   files: readonly LogFileEntry[];
@@ -16,11 +17,11 @@ export interface LogPanelProps {
 export function LogPanel({ files, onClose, style }: LogPanelProps) {
   const t = useTranslate();
   return (
-    <View style={style}>
+    <View style={[debugStyles.column, style]}>
       <Button variant="text" onPress={onClose}>
         {t('mainOverviewPage.closeButtonTitle', 'Close')}
       </Button>
-      <ScrollView>
+      <ScrollView contentContainerStyle={debugStyles.column}>
         {files.map(({ name, path }) => (
           <Button key={path} variant="clear" onPress={() => void showFile(path)}>
             {name}

@@ -142,7 +142,7 @@ function languages(): string {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  tools: { alignItems: 'center', paddingVertical: 8, gap: 4 },
+  tools: { alignItems: 'center', paddingVertical: 12, gap: 8 },
   tool: { minWidth: 200 },
   panel: { position: 'absolute', top: 10, bottom: 10, start: 10, end: 10 },
 });

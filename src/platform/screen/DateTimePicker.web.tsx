@@ -4,6 +4,14 @@ export type { DateTimePickerProps };
 
 export const isPickerDialog = false;
 
+const field = {
+  font: '18px NotoSans-Regular, system-ui, sans-serif',
+  minHeight: 48,
+  padding: '0 12px',
+  border: '1px solid #9e9e9e',
+  borderRadius: 4,
+};
+
 const two = (value: number) => String(value).padStart(2, '0');
 
 export function DateTimePicker({ mode, start, onPick }: DateTimePickerProps) {
@@ -14,7 +22,7 @@ export function DateTimePicker({ mode, start, onPick }: DateTimePickerProps) {
       type={mode}
       aria-label={mode}
       data-testid="dateTimePicker"
-      style={{ font: 'inherit', fontSize: 18, minHeight: 48, padding: '0 12px' }}
+      style={field}
       defaultValue={mode === 'date' ? day : time}
       onChange={({ target }) => {
         const picked = new Date(mode === 'date' ? `${target.value}T${time}` : `${day}T${target.value}`);

@@ -57,7 +57,7 @@ export const OverviewRow = memo(function OverviewRow({
           icon={hasWarning && <WarningSign />}
           title={title}
           titleVariant="body1Bold"
-          titleStyle={[{ color: text.secondary }, !body && styles.alone]}
+          titleStyle={[{ color: text.secondary }, !body && (hasWarning ? styles.besideSign : styles.alone)]}
           subtitle={body.trimEnd() || undefined}
           subtitleVariant="body1Bold"
           subtitleStyle={{ color: text.primary }}
@@ -84,5 +84,6 @@ function WarningSign() {
 
 const styles = StyleSheet.create({
   alone: { marginBottom: 0 },
+  besideSign: { marginTop: 4, marginBottom: 0 },
   sign: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
 });

@@ -131,7 +131,7 @@ function CompanySection({ title, names, onChoose }: CompanySectionProps) {
           onPress={() => onChoose(name, position)}
         >
           <ListItemContent>
-            <ListItemAsset title={name} />
+            <ListItemAsset title={name} titleStyle={styles.name} />
           </ListItemContent>
           <ListItemChevron />
         </ListItem>
@@ -143,5 +143,7 @@ function CompanySection({ title, names, onChoose }: CompanySectionProps) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   heading: { marginHorizontal: 16, marginTop: 24, marginBottom: 8 },
+  // No second line follows: the name stands level with the chevron.
+  name: { marginBottom: 0 },
   state: { padding: 24 },
 });

@@ -158,6 +158,6 @@ function PickerInBox({ start, onPick, onDismiss, ...props }: DateTimePickerProps
 const styles = StyleSheet.create({
   content: { gap: 8 },
   error: { flexDirection: 'row' },
-  box: { padding: 16, gap: 16 },
+  box: { maxWidth: 400, padding: 16, gap: 16 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

@@ -58,5 +58,5 @@ function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
 
 const styles = StyleSheet.create({
   onPhone: { padding: 16 },
-  panel: { padding: 24 },
+  panel: { margin: 24 },
 });

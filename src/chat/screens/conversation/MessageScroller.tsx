@@ -54,14 +54,10 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
     viewOffset: -(start?.offset ?? 0),
   }));
 
-  /** Ends the one before. What it gives hands out the list for as long as this one lasts. */
-  const beginJourney = (): ListIfWanted => {
-    const journey = ++journeys.current;
-    return () => (journey === journeys.current ? list.current : null);
-  };
   useImperativeHandle(ref, () => ({
     scrollToMessage(id, viewPosition = 0.5) {
-      const listIfWanted = beginJourney();
+      const journey = ++journeys.current;
+      const listIfWanted = () => (journey === journeys.current ? list.current : null);
       if (getMessageIndex(rows, id) < 0) list.current?.scrollToEnd({ animated: true });
       else void travel(listIfWanted, id, viewPosition);
     },
@@ -107,13 +103,10 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
       maintainVisibleContentPosition={keepPlace}
       bounces={false}
       keyboardShouldPersistTaps="handled"
-      // The driver's own hand ends every journey.
-      onScrollBeginDrag={beginJourney}
+      // The driver's own hand ends the way to a message.
+      onScrollBeginDrag={() => void journeys.current++}
       onScroll={look}
-      onLoad={() => {
-        if (first.index < 0 && journeys.current === 0) void settleAtEnd(beginJourney());
-        look();
-      }}
+      onLoad={look}
       onCommitLayoutEffect={look}
     />
   );
@@ -121,8 +114,6 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
 
 const keyOf = ({ key }: MessageRow) => key;
 const kindOf = ({ message }: MessageRow) => message?.msg_type ?? 'day';
-
-type ListIfWanted = () => FlashListRef<MessageRow> | null;
 
 /** Every tick and every message that comes meanwhile may cost one. */
 const mostTries = 8;
@@ -133,7 +124,7 @@ const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve))
  * frame comes when the way to the message has begun, and takes the list back. It then goes there again, at a leap.
  */
 async function travel(
-  listIfWanted: ListIfWanted,
+  listIfWanted: () => FlashListRef<MessageRow> | null,
   id: string | null | undefined,
   viewPosition: number,
 ): Promise<void> {
@@ -148,25 +139,6 @@ async function travel(
     // In the first frame the list may be taken back; in the second it learns of that.
     await nextFrame();
     await nextFrame();
-  }
-}
-
-const calmFrames = 20;
-
-/**
- * A list opens on guessed heights, and keeps to its end for a tenth of a second only. A busy device is still measuring
- * rows then, which would push the newest message off the screen, unread.
- */
-async function settleAtEnd(listIfWanted: ListIfWanted): Promise<void> {
-  let height: number | undefined;
-  for (let calm = 0; calm < calmFrames; calm++) {
-    await nextFrame();
-    const list = listIfWanted();
-    if (!list) return;
-    if (list.getChildContainerDimensions().height === height) continue;
-    height = list.getChildContainerDimensions().height;
-    calm = 0;
-    list.scrollToEnd({ animated: false });
   }
 }
 

@@ -45,7 +45,7 @@ export function BottomNavigationAction({
       style={({ pressed }) => [
         styles.containerStyle[placement],
         // Its neighbours show no label, and make room for a long one.
-        selected && !isAtSide && { minWidth: Math.min(words?.length ?? 0, 18) * letterWidth },
+        selected && !isAtSide && { minWidth: widthOf(words) },
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
     >
@@ -80,8 +80,8 @@ const innerWordStart = /(?<=[a-z])(?=[A-Z])/g;
 /** As many letters as fit into one line of an entry. */
 const wideLabel = 10;
 
-/** In points, with room to spare. */
-const letterWidth = 6.5;
+/** In points, with room to spare. A long label is set in smaller letters. */
+const widthOf = (label = '') => Math.min(label.length, 18) * (label.length > wideLabel ? 6.5 : 7.5);
 
 const hasLongWord = (label: string) => label.split(' ').some((word) => word.length > wideLabel);
 

@@ -11,6 +11,8 @@ type Person = Partial<Pick<Contact, 'name' | 'email' | 'avatar'>>;
 
 interface ContactListItemProps<Item extends Person> {
   item: Item;
+  /** In brackets after the name; no part of the initials. */
+  remark?: string;
   onPress?: (item: Item) => void;
   searchWord?: string;
   showDivider?: boolean;
@@ -19,11 +21,13 @@ interface ContactListItemProps<Item extends Person> {
 /** A person with name and address: side by side on a tablet. */
 export function ContactListItem<Item extends Person>({
   item,
+  remark,
   onPress,
   searchWord,
   showDivider = false,
 }: ContactListItemProps<Item>) {
   const isTablet = useIsTablet();
+  const name = remark ? `${item.name} (${remark})` : item.name;
   return (
     <PersonRow
       kind="contact"
@@ -32,7 +36,7 @@ export function ContactListItem<Item extends Person>({
       showDivider={showDivider}
     >
       <View style={[contactItemStyles.text, isTablet && contactItemStyles.half]}>
-        <HighlightText id="name" text={item.name} highlightText={searchWord} variant="body1Semibold" />
+        <HighlightText id="name" text={name} highlightText={searchWord} variant="body1Semibold" />
       </View>
       <View style={[contactItemStyles.text, isTablet && contactItemStyles.half]}>
         <HighlightText id="email" text={item.email} highlightText={searchWord} />

@@ -74,7 +74,11 @@ test('the members of a group are fetched when it opens, and listed', async () =>
   expect(screen.getByText('3 participants')).toBeTruthy();
   await press('headerRightMenuID');
   await press('menuItemParticipants');
-  expect(textsOf('detailWrapper')).toEqual(['BenYouben@depot.test', 'Danadana@depot.test', 'UnknownUnknown']);
+  expect(textsOf('detailWrapper')).toEqual([
+    'Ben (You)ben@depot.test',
+    'Danadana@depot.test',
+    'UnknownUnknown',
+  ]);
 });
 
 test.each([

@@ -38,13 +38,14 @@ function Member({ member: { userId, userProfile } }: { member: Participant }) {
   const isOwn = useChatState(({ user }) => user.id === String(userId));
   const ownEmail = useSelector(({ auth }: RootState) => auth.user?.email);
   const nickName = userProfile?.nickName;
+  const you = t('messaging2point0.label.participants.you', 'You');
   const person = isOwn
-    ? { name: `${nickName ?? ''}${t('messaging2point0.label.participants.you', 'You')}`, email: ownEmail }
+    ? { name: nickName || you, email: ownEmail }
     : {
         name: nickName || t('messaging2point0.label.unknown', 'Unknown'),
         email: contact?.email || t('messaging2point0.label.participants.unknown', 'Unknown'),
       };
-  return <ContactListItem item={{ ...contact, ...person }} />;
+  return <ContactListItem item={{ ...contact, ...person }} remark={isOwn && nickName ? you : undefined} />;
 }
 
 const styles = StyleSheet.create({ list: { paddingTop: 16 } });

@@ -1,3 +1,4 @@
+import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Alert } from 'component-kit/layout/Alert';
@@ -40,6 +41,7 @@ export function ChatInfoBanner() {
           )}
         </Typography>
       )}
+      {isCut && <Divider />}
     </>
   );
 }
@@ -58,7 +60,7 @@ export function DateChip({ title, chatFromTop = false }: { title: string; chatFr
 }
 
 const styles = StyleSheet.create({
-  retention: { textAlign: 'center', margin: 16, marginBottom: 8 },
+  retention: { textAlign: 'center', marginHorizontal: 16, marginVertical: 12 },
   chip: {
     alignSelf: 'center',
     alignItems: 'center',

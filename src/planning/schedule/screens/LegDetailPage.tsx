@@ -187,6 +187,8 @@ function LegHints({ leg }: { leg: OpenLeg }) {
   const t = useTexts();
   const assetId = useSelector(selectAssetId);
   const isDriving = useSelector(selectIsDriving);
+  // The mark is from when the page was opened: the driver may have started this leg since.
+  const isAnyLegOpen = leg.isAlreadyOpenLeg || leg.status === PENDING;
   return (
     <>
       {waitsForActivities(leg) && (
@@ -234,7 +236,7 @@ function LegHints({ leg }: { leg: OpenLeg }) {
           )}
         />
       )}
-      {isDriving && leg.canOpenLeg && leg.isAlreadyOpenLeg && <DrivingHint />}
+      {isDriving && leg.canOpenLeg && isAnyLegOpen && <DrivingHint />}
     </>
   );
 }

@@ -209,6 +209,16 @@ describe('a leg', () => {
     expect(screen.queryAllByRole('alert').map(({ dataset }) => dataset.testid)).toEqual(hint ? [hint] : []);
   });
 
+  it('that was just started says why its activities are off when the vehicle drives', async () => {
+    await openLeg(leg('a', { missions: [mission('m', [action('1')])] }));
+    await step(() => [...positionWatches][0]?.onPosition({ longitude: 8.5, latitude: 52 }));
+    await press('startFinishLegButton');
+    await press('modalStartFinishButton');
+    await step(() => office.answerLast());
+    await change({ driveStateEvents: { isActivitySelectionEnabled: false } });
+    expect(screen.getByTestId('drive_state_driving').textContent).toContain('while driving');
+  });
+
   it('waits for a position, of which an activity needs both halves', async () => {
     await openLeg(leg('a', { missions: [mission('m', [action('1')])] }));
     const moveTo = (longitude: number) =>

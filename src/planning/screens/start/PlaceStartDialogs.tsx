@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { OdoMeterEntryDialog } from '@/activities/screens/OdoMeterEntryDialog';
+import { fontFamilies } from '@/core/screens/fontFamilies';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import { onPressAction } from '@/planning/rules/planningButtonRules';
@@ -58,6 +59,7 @@ export function PlaceStartDialogs() {
       <BottomSheet
         open={isSheetOpen && offered.length > 0}
         title={t('planningPage.workflow.bottomSheetTitle', 'Start a new activity')}
+        titleStyle={styles.sheetTitle}
         menuItemList={offered.map(({ id, englishName = '' }, index) => ({
           title: englishName,
           disabled: !planningQPHelper.alternativeActionsValidation(place.StatusQp, offered, index),
@@ -100,4 +102,8 @@ function findSelectedPlace({
   return places?.find(({ PlanningId }) => PlanningId === id);
 }
 
-const styles = StyleSheet.create({ mileage: { margin: 16 } });
+const styles = StyleSheet.create({
+  // Else it looks like one of the activities that cannot be chosen.
+  sheetTitle: { fontFamily: fontFamilies.noto_bold },
+  mileage: { margin: 16 },
+});

@@ -99,11 +99,17 @@ export async function conversation({ page, services, see, tap, shown, words }: T
   await wheelTo(page, shown('textBubbleTextorange dock'), -200);
   await see('chat, search', 'clearSearch', beginnings);
   await chat.goBack();
+  // The end of the search takes the list to its end, which would undo his way up.
+  const newest = chat.message('Thanks, noted');
+  await expect(newest).toBeInViewport({ ratio: 0.99 });
+  await comesToRest(page);
   const dock = chat.message('orange dock');
+  await wheelTo(page, dock, -200);
   await dock.getByTestId('iconBtn').click();
   await expect.poll(() => chat.countPictures(dock)).toBe(1);
   // Only then the app knows that he reads older messages.
   await comesToRest(page);
+  await expect(newest).not.toBeInViewport({ ratio: 0.8 });
   services.chat.send(dispatcherId, ben.id, 'Bestroute to the customer: 51.4416,5.4697');
   await see('chat, a new message out of sight', 'overlayActionId', beginnings);
   await dock.getByTestId('imageParentView').click();

@@ -192,12 +192,14 @@ test('a driver of the older platform silences the app, changes its language and 
   await settings.open();
 
   await test.step('the switch ends a beep', async () => {
-    services.dispatch.write(truck, 'Please load at 52.0281, 5.1863');
+    const written = services.dispatch.write(truck, 'Please load at 52.0281, 5.1863');
     await expect.poll(() => isBeeping).toBe(true);
     // Past the dialog of the message, which would end the beep by itself.
     await page.getByTestId('notificationSound').dispatchEvent('click');
     await expect.poll(() => isBeeping).toBe(false);
     await messages.newMessageDialog.getByText('Go to message').click();
+    // A message that he leaves unread is announced again at the next start.
+    await expect.poll(() => written.Status).toBe('READ');
   });
 
   await test.step('the navigation app of his vehicle gets the destination', async () => {

@@ -65,9 +65,10 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     await workflow.isAsked('How many crates?');
     await workflow.field.fill('47');
     office.changePlace(tractor.id, market, { Displaytext: 'Market Antwerp, hall 2' });
-    dispatch.write(tractor.id, 'Take the blue crates too');
+    const written = dispatch.write(tractor.id, 'Take the blue crates too');
     await messages.newMessageDialog.getByText('Go to message').click();
     await expect(messages.bubble('blue crates')).toBeVisible();
+    await expect.poll(() => written.Status).toBe('READ');
     await turnTo('PlanningModule');
     await expect(planning.place(market)).toContainText('hall 2');
     await planning.buttonOf(bakery).getByText('Workflow').click();

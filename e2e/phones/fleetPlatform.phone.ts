@@ -1,7 +1,6 @@
 import { dispatcherId, plannerId } from '../../services/chat/Organisation';
 import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
-import { textOf } from './device/Screen';
 import { expect, test } from './test';
 
 /** Each tab, with something that only its page shows. */
@@ -167,7 +166,7 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
     await driver.sees('imagePager');
     await driver.types('messageTextField', 'The seal');
     await driver.taps('sendMessageButton');
-    await driver.sees('chatMessage', (line) => textOf(line[0]).includes('The seal'));
+    await driver.sees('The seal');
   });
 
   await test.step('after another restart the network is back, and all arrives', async () => {

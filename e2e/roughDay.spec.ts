@@ -51,8 +51,9 @@ test('on a rough day the office gets what a fleet driver did: all, once, and not
   services,
 }) => {
   const legs = legErrand(services, mostRounds);
+  const chat = chatErrand(services);
   await signInWithVehicle(page);
   // The history shows a new activity only on a trip that it knows, and this one has just begun.
   await expect(new HistoryPage(page).activities.first()).toContainText('Now');
-  await live(page, services, [fleetActivityErrand(), legs, chatErrand(services)]);
+  await live(page, services, [fleetActivityErrand(), legs, chat]);
 });

@@ -221,9 +221,7 @@ test('the next driver on the phone finds nothing of the chat of the one before',
 
   const profile = new ProfileCard(page);
   await profile.open();
-  const isRestarted = page.waitForEvent('load');
-  await profile.signOut();
-  await isRestarted;
+  await profile.signOutOfFleet();
   await signInToChat(page, carla);
   await expect(chat.part('name')).toHaveText([dana, sofia, marek]);
   await chat.startChatWith('Hanna Weber');

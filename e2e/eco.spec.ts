@@ -84,14 +84,12 @@ test('a driver looks through his trips and his rank, also without network, and t
   await setNetwork(page, true);
   const profile = new ProfileCard(page);
   await profile.open();
-  await profile.signOut();
-  const signIn = new SignInPage(page);
-  await signIn.button.waitFor();
+  await profile.signOutOfFleet();
   await fetch(`${services.url}/test/driver`, {
     method: 'POST',
     body: JSON.stringify({ username: 'emma@corvanta.test', features: ['driver-app', 'eco-driver'] }),
   });
-  await signIn.signIn('emma@corvanta.test', 'Coaches-2024');
+  await new SignInPage(page).signIn('emma@corvanta.test', 'Coaches-2024');
   const vehicles = new VehiclesPage(page);
   await vehicles.openList();
   await vehicles.choose('a-102');

@@ -29,9 +29,7 @@ test('a fleet driver finds a vehicle among 500, changes to another and signs out
   await profile.open();
   await expect(profile.card).toContainText('GH-104');
 
-  const isRestarted = page.waitForEvent('load');
-  await profile.signOut();
-  await isRestarted;
+  await profile.signOutOfFleet();
   await expect(page.getByTestId('signIn')).toBeVisible();
   const unlink = { url: '/v2/api/action/unlink', body: expect.objectContaining({ assetId: 'a-104' }) };
   expect(requests()).toContainEqual(unlink);

@@ -170,9 +170,7 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
     await notifications.setVisibility('visible');
     const profile = new ProfileCard(page);
     await profile.open();
-    const isRestarted = page.waitForEvent('load');
-    await profile.signOut();
-    await isRestarted;
+    await profile.signOutOfFleet();
 
     expect(workOf(services)).toEqual([
       'leg-1 pending',

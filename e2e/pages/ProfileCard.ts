@@ -23,4 +23,11 @@ export class ProfileCard {
   async signOut(): Promise<void> {
     await this.page.getByTestId('signout').click();
   }
+
+  /** After a fleet driver's sign-out the app starts anew: what the next driver typed before that would be gone. */
+  async signOutOfFleet(): Promise<void> {
+    const isRestarted = this.page.waitForEvent('load');
+    await this.signOut();
+    await isRestarted;
+  }
 }

@@ -2,16 +2,14 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
-import { startWork } from './support/startWork';
+import { startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
 test('an activity is started, answered and closed, and the office has all of it', async ({
   page,
   services,
 }) => {
-  await startWork(page);
-  await closingArrives(services);
-  services.switches.arrived = [];
+  await startReportedWork(page, services);
 
   await new ActivitiesPage(page).start('Loading');
   const workflow = new WorkflowPage(page);

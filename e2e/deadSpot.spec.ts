@@ -2,8 +2,8 @@ import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
-import { closingArrives, reportsOf } from './support/reports';
-import { linkVehicle, startWork } from './support/startWork';
+import { reportsOf } from './support/reports';
+import { linkVehicle, startReportedWork } from './support/startWork';
 import { expect, test } from './support/test';
 
 test('what is answered in a dead spot arrives afterwards, although the app was killed at a picture', async ({
@@ -45,9 +45,7 @@ test('an activity that goes on in a dead spot arrives whole, once and in order',
   page,
   services,
 }) => {
-  await startWork(page);
-  await closingArrives(services);
-  services.switches.arrived = [];
+  await startReportedWork(page, services);
 
   const activities = new ActivitiesPage(page);
   const workflow = new WorkflowPage(page);

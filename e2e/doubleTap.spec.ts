@@ -4,16 +4,14 @@ import { WorkflowPage } from './pages/WorkflowPage';
 import { doubleTap } from './support/doubleTap';
 import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
-import { startWork } from './support/startWork';
+import { startReportedWork } from './support/startWork';
 import { expect, test } from './support/test';
 
 test('a double tap takes one step of a workflow, and starts nothing that lay beneath', async ({
   page,
   services,
 }) => {
-  await startWork(page);
-  await closingArrives(services);
-  services.switches.arrived = [];
+  await startReportedWork(page, services);
   const activities = new ActivitiesPage(page);
   const workflow = new WorkflowPage(page);
 

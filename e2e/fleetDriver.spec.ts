@@ -12,12 +12,7 @@ test('a fleet driver finds a vehicle among 500, changes to another and signs out
   services,
 }) => {
   const requests = () => services.switches.arrived.map(({ url, body }) => ({ url, body }));
-  await page.goto('/');
-  await new PrivacyPolicyPage(page).accept();
-  await new SignInPage(page).signIn('ben@corvanta.test', 'Trailers-2024');
-
-  const vehicles = new VehiclesPage(page);
-  await vehicles.openList();
+  const vehicles = await openVehicles(page);
   await vehicles.search('CD-5');
   await vehicles.choose('a-512');
   const profile = new ProfileCard(page);

@@ -1,30 +1,19 @@
-import type { Page } from '@playwright/test';
 import { ActivitiesPage } from './pages/ActivitiesPage';
-import { LinkVehiclePage } from './pages/LinkVehiclePage';
-import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { SignInPage } from './pages/SignInPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { endShift } from './support/endShift';
 import { setNetwork } from './support/network';
 import { closeApp, reopenApp } from './support/reopenApp';
-import { closingArrives, reportsOf } from './support/reports';
-import { startWork } from './support/startWork';
+import { reportsOf } from './support/reports';
+import { linkVehicle, startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 import { comesToRest, withoutHurry } from './support/watchApp';
-
-async function signIn(page: Page): Promise<void> {
-  await page.goto('/');
-  await new PrivacyPolicyPage(page).accept();
-  await new SignInPage(page).signIn('anna@corvanta.test', 'Trucks-2024');
-}
 
 test('a driver accepts the policy, links the vehicle, is still at work after a restart, and signs out when all has arrived', async ({
   page,
   services,
 }) => {
-  await startWork(page);
-  await closingArrives(services);
-  services.switches.arrived = [];
+  await startReportedWork(page, services);
   await reopenApp(page);
   await new ActivitiesPage(page).isShown();
   // Neither another sign-in nor another start of the shift.
@@ -62,8 +51,7 @@ test('a driver gets to work with a slow network that goes away before the instru
   // The first rule that fits a request holds.
   services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
   services.switches.answerWith({ delay: 300 });
-  await signIn(page);
-  await new LinkVehiclePage(page).link('123');
+  await linkVehicle(page);
   await expect
     .poll(() => services.switches.arrived.some(({ url }) => url.includes('instructionsets')))
     .toBe(true);
@@ -109,8 +97,7 @@ test('a driver whose app was closed before the instruction set came gets it at t
   services,
 }) => {
   services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
-  await signIn(page);
-  await new LinkVehiclePage(page).link('123');
+  await linkVehicle(page);
   const isAskedFor = () => services.switches.arrived.some(({ url }) => url.startsWith('/v1/instructionsets'));
   await expect.poll(isAskedFor).toBe(true);
   await closeApp(page);

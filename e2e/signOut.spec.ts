@@ -6,7 +6,7 @@ import { endShift } from './support/endShift';
 import { loseNetworkAt, setNetwork } from './support/network';
 import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
-import { startWork } from './support/startWork';
+import { startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 import { comesToRest, withoutHurry } from './support/watchApp';
 
@@ -81,9 +81,7 @@ test('the end of a shift is registered and the sign-out finished, although the a
   page,
   services,
 }) => {
-  await startWork(page);
-  await closingArrives(services);
-  services.switches.arrived = [];
+  await startReportedWork(page, services);
   await setNetwork(page, false);
   await endShift(page, () => page.reload());
   await expect(page.getByTestId('signoutQueueDialog')).toBeVisible();

@@ -3,21 +3,10 @@ import { Divider } from '../basics/Divider';
 import { Typography } from '../basics/Typography';
 import { useTheme } from '../themes/useTheme';
 import { Timer } from '../timers/Timer';
+import type { RingValue } from '../timers/TimerProps';
 
-/** A value with its ring and the texts around it. */
-export interface SheetValue {
-  duration?: number;
-  startValue?: number;
-  endValue?: number;
-  strokeColor?: string;
-  donutType?: 'continue' | 'split';
-  splitCount?: number;
-  counter?: boolean;
-  fixedText?: string;
-  textDivider?: boolean;
-  /** In the middle of the ring: a share, or a number above `fixedText`. */
-  timer?: string;
-  description?: string;
+/** A value with its ring and the texts beside it. */
+export interface SheetValue extends Partial<RingValue> {
   /** Says beside the ring what the number above `fixedText` counts. */
   text?: string;
   subTitle1?: string;
@@ -26,7 +15,6 @@ export interface SheetValue {
   subText2?: string;
   detailedTitle?: string;
   detailedDescription?: string;
-  onComplete?: () => void;
 }
 
 export interface SheetProgressProps {

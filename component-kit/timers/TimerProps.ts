@@ -9,15 +9,12 @@ export type ColorMode = keyof typeof colorModes;
 /** What the middle of a progress circle shows. */
 export const progressContentType = { time: 'time' } as const;
 
-export interface TimerProps extends ElementNames {
-  /** A countdown in real time in place of the gauge. */
-  animation?: boolean;
+/** A value with its ring, and the texts in the middle of it. */
+export interface RingValue {
   /** The value of the whole ring; of a countdown, its seconds. */
   duration: number;
   startValue?: number;
   endValue?: number;
-  radius?: number;
-  strokeWidth?: number;
   /** A name of the theme's table; an unknown one draws no arc. */
   strokeColor?: string;
   donutType?: 'continue' | 'split';
@@ -26,14 +23,22 @@ export interface TimerProps extends ElementNames {
   counter?: boolean;
   fixedText?: string;
   textDivider?: boolean;
+  /** A share, or a number above `fixedText`. */
+  timer?: string;
+  description?: string;
+  onComplete?: () => void;
+}
+
+export interface TimerProps extends RingValue, ElementNames {
+  /** A countdown in real time in place of the gauge. */
+  animation?: boolean;
+  radius?: number;
+  strokeWidth?: number;
   /** "percentage", "fraction", "topValueDescription", "Timer", "description"; else the value. */
   variant?: string;
   percentageValue?: number | string;
   fractionNumerator?: number | string;
   topValueDescription?: string;
-  timer?: string;
-  description?: string;
   /** The ring fills only while its page is in front. */
   isFocused?: boolean;
-  onComplete?: () => void;
 }

@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
+import type { RunningServices } from '../../services/startServices';
 import { ActivitiesPage } from '../pages/ActivitiesPage';
 import { LinkVehiclePage } from '../pages/LinkVehiclePage';
 import { PrivacyPolicyPage } from '../pages/PrivacyPolicyPage';
 import { SignInPage } from '../pages/SignInPage';
 import { WorkflowPage } from '../pages/WorkflowPage';
+import { closingArrives } from './reports';
 
 /** A driver of the older platform opens the app for the first time and links his vehicle. */
 export async function linkVehicle(page: Page, code = '123'): Promise<void> {
@@ -18,6 +20,13 @@ export async function startWork(page: Page): Promise<void> {
   await linkVehicle(page);
   await beginShift(page);
   await new ActivitiesPage(page).isShown();
+}
+
+/** ... and the office has heard of it: only what arrives from here on counts. */
+export async function startReportedWork(page: Page, services: RunningServices): Promise<void> {
+  await startWork(page);
+  await closingArrives(services);
+  services.switches.arrived = [];
 }
 
 export async function beginShift(page: Page): Promise<void> {

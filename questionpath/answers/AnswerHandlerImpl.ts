@@ -9,7 +9,6 @@ import type { AddStringEntry } from '../entries/AddStringEntry';
 import type { AlphaNumericEntry } from '../entries/AlphaNumericEntry';
 import type { Choice } from '../entries/Choice';
 import type { ChoiceBase } from '../entries/ChoiceBase';
-import type { CompareAndJumpEntry } from '../entries/CompareAndJumpEntry';
 import type { ConvertEntry } from '../entries/ConvertEntry';
 import type { CopyBufferToPlanningEntry } from '../entries/CopyBufferToPlanningEntry';
 import type { CopyNumberEntry } from '../entries/CopyNumberEntry';
@@ -18,44 +17,27 @@ import type { CopyStringEntry } from '../entries/CopyStringEntry';
 import type { CopyStringVarEntry } from '../entries/CopyStringVarEntry';
 import type { CopySystemToBufferEntry } from '../entries/CopySystemToBufferEntry';
 import type { DateTimeEntry } from '../entries/DateTimeEntry';
-import type { DecrementAndJumpEntry } from '../entries/DecrementAndJumpEntry';
 import type { DocumentEntry } from '../entries/DocumentEntry';
-import type { DocumentSessionEntry } from '../entries/DocumentSessionEntry';
 import type { Entry } from '../entries/Entry';
-import type { EntryVisitorAsync } from '../entries/EntryVisitorAsync';
 import type { FinishPlanningEntry } from '../entries/FinishPlanningEntry';
-import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
+import { IdleEntryVisitorAsync } from '../entries/IdleEntryVisitorAsync';
 import type { InputEntry } from '../entries/InputEntry';
 import type { LoadTableContentsEntry } from '../entries/LoadTableContentsEntry';
 import type { NumericEntry } from '../entries/NumericEntry';
 import type { NumericOperationEntry } from '../entries/NumericOperationEntry';
-import type { PictureEntry } from '../entries/PictureEntry';
 import type { ScanNfcEntry } from '../entries/ScanNfcEntry';
-import type { ScanStateEntry } from '../entries/ScanStateEntry';
 import type { SendTextMessageEntry } from '../entries/SendTextMessageEntry';
 import type { SetDocumentEntry } from '../entries/SetDocumentEntry';
-import type { SetExtraInfoEntry } from '../entries/SetExtraInfoEntry';
-import type { SetHyperlinkEntry } from '../entries/SetHyperlinkEntry';
-import type { SetJobEntry } from '../entries/SetJobEntry';
 import type { SetNextQuestionPathEntry } from '../entries/SetNextQuestionPathEntry';
 import type { SetNextViewEntry } from '../entries/SetNextViewEntry';
 import type { SetNumberEntry } from '../entries/SetNumberEntry';
-import type { SetPalletEntry } from '../entries/SetPalletEntry';
 import type { SetPictureEditEntry } from '../entries/SetPictureEditEntry';
-import type { SetPictureEntry } from '../entries/SetPictureEntry';
-import type { SetProblemEntry } from '../entries/SetProblemEntry';
-import type { SetProductEntry } from '../entries/SetProductEntry';
-import type { SetScanEntry } from '../entries/SetScanEntry';
-import type { SetShareEntry } from '../entries/SetShareEntry';
-import type { SetSignatureEntry } from '../entries/SetSignatureEntry';
 import type { SetStringEntry } from '../entries/SetStringEntry';
 import type { ShowTableContentsEntry } from '../entries/ShowTableContentsEntry';
-import type { SignatureEntry } from '../entries/SignatureEntry';
 import type { StringLengthEntry } from '../entries/StringLengthEntry';
 import type { TrailerConnectEntry } from '../entries/TrailerConnectEntry';
 import type { TrailerDisconnectEntry } from '../entries/TrailerDisconnectEntry';
 import type { TrailerSelectEntry } from '../entries/TrailerSelectEntry';
-import type { UnsupportedEntry } from '../entries/UnsupportedEntry';
 import type { VariableChoice } from '../entries/VariableChoice';
 import type { DocumentData } from '../entrydata/DocumentData';
 import type { DoubleNumericData } from '../entrydata/DoubleNumericData';
@@ -88,7 +70,7 @@ import type { ChoiceDetailBase } from '../values/choiceDetails';
  * end of the path. What needs the planning, the trailers or the device is left to the app. An answer of a kind that
  * an entry does not expect changes nothing. One call at a time: the answer is kept in `data`.
  */
-export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAsync {
+export abstract class AnswerHandlerImpl extends IdleEntryVisitorAsync implements AnswerHandler {
   protected callback?: AnswerHandlerCallback;
   protected data!: EntryData;
   protected feedbackId = 0;
@@ -96,7 +78,9 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
   constructor(
     protected bufferProvider: BufferProvider,
     protected textProvider: TextProvider,
-  ) {}
+  ) {
+    super();
+  }
 
   attach(callback: AnswerHandlerCallback): void {
     this.callback = callback;
@@ -112,60 +96,60 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
     this.callback?.addOnQuestionPathCompleteOperation(operation);
   }
 
-  abstract visitCopyBufferToPlanningEntryAsync(entry: CopyBufferToPlanningEntry): Promise<void>;
-  abstract visitCopyPlanningToBufferEntryAsync(entry: CopyPlanningToBufferEntry): Promise<void>;
-  abstract visitCopySystemToBufferEntryAsync(entry: CopySystemToBufferEntry): Promise<void>;
-  abstract visitFinishPlanningEntryAsync(entry: FinishPlanningEntry): Promise<void>;
-  abstract visitLoadTableContentsEntryAsync(entry: LoadTableContentsEntry): Promise<void>;
-  abstract visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void>;
-  abstract visitTrailerConnectEntryAsync(entry: TrailerConnectEntry): Promise<void>;
-  abstract visitTrailerDisconnectEntryAsync(entry: TrailerDisconnectEntry): Promise<void>;
+  abstract override visitCopyBufferToPlanningEntryAsync(entry: CopyBufferToPlanningEntry): Promise<void>;
+  abstract override visitCopyPlanningToBufferEntryAsync(entry: CopyPlanningToBufferEntry): Promise<void>;
+  abstract override visitCopySystemToBufferEntryAsync(entry: CopySystemToBufferEntry): Promise<void>;
+  abstract override visitFinishPlanningEntryAsync(entry: FinishPlanningEntry): Promise<void>;
+  abstract override visitLoadTableContentsEntryAsync(entry: LoadTableContentsEntry): Promise<void>;
+  abstract override visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void>;
+  abstract override visitTrailerConnectEntryAsync(entry: TrailerConnectEntry): Promise<void>;
+  abstract override visitTrailerDisconnectEntryAsync(entry: TrailerDisconnectEntry): Promise<void>;
 
-  async visitAddStringEntryAsync(entry: AddStringEntry): Promise<void> {
+  override async visitAddStringEntryAsync(entry: AddStringEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitConvertEntryAsync(entry: ConvertEntry): Promise<void> {
+  override async visitConvertEntryAsync(entry: ConvertEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitCopyNumberEntryAsync(entry: CopyNumberEntry): Promise<void> {
+  override async visitCopyNumberEntryAsync(entry: CopyNumberEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitCopyStringEntryAsync(entry: CopyStringEntry): Promise<void> {
+  override async visitCopyStringEntryAsync(entry: CopyStringEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitCopyStringVarEntryAsync(entry: CopyStringVarEntry): Promise<void> {
+  override async visitCopyStringVarEntryAsync(entry: CopyStringVarEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitNumericOperationEntryAsync(entry: NumericOperationEntry): Promise<void> {
+  override async visitNumericOperationEntryAsync(entry: NumericOperationEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitSetNumberEntryAsync(entry: SetNumberEntry): Promise<void> {
+  override async visitSetNumberEntryAsync(entry: SetNumberEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitStringLengthEntryAsync(entry: StringLengthEntry): Promise<void> {
+  override async visitStringLengthEntryAsync(entry: StringLengthEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider);
   }
 
-  async visitSetStringEntryAsync(entry: SetStringEntry): Promise<void> {
+  override async visitSetStringEntryAsync(entry: SetStringEntry): Promise<void> {
     await entry.performOperationAsync(this.bufferProvider, this.textProvider);
   }
 
-  async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
+  override async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
     await this.storeTypedTextAsync(entry);
   }
 
-  async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
+  override async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
     await this.storeTypedTextAsync(entry);
   }
 
-  async visitNumericEntryAsync({ storage }: NumericEntry): Promise<void> {
+  override async visitNumericEntryAsync({ storage }: NumericEntry): Promise<void> {
     if (!storage) return;
     const buffers = this.bufferProvider.getBuffers();
     class StoreNumber extends NumericDataVisitor {
@@ -184,15 +168,15 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
     await this.data.acceptAsync(new StoreNumber());
   }
 
-  async visitChoiceAsync(entry: Choice): Promise<void> {
+  override async visitChoiceAsync(entry: Choice): Promise<void> {
     await this.storeChoiceAsync(entry, () => undefined);
   }
 
-  async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
+  override async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
     await this.storeChoiceAsync(entry, (option) => option.displayFromStorageString);
   }
 
-  async visitScanNfcEntryAsync({ storeScanCount, storeScans }: ScanNfcEntry): Promise<void> {
+  override async visitScanNfcEntryAsync({ storeScanCount, storeScans }: ScanNfcEntry): Promise<void> {
     const buffers = this.bufferProvider.getBuffers();
     class StoreScans extends NfcScanDataVisitor {
       async visitNfcScanDataAsync({ scanCount, scanData }: NfcScanData) {
@@ -203,7 +187,7 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
     await this.data.acceptAsync(new StoreScans());
   }
 
-  async visitTrailerSelectEntryAsync({ destinationBuffer }: TrailerSelectEntry): Promise<void> {
+  override async visitTrailerSelectEntryAsync({ destinationBuffer }: TrailerSelectEntry): Promise<void> {
     const buffers = this.bufferProvider.getBuffers();
     class StoreTrailer extends TrailerSelectionVisitor {
       visitTrailerSelectionAsync({ selectedTrailer }: TrailerSelection) {
@@ -213,15 +197,15 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
     await this.data.acceptAsync(new StoreTrailer());
   }
 
-  async visitDocumentEntryAsync(_entry: DocumentEntry): Promise<void> {
+  override async visitDocumentEntryAsync(_entry: DocumentEntry): Promise<void> {
     await this.queueDocumentsAsync();
   }
 
-  async visitSetDocumentEntryAsync(_entry: SetDocumentEntry): Promise<void> {
+  override async visitSetDocumentEntryAsync(_entry: SetDocumentEntry): Promise<void> {
     await this.queueDocumentsAsync();
   }
 
-  async visitSetPictureEditEntryAsync(_entry: SetPictureEditEntry): Promise<void> {
+  override async visitSetPictureEditEntryAsync(_entry: SetPictureEditEntry): Promise<void> {
     const queue = (sessionId: string) => this.queueSendDocuments(sessionId, '');
     class QueuePicture extends PictureEditDataVisitor {
       async visitPictureEditDataAsync({ documentSessionId }: PictureEditData) {
@@ -232,7 +216,7 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
   }
 
   /** A message that goes out at once is sent by the app. */
-  async visitSendTextMessageEntryAsync({ sendType }: SendTextMessageEntry): Promise<void> {
+  override async visitSendTextMessageEntryAsync({ sendType }: SendTextMessageEntry): Promise<void> {
     if (sendType !== TextMessageSendType.UponFinishingQuestionPath) return;
     const queue = (text: string) =>
       this.addOnQuestionPathCompleteOperation(new DelayedTextMessage(this.feedbackId, text));
@@ -244,52 +228,16 @@ export abstract class AnswerHandlerImpl implements AnswerHandler, EntryVisitorAs
     await this.data.acceptAsync(new QueueMessage());
   }
 
-  async visitSetNextQuestionPathEntryAsync({ nextAction }: SetNextQuestionPathEntry): Promise<void> {
+  override async visitSetNextQuestionPathEntryAsync({ nextAction }: SetNextQuestionPathEntry): Promise<void> {
     // An entry that only cancels the path is read back from the store with a next action of id 0 and type 0. Queued,
     // it would take the place of the next action that an earlier entry has set.
     if (!nextAction || (!nextAction.actionId && !nextAction.actionType)) return;
     this.addOnQuestionPathCompleteOperation(new NextQuestionPath(this.feedbackId, nextAction.actionId));
   }
 
-  async visitSetNextViewEntryAsync({ viewType, viewData }: SetNextViewEntry): Promise<void> {
+  override async visitSetNextViewEntryAsync({ viewType, viewData }: SetNextViewEntry): Promise<void> {
     this.addOnQuestionPathCompleteOperation(new SetNextViewOperation(this.feedbackId, viewType, viewData));
   }
-
-  async visitCompareAndJumpEntryAsync(_entry: CompareAndJumpEntry): Promise<void> {}
-
-  async visitDecrementAndJumpEntryAsync(_entry: DecrementAndJumpEntry): Promise<void> {}
-
-  async visitUnsupportedEntryAsync(_entry: UnsupportedEntry): Promise<void> {}
-
-  async visitInfoMessageAsync(_entry: InfoMessageEntry): Promise<void> {}
-
-  async visitPictureEntryAsync(_entry: PictureEntry): Promise<void> {}
-
-  async visitSetExtraInfoEntryAsync(_entry: SetExtraInfoEntry): Promise<void> {}
-
-  async visitSetHyperlinkEntryAsync(_entry: SetHyperlinkEntry): Promise<void> {}
-
-  async visitSetJobEntryAsync(_entry: SetJobEntry): Promise<void> {}
-
-  async visitSetPalletEntryAsync(_entry: SetPalletEntry): Promise<void> {}
-
-  async visitSetPictureEntryAsync(_entry: SetPictureEntry): Promise<void> {}
-
-  async visitSetProblemEntryAsync(_entry: SetProblemEntry): Promise<void> {}
-
-  async visitSetProductEntryAsync(_entry: SetProductEntry): Promise<void> {}
-
-  async visitSetScanEntryAsync(_entry: SetScanEntry): Promise<void> {}
-
-  async visitSetShareEntryAsync(_entry: SetShareEntry): Promise<void> {}
-
-  async visitSetSignatureEntryAsync(_entry: SetSignatureEntry): Promise<void> {}
-
-  async visitDocumentSessionEntryAsync(_entry: DocumentSessionEntry): Promise<void> {}
-
-  async visitScanStateEntryAsync(_entry: ScanStateEntry): Promise<void> {}
-
-  async visitSignatureEntryAsync(_entry: SignatureEntry): Promise<void> {}
 
   private async storeTypedTextAsync({ storage }: InputEntry): Promise<void> {
     const buffers = this.bufferProvider.getBuffers();

@@ -3,14 +3,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage } from '@/core/bff/BffMessage';
 import { bffQueueDbUpgrades } from '@/core/bff/queue/bffQueueDbHelper';
-import { type BffState, bffReducer } from '@/core/bff/state/bffReducer';
-import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { createBffStore } from '@/core/bff/testing/createBffStore';
 import { logger } from '@/core/logging/logger';
-import type { AppStore } from '@/core/store/storeTypes';
 import { median } from './support/median';
 
 interface Figure {
@@ -72,17 +69,7 @@ async function measure(folder: string): Promise<Figure[]> {
 }
 
 async function startClientWithoutNetwork(): Promise<void> {
-  const others = {
-    auth: { user: { [userTokenClaims.dovra]: { driverId: 12345 } } },
-    config: {},
-    language: { language: 'nl' },
-  };
-  const store = configureStore({
-    reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => ({
-      ...others,
-      bffReducer: bffReducer(state.bffReducer, action),
-    }),
-  }) as unknown as AppStore;
+  const store = createBffStore();
   BFFClient.addMessageTypeToBeQueued(type);
   BFFClient.addStore(store);
   await BFFClient.initQueueDb();

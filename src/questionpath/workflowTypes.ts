@@ -199,19 +199,6 @@ export type QPStickyHeaderProps<ListProps extends object = Record<string, unknow
   scrollToIndex?: number;
 } & ListProps;
 
-export interface QPModalDialogProps {
-  children?: ReactNode;
-  title?: string;
-  icon?: ReactNode;
-  onClose?: () => void;
-  /** An arrow takes the place of the icon. */
-  onBack?: () => void;
-  /** Shown unless false. */
-  visible?: boolean;
-  showAppBar?: boolean;
-  showSearchBar?: boolean;
-}
-
 interface DialogButton {
   onPress: () => void;
   buttonText: string;

@@ -30,18 +30,31 @@ export const loadErrorStateStyles = {
   buttonHolder: { marginTop: 24 } satisfies ViewStyle,
 };
 
+interface NoticeIconProps {
+  color: 'error' | 'info';
+  name: string;
+  type?: string;
+}
+
+/** Stands above the words of such a notice. */
+export function NoticeIcon({ color, name, type }: NoticeIconProps) {
+  const theme = useTheme();
+  return (
+    <View style={loadErrorStateStyles.emptyStateStyle(theme, color === 'error')}>
+      <Icon type={type} size={46} color={theme.colors.tokens.icon[color]}>
+        {name}
+      </Icon>
+    </View>
+  );
+}
+
 /** Stands in for what could not be loaded. What follows a press on Reload is up to the page. */
 export function LoadErrorState({ onReloadPress }: { onReloadPress?: () => void }) {
   const t = useTranslate();
-  const theme = useTheme();
   const deviceType = useIsTablet() ? 'tablet' : 'phone';
   return (
     <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
-      <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
-        <Icon size={46} color={theme.colors.tokens.icon.error}>
-          info
-        </Icon>
-      </View>
+      <NoticeIcon color="error" name="info" />
       <View style={loadErrorStateStyles.errorTextContainerStyle(deviceType)}>
         <Typography variant="body1" testID="errorStateDescription1">
           {t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ')}

@@ -275,8 +275,11 @@ export abstract class InstructionSetReader extends XmlParserBase {
   }
 
   protected createAction(values: ActionValues): Action {
-    return new Action(
-      values.id,
+    return new Action(values.id, ...this.valuesAfterId(values));
+  }
+
+  protected valuesAfterId(values: ActionValues) {
+    return [
       values.actionGroupId,
       values.actionType,
       values.textId,
@@ -289,7 +292,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
       values.plyxPlaceActionIds.at(-1) ?? 0,
       values.fixedActionId,
       values.planningModule,
-    );
+    ] as const;
   }
 
   // Question paths and entries

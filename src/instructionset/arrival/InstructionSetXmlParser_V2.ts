@@ -23,21 +23,6 @@ export class InstructionSetXmlParser_V2 extends InstructionSetReader {
   }
 
   protected override createAction(values: ActionValues): Action {
-    return new Action_V2(
-      values.id,
-      this.versionOfSection(),
-      values.actionGroupId,
-      values.actionType,
-      values.textId,
-      values.questionPathId,
-      values.placeActionId,
-      values.linkedPlyxRegistrationId,
-      values.disableInfo,
-      values.confirmation,
-      values.closeQpWhenDriving,
-      values.plyxPlaceActionIds.at(-1) ?? 0,
-      values.fixedActionId,
-      values.planningModule,
-    );
+    return new Action_V2(values.id, this.versionOfSection(), ...this.valuesAfterId(values));
   }
 }

@@ -1,8 +1,12 @@
 import { Overlay } from 'component-kit/overlay/Overlay';
 import { StyleSheet, View } from 'react-native';
 import { tapsHideKeyboard } from '@/platform/input/tapsHideKeyboard';
-import type { QPModalDialogProps } from '../workflowTypes';
-import { QuestionPathFrame } from './QuestionPathFrame';
+import { QuestionPathFrame, type QuestionPathFrameProps } from './QuestionPathFrame';
+
+interface QPModalDialogProps extends QuestionPathFrameProps {
+  /** Shown unless false. */
+  visible?: boolean;
+}
 
 /** A page over the whole screen, as a part of the page beneath it. */
 export function QPModalDialog({ visible = true, ...frame }: QPModalDialogProps) {

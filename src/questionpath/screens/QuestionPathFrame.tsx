@@ -10,6 +10,7 @@ export interface QuestionPathFrameProps {
   title?: string;
   icon?: ReactNode;
   onClose?: () => void;
+  /** An arrow takes the place of the icon. */
   onBack?: () => void;
   showAppBar?: boolean;
   showSearchBar?: boolean;

@@ -1,6 +1,4 @@
-import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
-import { OverlayHost } from 'component-kit/overlay/OverlayHost';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen, within } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { DeviceType } from '@/core/constants/appConstants';
@@ -10,7 +8,7 @@ import { pressBackKey } from '@/platform/input/backKey.node';
 import { FormFeatureType } from '../forms/QuestionPathForm';
 import type { FormsState } from '../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../testing/loadApp';
-import { QuestionPathPage } from './QuestionPathPage';
+import { showWorkflowPage } from '../testing/showWorkflowPage';
 
 let app: RunningApp;
 let shownPage = '';
@@ -41,13 +39,7 @@ async function start(name: string) {
 async function open(name: string, deviceType: DeviceType, isStarted = true) {
   app.setSlices({ device: { deviceType } });
   if (isStarted) await start(name);
-  render(
-    <Provider store={app.store}>
-      <OverlayHost>
-        <QuestionPathPage navigation={navigation} />
-      </OverlayHost>
-    </Provider>,
-  );
+  showWorkflowPage(app, navigation);
 }
 
 const isAsked = (text: string) =>

@@ -1,12 +1,10 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { OverlayHost } from 'component-kit/overlay/OverlayHost';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
-import { QuestionPathPage } from './QuestionPathPage';
+import { showWorkflowPage } from '../testing/showWorkflowPage';
 
 vi.mock('@/core/utils/getBase64EncodedFromUri', () => ({
   getBase64EncodedFromUri: async () => 'waybill',
@@ -67,13 +65,7 @@ it('planned work is done order by order, with its forms, and the office has all 
   )!;
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await act(() => app.store.dispatch(app.actions.start(action, place)));
-  render(
-    <Provider store={app.store}>
-      <OverlayHost>
-        <QuestionPathPage navigation={navigation} />
-      </OverlayHost>
-    </Provider>,
-  );
+  showWorkflowPage(app, navigation);
 
   await isAsked('Which order do you begin with?');
   await pick('Order 51');

@@ -15,7 +15,7 @@ import { animateToRegion, calculateRegionForActivity } from '@/core/map/mapRegio
 import { PageNames } from '@/core/pages/PageNames';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
-import { loadErrorStateStyles } from '@/core/screens/LoadErrorState';
+import { loadErrorStateStyles, NoticeIcon } from '@/core/screens/LoadErrorState';
 import { ModalPopupDialog } from '@/core/screens/ModalPopupDialog';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { MapHandle, MapRegion } from '@/platform/map/mapTypes';
@@ -142,15 +142,10 @@ function RouteMap({ map, region, points, destination }: RouteMapProps) {
 
 function RouteError({ onCancel, onReload }: { onCancel: () => void; onReload: () => void }) {
   const t = useTranslate();
-  const theme = useTheme();
   const deviceType = useSelector(({ device }: RootState) => device.deviceType);
   return (
     <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
-      <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
-        <Icon size={46} color={theme.colors.tokens.icon.error}>
-          info
-        </Icon>
-      </View>
+      <NoticeIcon color="error" name="info" />
       <View style={[loadErrorStateStyles.errorTextContainerStyle(deviceType), navigationStyles.words]}>
         <Typography testID="errorStateDescription1">
           {t('messaging2point0.navigationError1', 'An error occurred while loading')}

@@ -1,15 +1,12 @@
 // The app's own client and queue, as a process of its own so that it can be killed at any moment.
 import { setTimeout as wait } from 'node:timers/promises';
-import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { userTokenClaims } from '@/core/constants/userTokenClaims';
-import type { AppStore } from '@/core/store/storeTypes';
 import { BaseReceiver } from '../BaseReceiver';
 import { BFFClient } from '../BFFClient';
 import type { MessagePriority } from '../BffMessage';
 import { BffMessage } from '../BffMessage';
 import { bffTimes } from '../bffTimes';
 import { type HttpResponse, isStatusOk } from '../HttpResponse';
-import { type BffState, bffReducer } from '../state/bffReducer';
+import { createBffStore } from './createBffStore';
 import { note, readJournal } from './queueJournal';
 
 class AnswerNotes extends BaseReceiver {
@@ -19,18 +16,7 @@ class AnswerNotes extends BaseReceiver {
   }
 }
 
-const others = {
-  auth: { user: { [userTokenClaims.dovra]: { driverId: '12345' } } },
-  config: {},
-  language: { language: 'nl' },
-};
-const store = configureStore({
-  reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => ({
-    ...others,
-    bffReducer: bffReducer(state.bffReducer, action),
-  }),
-}) as unknown as AppStore;
-
+const store = createBffStore();
 note('app started');
 bffTimes.retryWait = 1;
 BFFClient.addMessageTypeToBeQueued('REGISTER');

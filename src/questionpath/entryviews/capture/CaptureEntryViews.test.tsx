@@ -1,5 +1,4 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import type { EntryData } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -9,8 +8,8 @@ import type { DrawingSurfaceProps } from '@/platform/capture/DrawingSurface';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { media } from '@/platform/capture/media.node';
 import * as files from '@/platform/files/files.node';
-import { QuestionPathPage } from '@/questionpath/screens/QuestionPathPage';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
+import { showWorkflowPage } from '@/questionpath/testing/showWorkflowPage';
 import { ProblemExtraInfoEntryView } from '../problems/ProblemExtraInfoEntryView';
 
 const drawing = vi.hoisted(() => ({ image: '' }));
@@ -57,14 +56,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-const showPage = () =>
-  render(
-    <Provider store={app.store}>
-      <OverlayHost>
-        <QuestionPathPage navigation={navigation} />
-      </OverlayHost>
-    </Provider>,
-  );
+const showPage = () => showWorkflowPage(app, navigation);
 /** What the next process of a killed app shows. */
 const showAgain = () => {
   cleanup();

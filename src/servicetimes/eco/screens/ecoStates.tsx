@@ -1,10 +1,9 @@
 import { Button } from 'component-kit/basics/Button';
 import { Typography } from 'component-kit/basics/Typography';
-import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { loadErrorStateStyles } from '@/core/screens/LoadErrorState';
+import { NoticeIcon } from '@/core/screens/LoadErrorState';
 import { useTexts } from '@/core/startup/useTexts';
 import { ecoReportingActions } from '../state/ecoReportingActions';
 
@@ -16,15 +15,10 @@ interface EcoEmptyStateProps {
 }
 
 export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyStateProps) {
-  const theme = useTheme();
-  const { icon, text } = theme.colors.tokens;
+  const { text } = useTheme().colors.tokens;
   return (
     <ScrollView testID="ecoEmptyState" contentContainerStyle={[styles.notice, styles.fill]}>
-      <View style={loadErrorStateStyles.emptyStateStyle(theme, false)}>
-        <Icon type={iconType} size={46} color={icon.info}>
-          {iconName}
-        </Icon>
-      </View>
+      <NoticeIcon color="info" name={iconName} type={iconType} />
       <Typography variant="body1" style={styles.text}>
         {title}
       </Typography>
@@ -39,14 +33,9 @@ export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyS
 export function EcoErrorState() {
   const t = useTexts();
   const dispatch = useDispatch();
-  const theme = useTheme();
   return (
     <View testID="ecoErrorState" style={styles.notice}>
-      <View style={loadErrorStateStyles.emptyStateStyle(theme, true)}>
-        <Icon size={46} color={theme.colors.tokens.icon.error}>
-          error-outline
-        </Icon>
-      </View>
+      <NoticeIcon color="error" name="error-outline" />
       <Typography variant="body1" style={styles.text}>
         {t('selectVehicle.errorTitle', 'An error occured while loading.\n Please try again')}
       </Typography>

@@ -3,12 +3,14 @@ import { getDateLocale, setDateLocale } from './dateLocale';
 import { getDateRange, getDateRangeTypeString } from './dateRanges';
 import { formatDateTime } from './formatDateTime';
 import { type DateInput, getMoment } from './getMoment';
-import { moment } from './moment';
+import { moment, provideLocale } from './moment';
 import { getTimeSpanStringHHMM, getTimeSpanStringHHMMSS } from './timeSpans';
 
 /** The short name of month 0 to 11 in the driver's language; month names need no translation table. */
 function getShortMonthName(_t: unknown, monthIndex: number): string {
-  return moment.localeData(getDateLocale()).monthsShort(moment([2000, monthIndex, 1]), 'MMM') ?? '';
+  return (
+    moment.localeData(provideLocale(getDateLocale())).monthsShort(moment([2000, monthIndex, 1]), 'MMM') ?? ''
+  );
 }
 
 function getDateString(date: DateInput, timeZone?: string): string {

@@ -1,4 +1,4 @@
-/** The languages that `moment` has loaded. Choosing one must not load it: a start needs no dates. */
+/** The languages that `moment` can write dates in. Choosing one must not load it: a start needs no dates. */
 const dateLocales: readonly string[] =
   'ar bg cs da de en es et fi fr hr hu it lt lv nb nl pl pt ro ru sk sl sr sv tr uk'.split(' ');
 const localeNames: Record<string, string> = { no: 'nb', nn: 'nb' };

@@ -1,5 +1,6 @@
 import { takeTextLocale } from './dateLocale';
 import { type DateInput, getMoment } from './getMoment';
+import { provideLocale } from './moment';
 
 /**
  * Writes the instant after the pattern, in the time zone and in the driver's language. No date gives no text.
@@ -13,7 +14,7 @@ export function formatDateTime(
   const locale = takeTextLocale();
   if (date === undefined || date === null) return '';
   const instant = getMoment(date, timeZone);
-  return instant.isValid() ? instant.locale(locale).format(toMomentFormat(format)) : '';
+  return instant.isValid() ? instant.locale(provideLocale(locale)).format(toMomentFormat(format)) : '';
 }
 
 function toMomentFormat(format: string): string {

@@ -1,5 +1,5 @@
 import { getDateLocale } from './dateLocale';
-import { moment } from './moment';
+import { moment, provideLocale } from './moment';
 import table from './timeZones.json';
 
 /** An instant: a date, milliseconds since 1970, or an ISO text (device time when it names no zone). */
@@ -8,7 +8,7 @@ export type DateInput = Date | number | string;
 /** The instant as seen in the time zone; without a known zone, as the device sees it. */
 export function getMoment(date: DateInput, timeZone?: string): moment.Moment {
   const instant = typeof date === 'string' ? moment(date, moment.ISO_8601) : moment(date);
-  instant.locale(getDateLocale());
+  instant.locale(provideLocale(getDateLocale()));
   return timeZone && provideZone(timeZone) ? instant.tz(timeZone) : instant;
 }
 

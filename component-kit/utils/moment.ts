@@ -1,37 +1,79 @@
+import { language as ar } from 'moment/locale/ar.js';
+import { language as bg } from 'moment/locale/bg.js';
+import { language as cs } from 'moment/locale/cs.js';
+import { language as da } from 'moment/locale/da.js';
+import { language as de } from 'moment/locale/de.js';
+import { language as es } from 'moment/locale/es.js';
+import { language as et } from 'moment/locale/et.js';
+import { language as fi } from 'moment/locale/fi.js';
+import { language as fr } from 'moment/locale/fr.js';
+import { language as hr } from 'moment/locale/hr.js';
+import { language as hu } from 'moment/locale/hu.js';
+import { language as it } from 'moment/locale/it.js';
+import { language as lt } from 'moment/locale/lt.js';
+import { language as lv } from 'moment/locale/lv.js';
+import { language as nb } from 'moment/locale/nb.js';
+import { language as nl } from 'moment/locale/nl.js';
+import { language as pl } from 'moment/locale/pl.js';
+import { language as pt } from 'moment/locale/pt.js';
+import { language as ro } from 'moment/locale/ro.js';
+import { language as ru } from 'moment/locale/ru.js';
+import { language as sk } from 'moment/locale/sk.js';
+import { language as sl } from 'moment/locale/sl.js';
+import { language as sr } from 'moment/locale/sr.js';
+import { language as sv } from 'moment/locale/sv.js';
+import { language as tr } from 'moment/locale/tr.js';
+import { language as uk } from 'moment/locale/uk.js';
 import moment from 'moment-timezone/moment-timezone.js';
-import 'moment/locale/ar.js';
-import 'moment/locale/bg.js';
-import 'moment/locale/cs.js';
-import 'moment/locale/da.js';
-import 'moment/locale/de.js';
-import 'moment/locale/es.js';
-import 'moment/locale/et.js';
-import 'moment/locale/fi.js';
-import 'moment/locale/fr.js';
-import 'moment/locale/hr.js';
-import 'moment/locale/hu.js';
-import 'moment/locale/it.js';
-import 'moment/locale/lt.js';
-import 'moment/locale/lv.js';
-import 'moment/locale/nb.js';
-import 'moment/locale/nl.js';
-import 'moment/locale/pl.js';
-import 'moment/locale/pt.js';
-import 'moment/locale/ro.js';
-import 'moment/locale/ru.js';
-import 'moment/locale/sk.js';
-import 'moment/locale/sl.js';
-import 'moment/locale/sr.js';
-import 'moment/locale/sv.js';
-import 'moment/locale/tr.js';
-import 'moment/locale/uk.js';
+
+/**
+ * The app's languages beside English. Their files export nothing, but a name that is asked of them lets the bundler run
+ * each one where it is first used: a start needs dates of one language.
+ */
+const languages: Readonly<Record<string, () => unknown>> = {
+  ar: () => ar,
+  bg: () => bg,
+  cs: () => cs,
+  da: () => da,
+  de: () => de,
+  es: () => es,
+  et: () => et,
+  fi: () => fi,
+  fr: () => fr,
+  hr: () => hr,
+  hu: () => hu,
+  it: () => it,
+  lt: () => lt,
+  lv: () => lv,
+  nb: () => nb,
+  nl: () => nl,
+  pl: () => pl,
+  pt: () => pt,
+  ro: () => ro,
+  ru: () => ru,
+  sk: () => sk,
+  sl: () => sl,
+  sr: () => sr,
+  sv: () => sv,
+  tr: () => tr,
+  uk: () => uk,
+};
+const loaded = new Set<string>();
 
 // Formatted dates also travel in reports, so digits and commas stay as the pattern writes them.
 const asWritten = (text: string): string => text;
-moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
 
-// Loading a locale also selects it; English is the start.
-moment.locale('en');
+/** Makes the language known to `moment`, and gives its name back. */
+export function provideLocale(name: string): string {
+  const load = languages[name];
+  if (!load || loaded.has(name)) return name;
+  loaded.add(name);
+  load();
+  if (name === 'ar') moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
+  // Loading a language also selects it.
+  moment.locale('en');
+  return name;
+}
 
-/** With every language that the app knows; `getMoment` brings the time zones. No first screen should need it. */
+/** `getMoment` brings the time zones. No first screen should need it. */
 export { moment };

@@ -1,12 +1,10 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit';
 import { bffActions } from '@/core/bff/state/bffActions';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
-import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 import { bindStore } from './boundStore';
 import { rootReducer } from './rootReducer';
+import { appSavedState } from './saving/appSavedState';
 import { createPersistor } from './saving/persistor';
-import { SavedState } from './saving/SavedState';
 import { steps } from './saving/steps';
 import type { AppStore } from './storeTypes';
 
@@ -27,10 +25,7 @@ export const store: AppStore = configureStore({
 });
 bindStore(store);
 
-export const persistor = createPersistor(
-  store,
-  new SavedState(keyValueStore, { getSecret, setSecret, removeSecret }),
-);
+export const persistor = createPersistor(store, appSavedState);
 
 /** Calls the listener when the saved state is back, or at once when it is there already. */
 export function onceRestored(listener: () => void): void {

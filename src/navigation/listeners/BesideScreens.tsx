@@ -11,7 +11,7 @@ import { gesturesOnDemand } from '@/settings/screens/gesturesOnDemand';
 import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
 import { NotificationHandler } from '../incoming/push/NotificationHandler';
 import { startApp } from '../start/startApp';
-import { useIsStartOver } from '../start/useIsStartOver';
+import { useIsDrawn, useIsStartOver } from '../start/useIsStartOver';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { IosPushNotificationSetup } from './IosPushNotificationSetup';
 import { KeyboardHelper } from './KeyboardHelper';
@@ -20,6 +20,10 @@ import { TimezoneCheckListener } from './TimezoneCheckListener';
 
 /** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
 export function BesideScreens() {
+  return useIsDrawn() && <Listeners />;
+}
+
+function Listeners() {
   useEffect(startApp, []);
   useEffect(() => NotificationHandler.init(), []);
   useEffect(loadMapWhenIdle, []);

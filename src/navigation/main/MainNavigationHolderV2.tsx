@@ -19,6 +19,7 @@ import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
 import { showOwnPicture } from '@/settings/profilePicture';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
+import { useIsStartOver } from '../start/useIsStartOver';
 import { HeaderBar } from './HeaderBar';
 import { MainBar } from './MainBar';
 import { MainScreenFrame } from './MainScreenFrame';
@@ -36,13 +37,12 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
     ({ mainNavigation, activities }: RootState) =>
       mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
   );
-  const active = useSelector(({ config }: RootState) => config.activeVeldorModules);
-  const wantsServiceTimes = useSelector(
-    ({ config }: RootState) =>
-      !appConstants.featureControl || config.veldorFeaturesConfig.serviceTimes === 'Available',
+  // They are worked out anew at every start, and seldom change.
+  const active = useSelector(({ config }: RootState) =>
+    config.activeVeldorModules.map(({ id }) => id).join(),
   );
   const modules = useMemo(
-    () => mainMenuForVeldor.filter(({ id }) => active.some((entry) => entry.id === id)),
+    () => mainMenuForVeldor.filter(({ id }) => active.split(',').includes(String(id))),
     [active],
   );
   const items = useMemo(() => [...modules, settingsIcon], [modules]);
@@ -75,12 +75,27 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
             )}
           />
         </MainScreenFrame>
-        <IncomingChatSnackbar />
-        <ChatMoreOptionsMenu />
-        <ProfileSignOutCard />
-        <SignoutQueueDialog />
-        {wantsServiceTimes && <ServiceTimesSync />}
+        <OverAllPages />
       </SafeAreaContainer>
+    </>
+  );
+}
+
+/** What can come up over the pages, and what runs beside them. The first page does not wait for it. */
+function OverAllPages() {
+  const isStartOver = useIsStartOver();
+  const wantsServiceTimes = useSelector(
+    ({ config }: RootState) =>
+      !appConstants.featureControl || config.veldorFeaturesConfig.serviceTimes === 'Available',
+  );
+  if (!isStartOver) return null;
+  return (
+    <>
+      <IncomingChatSnackbar />
+      <ChatMoreOptionsMenu />
+      <ProfileSignOutCard />
+      <SignoutQueueDialog />
+      {wantsServiceTimes && <ServiceTimesSync />}
     </>
   );
 }

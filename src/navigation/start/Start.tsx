@@ -6,6 +6,7 @@ import { CodeOnDemand, useModule } from '@/core/screens/CodeOnDemand';
 import { startMetrics } from '@/core/screens/startMetrics';
 import { PrivacyPolicyForm } from '@/core/signin/screens/PrivacyPolicyForm';
 import { translationsStarted } from '@/core/startup/translationsStarted';
+import { appSavedState } from '@/core/store/saving/appSavedState';
 import { loadSliceTransforms } from '@/core/store/saving/loadSliceTransforms';
 import { loadFonts } from '@/platform/screen/fonts';
 import { hideSplash, keepSplash } from '@/platform/screen/splash';
@@ -25,7 +26,12 @@ const appOnDemand = new CodeOnDemand(() => import('./App'));
 function prepareForWork(): void {
   void appOnDemand.load();
   void loadSliceTransforms();
-  void Promise.allSettled([wakeDatabases(), import('../work')]);
+  void Promise.allSettled([wakeForTexts(), import('../work')]);
+}
+
+async function wakeForTexts(): Promise<void> {
+  const auth = await appSavedState.peek('auth');
+  if (auth?.selectedAppVersion === 'v1') await wakeDatabases();
 }
 
 /** The way into the app. Nothing of it runs before the driver has read the privacy policy. */
@@ -34,10 +40,8 @@ export function Start() {
   const App = useModule(appOnDemand)?.App;
 
   useEffect(() => {
-    void Promise.all([consentRead, textsReady]).then(([consent]) => {
-      if (consent) prepareForWork();
-      setAccepted(consent);
-    });
+    void consentRead.then((consent) => consent && prepareForWork());
+    void Promise.all([consentRead, textsReady]).then(([consent]) => setAccepted(consent));
   }, []);
   const accept = () => {
     // Android can close the screens and keep the rest; opened again, the app begins here with what it has loaded.

@@ -13,14 +13,18 @@ export const areTextsAwaited = ({ auth, questionPath }: RootState): boolean =>
 
 /** False until the page that the driver is waiting for is on view. What he cannot see yet comes after it. */
 export function useIsStartOver(): boolean {
-  const [isOver, setOver] = useState(false);
-  const waitsForTexts = useSelector(areTextsAwaited);
+  return useIsDrawn(!useSelector(areTextsAwaited));
+}
+
+/** False until what is ready now is on view, with the lists in it. */
+export function useIsDrawn(isReady = true): boolean {
+  const [isDrawn, setDrawn] = useState(false);
   useEffect(() => {
-    if (isOver) return;
+    if (isDrawn) return;
     // A list fills itself in the frame after its first.
-    if (!waitsForTexts) afterNextFrame(() => afterNextFrame(() => setOver(true)));
-    const timer = setTimeout(() => setOver(true), longestStart);
+    if (isReady) afterNextFrame(() => afterNextFrame(() => setDrawn(true)));
+    const timer = setTimeout(() => setDrawn(true), longestStart);
     return () => clearTimeout(timer);
-  }, [isOver, waitsForTexts]);
-  return isOver;
+  }, [isDrawn, isReady]);
+  return isDrawn;
 }

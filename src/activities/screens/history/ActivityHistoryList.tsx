@@ -36,7 +36,8 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
       )}
       ItemSeparatorComponent={Divider}
       stickySectionHeadersEnabled
-      initialNumToRender={8}
+      // They fill a phone, with the vehicles between them.
+      initialNumToRender={10}
       maxToRenderPerBatch={4}
       showsVerticalScrollIndicator={false}
       bounces={false}

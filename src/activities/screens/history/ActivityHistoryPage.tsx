@@ -42,7 +42,6 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
   const [isCalendarOpen, setOpenCalendar] = useState(false);
   const { setProcessing, checkForActivityData } = useHistoryFetches(() => setOpenFilterSheet(false));
   useActivityDataSync(checkForActivityData);
-  const isLoading = useLoader();
 
   useEffect(() => {
     dispatch(mainNavigationActions.toggleTabBarVisible(!isFilterSheetOpen));
@@ -61,7 +60,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
     <View style={[styles.fill, { backgroundColor: background.paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.activities', 'Activities')} />
       <Divider />
-      {isLoading && <CircularProgress blockUI />}
+      <HistoryLoader />
       <ConnectionStatusBanner pageName={PageNames.ActivityNavigator} />
       <View testID="mainView" style={styles.fill}>
         {hasFailed ? (
@@ -122,7 +121,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
 }
 
 /** Whether the driver waits for this page. While another one is on view nothing may be covered. */
-function useLoader(): boolean {
+function HistoryLoader() {
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
   const isLoading = useSelector(({ activities }: RootState) => activities.showLoader);
@@ -132,7 +131,7 @@ function useLoader(): boolean {
     if (visiblePage === ActivityNavigator || visiblePage === DriverActivitiesModule) return;
     dispatch(activityActionsV2.setActivityLoader(false));
   }, [dispatch, visiblePage]);
-  return isLoading && isFocused;
+  return isLoading && isFocused && <CircularProgress blockUI />;
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
@@ -25,7 +26,11 @@ interface ActivityListItemProps {
   onPress: () => void;
 }
 
-export function ActivityListItem({ item, endDate, onPress }: ActivityListItemProps) {
+export const ActivityListItem = memo(function ActivityListItem({
+  item,
+  endDate,
+  onPress,
+}: ActivityListItemProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { text, surface } = useTheme().colors.tokens;
@@ -36,7 +41,6 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
   );
   const leadsOn = Boolean(item.startPosition);
   const span = formattedTime(item, timeZone, t);
-  const day = formatDateTime(item.startTime, 'DD MMM', timeZone);
   const secondary = { color: text.secondary };
 
   const row = (
@@ -52,7 +56,9 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
       }
       infoBlock={
         <Typography variant="body2" numberOfLines={1} style={secondary}>
-          {isSameDate(item.startTime, endDate) ? span : `${day}, ${span}`}
+          {isSameDate(item.startTime, endDate)
+            ? span
+            : `${formatDateTime(item.startTime, 'DD MMM', timeZone)}, ${span}`}
         </Typography>
       }
       showChevron={leadsOn}
@@ -73,7 +79,7 @@ export function ActivityListItem({ item, endDate, onPress }: ActivityListItemPro
       {row}
     </Pressable>
   );
-}
+});
 
 /** The name, and how far a drive has led once it is over. */
 function titleOf(item: TripActivity, t: Translate): string {

@@ -53,6 +53,13 @@ export class SavedState {
     this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
   }
 
+  /** The fields of one slice as they lie in its own row, long before the whole state is back. */
+  async peek(slice: SavedSlice): Promise<PlainRecord | undefined> {
+    const place = (await this.readIndex()).rows[slice];
+    const text = place && (await this.texts.getItem(rowKey(slice, place)));
+    return text ? JSON.parse(text) : undefined;
+  }
+
   /** Every slice that can be read; the log says what is wrong with the others. */
   async read(): Promise<{ version?: number; slices: StoredState }> {
     this.index = await this.readIndex();

@@ -12,8 +12,6 @@ export default defineConfig({
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,
-  // Whole runs on a busy machine still bring races to light. A road that needs this is listed as flaky: find its cause.
-  retries: process.env.CI ? 1 : 0,
   use: {
     baseURL: process.env.CORVANTA_SERVED_AT,
     // Without a graphics card, playing one for every frame costs as much as all the rest. Maps still get theirs.

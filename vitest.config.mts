@@ -42,8 +42,6 @@ const tests = {
   // Only a backstop: a test waits for conditions, and a busy machine may take its time.
   testTimeout: 600_000,
   hookTimeout: 120_000,
-  // As for the roads. The list names a test that needs this: find its cause.
-  retry: process.env.CI ? 1 : 0,
   expect: { poll: { timeout: 30_000 } },
   server: { deps: { inline: true as const } },
   env: { TZ: 'Europe/Amsterdam' },

@@ -10,7 +10,5 @@ export default defineConfig({
   fullyParallel: true,
   workers: 3,
   forbidOnly: !!process.env.CI,
-  // As for the roads in a browser.
-  retries: process.env.CI ? 1 : 0,
   projects: [{ name: 'android' }, { name: 'ios' }],
 });

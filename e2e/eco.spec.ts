@@ -10,16 +10,18 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
+/** How a request of the road's own ends. */
+const inOnePage = '&limit=500';
+
 const requestsTo = ({ switches }: RunningServices, path: string) =>
-  switches.arrived.map(({ url }) => url).filter((url) => url.startsWith(path));
+  switches.arrived.map(({ url }) => url).filter((url) => url.startsWith(path) && !url.endsWith(inOnePage));
 
 /** What the backend answers to the app's last request of that kind, without pages. */
 async function answerTo<Body>(services: RunningServices, path: string): Promise<Body> {
   const request = requestsTo(services, path)
     .at(-1)
-    ?.replace(/&limit=.*/, '&limit=500');
+    ?.replace(/&limit=.*|$/, inOnePage);
   const answer = await fetch(services.url + request, { headers: { Authorization: 'Bearer road' } });
-  services.switches.arrived.pop();
   return (await answer.json()) as Body;
 }
 

@@ -7,6 +7,8 @@ const floors = [
   'translations',
   'platform',
   'core',
+  'signin',
+  'vehiclelink',
   'instructionset',
   'planningstore',
   'questionpath',

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 
-type TranslationValues = Readonly<Record<string, string | number>>;
+type TranslationValues = Readonly<Record<string, string | number | undefined>>;
 
 /** The app's text lookup: the text of the active language under the key, else the English one given here. */
 export type Translate = (key: string, defaultText: string, values?: TranslationValues) => string;

@@ -6,12 +6,12 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
 import { persistor, store } from '@/core/store/store';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { serverText } from '@/questionpath/serverText';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { createAutomaticActivity } from './createAutomaticActivity';
 import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult, LocationSample } from './data/LocationSample';

@@ -1,9 +1,9 @@
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { vehicleLinkStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { vehicleLinkStates } from '@/signin/state/authStates';
 
 const retryDelay = 30_000;
 

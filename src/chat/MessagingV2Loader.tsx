@@ -1,8 +1,8 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
-import { logout } from '@/core/signin/signout/logout';
 import type { AppDispatch } from '@/core/store/storeTypes';
+import { logout } from '@/signin/signout/logout';
 import { attempt, useChatState } from './screens/parts/chatHooks';
 import { InfoDialog } from './screens/parts/InfoDialog';
 import { runChat } from './service/runChat';

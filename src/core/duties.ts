@@ -3,11 +3,12 @@ import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { RouteRequest } from '@/settings/data/SettingMessageTypes';
+import type { DriverLinkEvent, VehicleLinkContexts } from '@/vehiclelink/vehicleLinkTypes';
 import type { Activity } from './activity/Activity';
 import type { AppThunk } from './store/storeTypes';
-import type { DriverLinkEvent } from './vehiclelink/vehicleLinkTypes';
 
 type Step<Result = void> = AppThunk<Promise<Result>>;
+type FleetUnlink = VehicleLinkContexts['UNLINK_QIL_VEHICLE'];
 type PlannedItem = { PlanningId: number };
 type Outcomes = [onDone: () => void, onFailed: () => void];
 
@@ -16,6 +17,14 @@ type Outcomes = [onDone: () => void, onFailed: () => void];
  * `navigation/connectFeatures.ts`. A slice's plain creators need no duty: anyone may import them.
  */
 export interface Duties {
+  // Vehicle link
+  /** Lets go of the vehicle that was linked by its code. */
+  unlinkVehicle(): Step;
+  /** Gives a vehicle of the fleet platform back. Rejects when the platform has not taken it. */
+  giveVehicleBack(request: FleetUnlink): Promise<void>;
+  /** Asks which vehicle a driver has who is signing in. */
+  requestDriverStatus(driverId: string): Promise<void>;
+
   // Question paths
   /** Forgets every running question path and everything read from the stored set. */
   stopQuestionPaths(): void;

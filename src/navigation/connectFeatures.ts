@@ -11,7 +11,6 @@ import { type Duties, provideDuties } from '@/core/duties';
 import { bffApiService } from '@/core/queries/bffApiService';
 import { persistQueries } from '@/core/queries/persistQueries';
 import { queryClient } from '@/core/queries/queryClient';
-import { getAccessToken } from '@/core/signin/auth0Actions';
 import { store } from '@/core/store/store';
 import { sendTextMessage } from '@/messaging/data/sendTextMessage';
 import { planningSender } from '@/planning/data/planningSender';
@@ -23,9 +22,17 @@ import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { settingSender } from '@/settings/data/settingSender';
 import { requestPreferences } from '@/settings/preferenceRequests';
+import { getAccessToken } from '@/signin/auth0Actions';
+import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
+import { requestDriverStatus } from '@/vehiclelink/requestDriverStatus';
+import { unlinkVehicle } from '@/vehiclelink/unlinkVehicle';
 import { handleFleetEvent } from './incoming/handleFleetEvent';
 
 export const appDuties: Duties = {
+  unlinkVehicle,
+  giveVehicleBack,
+  requestDriverStatus,
+
   stopQuestionPaths: () => QuestionPathModule.stop(),
   startQuestionPaths: () => QuestionPathModule.start(),
   loadActions: startingActions.loadActions,

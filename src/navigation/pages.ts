@@ -1,12 +1,12 @@
 import { PageNames } from '@/core/pages/PageNames';
 import { providePages } from '@/core/pages/pageRegistry';
-import { LogoutPage } from '@/core/signin/screens/LogoutPage';
-import { LoginPage } from '@/core/signin/screens/login/LoginPage';
-import { PermissionSetting } from '@/core/signin/screens/PermissionSetting';
-import { PrivacyPolicyPage } from '@/core/signin/screens/PrivacyPolicyPage';
-import { ChangePasswordPage } from '@/core/signin/screens/password/ChangePasswordPage';
-import { ResetPasswordPage } from '@/core/signin/screens/password/ResetPasswordPage';
-import { SelectEnvironmentPage } from '@/core/signin/screens/SelectEnvironmentPage';
+import { LogoutPage } from '@/signin/screens/LogoutPage';
+import { LoginPage } from '@/signin/screens/login/LoginPage';
+import { PermissionSetting } from '@/signin/screens/PermissionSetting';
+import { PrivacyPolicyPage } from '@/signin/screens/PrivacyPolicyPage';
+import { ChangePasswordPage } from '@/signin/screens/password/ChangePasswordPage';
+import { ResetPasswordPage } from '@/signin/screens/password/ResetPasswordPage';
+import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
 import { workPage } from './start/workPage';
 
 /**

@@ -7,11 +7,7 @@ import { ConfigurationReceiver } from '@/core/configuration/data/ConfigurationRe
 import { configurationMessageTypes } from '@/core/configuration/data/configurationMessageTypes';
 import { PushAccessReceiver } from '@/core/realtime/channel/PushAccessReceiver';
 import { pubnubMessageTypes, withSecurityToken } from '@/core/realtime/channel/pubnubSender';
-import { getAccessToken } from '@/core/signin/auth0Actions';
 import { persistor, store } from '@/core/store/store';
-import { trailerMessageTypes } from '@/core/vehiclelink/trailerModule';
-import { VehicleLinkReceiver } from '@/core/vehiclelink/VehicleLinkReceiver';
-import { vehicleLinkMessageTypes } from '@/core/vehiclelink/vehicleLinkMessageTypes';
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
 import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
@@ -23,6 +19,10 @@ import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMes
 import { ServiceTimesReceiver } from '@/servicetimes/data/ServiceTimesReceiver';
 import { EcoReceiver } from '@/servicetimes/eco/data/EcoReceiver';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
+import { getAccessToken } from '@/signin/auth0Actions';
+import { trailerMessageTypes } from '@/vehiclelink/trailerModule';
+import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
+import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 
 /**
  * Who takes the backend's answers, in the order in which they get them: activities, eco reporting, schedule,

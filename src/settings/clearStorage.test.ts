@@ -1,7 +1,6 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { expect, it, vi } from 'vitest';
 import { settingActions } from '@/core/device/state/settingActions';
-import { updateLoginState } from '@/core/signin/state/authActions';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import * as promises from '@/core/utils/promises';
@@ -10,6 +9,7 @@ import { folderExists } from '@/platform/files/storedFiles';
 import { exits } from '@/platform/lifecycle/exitApp.node';
 import * as notifications from '@/platform/notifications/localNotifications';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { updateLoginState } from '@/signin/state/authActions';
 import { clearStorage } from './clearStorage';
 
 const signIn = () =>

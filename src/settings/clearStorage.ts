@@ -1,12 +1,12 @@
 import { logger } from '@/core/logging/logger';
-import { beginLogout } from '@/core/signin/signout/beginLogout';
-import { endOfSignOut } from '@/core/signin/signout/logout';
-import { authenticationStates } from '@/core/signin/state/authStates';
 import { persistor, store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { withinTime } from '@/core/utils/promises';
 import { clearAsyncStorage, deleteLocalDirectory } from '@/planning/screens/info/planningInfoActions';
 import { exitApp } from '@/platform/lifecycle/exitApp';
+import { beginLogout } from '@/signin/signout/beginLogout';
+import { endOfSignOut } from '@/signin/signout/logout';
+import { authenticationStates } from '@/signin/state/authStates';
 
 /** Milliseconds that the app waits for files and the sign-out before it closes all the same. */
 const patience = 5_000;

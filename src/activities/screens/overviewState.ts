@@ -1,6 +1,6 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { ProfileActions } from '@/signin/state/profileActions';
 
 /** The card over the page goes as soon as the driver does anything else. */
 export const closeProfileCard = (): AppThunk => (dispatch, getState) => {

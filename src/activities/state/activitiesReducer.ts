@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type {
   ActivityTrip,
   CustomRange,

@@ -3,8 +3,8 @@ import type { ActivityDateRange } from '@/core/activity/ActivityDateRange';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { questionPathActionTypes } from '@/questionpath/state/questionPathAction';
+import type { auth0ActionTypes } from '@/signin/state/authActions';
 
 /** What can happen to the older platform's activities on screen. Their payloads: `ActivityAction`. */
 export const activityActionTypes = {

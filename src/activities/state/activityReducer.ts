@@ -5,8 +5,8 @@ import type { ActivityDateRange } from '@/core/activity/ActivityDateRange';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { questionPathActionTypes } from '@/questionpath/state/questionPathAction';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { ActivityAction } from './activityActions';
 import {
   type ActivityLoadingState,

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 
 export const driveStateActionTypes = {

@@ -1,13 +1,11 @@
 /** What the screens say about a message. */
 import { MessageState } from 'component-kit/chat/messageTypes';
-import type { useTexts } from '@/core/startup/useTexts';
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import type { ReadMark } from '../cache/markRows';
 import { formatUserIdToJid } from '../formats/chatAddresses';
 import { isMediaMessage } from '../formats/pictureRecords';
 import { MessageBodyType, MessageGroupStatus } from '../state/chatCodes';
 import type { ChatRow, ConversationRow } from '../state/chatTypes';
-
-type Translate = ReturnType<typeof useTexts>;
 
 export interface RecentMessage {
   message: string;
@@ -23,8 +21,7 @@ export function formatRecentMessage(
   t: Translate,
 ): RecentMessage | null {
   if (row.msg_type === MessageGroupStatus.UPDATE_GROUP_PROFILE) {
-    const message = t('messaging2point0.message.info.addedParticipant', {
-      defaultValue: '{{user}} added a participant',
+    const message = t('messaging2point0.message.info.addedParticipant', '{{user}} added a participant', {
       user: 'You',
     });
     return { message, infoMessage: true };

@@ -3,8 +3,8 @@ import { isFeatureDisabled } from '@/core/configuration/features/featureAccessCo
 import { appConstants } from '@/core/constants/appConstants';
 import { duties } from '@/core/duties';
 import type { MessagingConfig } from '@/core/environments/environments';
-import { logout } from '@/core/signin/signout/logout';
 import { store } from '@/core/store/store';
+import { logout } from '@/signin/signout/logout';
 import { chatLog, inBackground } from '../chatLog';
 import type { ChatConfiguration, ChatListeners } from '../client/ChatClient';
 import { Connection, SDKLoginState } from '../state/chatCodes';

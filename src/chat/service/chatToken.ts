@@ -9,10 +9,10 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { getAccessToken } from '@/core/signin/auth0Actions';
-import { currentSession } from '@/core/signin/currentSession';
 import { store } from '@/core/store/store';
 import { setSecret } from '@/platform/storage/secureStore';
+import { getAccessToken } from '@/signin/auth0Actions';
+import { currentSession } from '@/signin/currentSession';
 import { USER_TOKEN } from '../state/chatCodes';
 
 const { broadcastAPIStatus } = appConstants;

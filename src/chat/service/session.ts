@@ -1,12 +1,12 @@
 /** The driver at the chat service: registered once after the sign-in, connected whenever the app is in front. */
 import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
-import { currentSession } from '@/core/signin/currentSession';
-import { authenticationStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { isEmulator } from '@/platform/device/deviceInfo';
 import { platformKind } from '@/platform/device/platformKind';
 import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
+import { currentSession } from '@/signin/currentSession';
+import { authenticationStates } from '@/signin/state/authStates';
 import { getRecentChatsData } from '../cache/conversationRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';

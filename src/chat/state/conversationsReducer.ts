@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
 import { PageIds } from '@/core/pages/PageIds';
 import { mainNavigationActionTypes } from '@/core/pages/state/mainNavigationActions';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { MessagingDBState, snackBarTypes, syncTypes } from './chatCodes';
 import * as lists from './chatListUpdaters';
 import type { ConversationRow } from './chatTypes';

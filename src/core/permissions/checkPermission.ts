@@ -1,6 +1,5 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { AppVersion } from '@/core/signin/signInTypes';
 import { boundStore } from '@/core/store/boundStore';
 import {
   checkMultiple,
@@ -9,6 +8,7 @@ import {
   type PermissionName,
 } from '@/platform/device/permissions';
 import { platformKind } from '@/platform/device/platformKind';
+import type { AppVersion } from '@/signin/signInTypes';
 import { isNewAndroid } from './permissionLists';
 import { isPermissionMissing, requestPermission } from './requestPermission';
 

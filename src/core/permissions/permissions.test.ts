@@ -1,7 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { settingActions } from '@/core/device/state/settingActions';
-import type { AppVersion } from '@/core/signin/signInTypes';
-import type { AuthAction } from '@/core/signin/state/authActions';
 import { store } from '@/core/store/store';
 import type { PermissionMap } from '@/platform/device/permissions';
 import * as platformPermissions from '@/platform/device/permissions';
@@ -10,6 +8,8 @@ import { setPlatformKind } from '@/platform/device/platformKind.node';
 import { openedSettings } from '@/platform/device/systemSettings.node';
 import { gps } from '@/platform/location/gpsState.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
+import type { AppVersion } from '@/signin/signInTypes';
+import type { AuthAction } from '@/signin/state/authActions';
 import { checkForPermissions } from './checkForPermissions';
 import { checkNotification, checkPermission, checkPermissionAgain } from './checkPermission';
 import { isLocationEnabled } from './isLocationEnabled';

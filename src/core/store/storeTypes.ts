@@ -10,12 +10,7 @@ import type { DeviceState } from '@/core/device/state/deviceReducer';
 import type { SettingState } from '@/core/device/state/settingReducer';
 import type { MainNavigationState } from '@/core/pages/state/mainNavigationReducer';
 import type { PubnubState } from '@/core/realtime/state/pubnubReducer';
-import type { AuthState } from '@/core/signin/state/authReducer';
-import type { AutomaticAuthenticationState } from '@/core/signin/state/automaticAuthenticationReducer';
-import type { CompanyState } from '@/core/signin/state/companyReducer';
-import type { ProfileState } from '@/core/signin/state/profileReducer';
 import type { LanguageState } from '@/core/startup/state/languageReducer';
-import type { LinkVehicleState } from '@/core/vehiclelink/state/linkVehicleReducer';
 import type { MessagingState } from '@/messaging/state/messagingReducer';
 import type { ScheduleState } from '@/planning/schedule/state/ScheduleState';
 import type { PlanningState } from '@/planning/state/PlanningState';
@@ -26,6 +21,11 @@ import type { SetScanState } from '@/questionpath/state/setScanReducer';
 import type { EcoReportingState } from '@/servicetimes/eco/state/ecoReportingReducer';
 import type { AlertsState } from '@/servicetimes/state/alertsReducer';
 import type { ServiceTimesState } from '@/servicetimes/state/serviceTimesReducer';
+import type { AuthState } from '@/signin/state/authReducer';
+import type { AutomaticAuthenticationState } from '@/signin/state/automaticAuthenticationReducer';
+import type { CompanyState } from '@/signin/state/companyReducer';
+import type { ProfileState } from '@/signin/state/profileReducer';
+import type { LinkVehicleState } from '@/vehiclelink/state/linkVehicleReducer';
 
 /** What the persistence layer says of itself. `rehydrated` is true once the stored state is back. */
 export interface PersistState {

@@ -3,10 +3,10 @@ import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { AuthAction } from '@/core/signin/state/authActions';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
-import { vehicleLinkStates } from '@/core/signin/state/authStates';
 import { boundStore } from '@/core/store/boundStore';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { vehicleLinkStates } from '@/signin/state/authStates';
 import { instructionSetArrival } from './instructionSetArrival';
 import { type InstructionsetContext, instructionsetMessageTypes } from './instructionsetSender';
 

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { isInbox, type Message, type MessagePriority, unreadRun } from './Message';
 import { type MessagingLoadState, messagingLoadStates } from './messageConstants';
 import { type messagingActions, messagingActionTypes as types } from './messagingActions';

@@ -2,9 +2,9 @@ import { vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
-import { vehicleLinkStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { vehicleLinkStates } from '@/signin/state/authStates';
 import { MessageReceiver } from '../data/MessageReceiver';
 import { getMessagingDb, messagingDbActionThunks } from '../state/messagingDbActionThunks';
 

@@ -7,10 +7,10 @@ import type { ChannelController } from '@/core/realtime/channel/ChannelControlle
 import { usePubNubHook } from '@/core/realtime/channel/usePubNubHook';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
 import { pubnubActionThunks } from '@/core/realtime/state/pubnubActionThunks';
-import { vehicleLinkStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { vehicleLinkStates } from '@/signin/state/authStates';
 import { routeChannelMessage } from './routeChannelMessage';
 
 /** Keeps the app listening to the linked vehicle's channels, and to no other's. Shows nothing. */

@@ -13,11 +13,11 @@ import { pubnubMessageTypes, withSecurityToken } from '@/core/realtime/channel/p
 import { pubnubActions } from '@/core/realtime/state/pubnubActions';
 import { pubnubActionThunks } from '@/core/realtime/state/pubnubActionThunks';
 import { pubnubStartState } from '@/core/realtime/state/pubnubReducer';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { stateRestored } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { setNetworkState } from '@/platform/device/network.node';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { type RunningServices, startServices } from '~/services/startServices';
 import { PubnubChannelSubscriber } from './PubnubChannelSubscriber';
 

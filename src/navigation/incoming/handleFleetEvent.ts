@@ -9,10 +9,10 @@ import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { handleComUnitStatusEvent } from '@/core/realtime/data/handleComUnitStatusEvent';
-import { handleLinkingEvents } from '@/core/realtime/data/handleLinkingEvents';
 import { RealTimeNotificationType as types } from '@/core/realtime/data/RealTimeEventData';
 import type { LegEvent } from '@/planning/schedule/data/scheduleRecords';
 import { updateLeg } from '@/planning/schedule/updateLeg';
+import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 import { handleRealtimeLanguageUpdate } from './realtimeEventsHandler';
 
 /** Brings an event that has come over the chat's connection to its feature. The kind in its detail goes before its name. */

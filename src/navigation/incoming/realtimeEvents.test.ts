@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import type { Asset } from '@/core/vehiclelink/vehicleLinkTypes';
+import type { Asset } from '@/vehiclelink/vehicleLinkTypes';
 import { fleetPush } from '~/services/realtime/pushes';
 import { handleRealTimeEvents } from './realtimeEventsHandler';
 import { routeChannelMessage } from './routeChannelMessage';

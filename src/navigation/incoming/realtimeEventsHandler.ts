@@ -8,7 +8,6 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { handleComUnitStatusEvent } from '@/core/realtime/data/handleComUnitStatusEvent';
-import { handleLinkingEvents } from '@/core/realtime/data/handleLinkingEvents';
 import {
   type EventHeader,
   getEventDetails,
@@ -21,6 +20,7 @@ import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { failureText } from '@/core/utils/failures';
 import { updateLeg } from '@/planning/schedule/updateLeg';
 import { getCurrentLanguage } from '@/settings/languageObject';
+import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 

@@ -2,14 +2,14 @@ import { ConfigurationReceiver, type VehicleMessage } from '@/core/configuration
 import { decompressUsingInflate } from '@/core/configuration/data/compressionUtils';
 import type { ChannelMessage } from '@/core/realtime/channel/ChannelController';
 import { pubnubMessageEventTypes as types } from '@/core/realtime/channel/usePubNubHook';
-import { beginLogout } from '@/core/signin/auth0Actions';
-import type { ForcedLogoutData } from '@/core/signin/signInTypes';
 import { store } from '@/core/store/store';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import type { Contact } from '@/messaging/state/messagingReducer';
 import type { PlanningMessage } from '@/planning/data/PlanningMessage';
 import { parsePlanningMessage } from '@/planning/parsePlanningMessage';
+import { beginLogout } from '@/signin/auth0Actions';
+import type { ForcedLogoutData } from '@/signin/signInTypes';
 
 /** Brings what the office has sent to the vehicle to the feature that it is for. Throws when it cannot be read. */
 export function routeChannelMessage(envelope: ChannelMessage): void {

@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { AppStateListener } from 'component-kit/layout/AppStateListener';
 import { setClockFormatReader } from 'component-kit/utils/clockFormat';
 import { dateHelper } from 'component-kit/utils/dateHelper';
@@ -5,7 +6,6 @@ import { useEffect } from 'react';
 import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { useTexts } from '@/core/startup/useTexts';
 import { useTimeZone } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
@@ -16,7 +16,7 @@ setClockFormatReader(uses24HourClock);
 
 /** Draws times anew when the device changes between 12 and 24 hours. Shows nothing. */
 export function TimezoneCheckListener() {
-  const t = useTexts();
+  const t = useTranslate();
   const timezone = useTimeZone();
 
   useEffect(() => {

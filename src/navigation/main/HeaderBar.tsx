@@ -7,10 +7,10 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeProfileCard } from '@/activities/screens/overviewState';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
+import { ProfileActions } from '@/signin/state/profileActions';
 import { DriverAvatar } from './DriverAvatar';
 
 export interface HeaderBarProps {

@@ -11,10 +11,6 @@ import { PageNames } from '@/core/pages/PageNames';
 import { findPage, type Page, providePages } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { press } from '@/core/screens/testing/press';
-import { beginLogout } from '@/core/signin/signout/beginLogout';
-import { logout } from '@/core/signin/signout/logout';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { messagingActions } from '@/messaging/state/messagingActions';
@@ -23,11 +19,15 @@ import { gps, setGpsState } from '@/platform/location/gpsState.node';
 import { localNotifications, showLocalNotification } from '@/platform/notifications/localNotifications.node';
 import { stopSound } from '@/platform/sound/sound';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { beginLogout } from '@/signin/signout/beginLogout';
+import { logout } from '@/signin/signout/logout';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { ProfileActions } from '@/signin/state/profileActions';
 import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainScreens';
 import { MainNavigationHolder } from './MainNavigationHolder';
 
-vi.mock('@/core/signin/signout/logout', () => ({ logout: vi.fn() }));
-vi.mock('@/core/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
+vi.mock('@/signin/signout/logout', () => ({ logout: vi.fn() }));
+vi.mock('@/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => ({ stopSound: vi.fn() }));
 
 provideNamedPages();

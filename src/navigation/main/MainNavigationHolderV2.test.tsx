@@ -8,10 +8,10 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { press } from '@/core/screens/testing/press';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { ProfileActions } from '@/signin/state/profileActions';
 import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainScreens';
 import { MainNavigationHolderV2 } from './MainNavigationHolderV2';
 

@@ -1,20 +1,20 @@
 import { CommonActions } from '@react-navigation/native';
 import { Button } from 'component-kit/basics/Button';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { getPageName } from './MainMenuItem';
 import { getMainMenuWithActiveModules } from './mainMenu';
 
 /** Lists the modules that the driver of a vehicle of the older platform has, by their names. */
 export function ModulesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
-  const t = useTexts();
+  const t = useTranslate();
   const { palette } = useTheme().colors;
   const atWork = useSelector(({ config }: RootState) => config.atWork);
   const modules = getMainMenuWithActiveModules(atWork)

@@ -10,10 +10,10 @@ import { HeaderBarHandler, type HeaderBarHandlerProps } from '@/core/pages/Heade
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation, PageProps } from '@/core/pages/pageRegistry';
 import { press } from '@/core/screens/testing/press';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { pressBackKey } from '@/platform/input/backKey.node';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { HeaderBar } from './HeaderBar';
 import { MainTabs } from './MainTabs';
 import { ModulesOverviewPage } from './ModulesOverviewPage';

@@ -3,9 +3,6 @@ import { useSelector } from 'react-redux';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { appConstants } from '@/core/constants/appConstants';
 import { NotificationCategoriesTitle } from '@/core/notifications/notificationConstants';
-import { beginLogout } from '@/core/signin/auth0Actions';
-import { signOutBecause } from '@/core/signin/signout/signOutBecause';
-import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
@@ -19,6 +16,9 @@ import {
 } from '@/platform/notifications/localNotifications';
 import { stopSound } from '@/platform/sound/sound';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { beginLogout } from '@/signin/auth0Actions';
+import { signOutBecause } from '@/signin/signout/signOutBecause';
+import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
 
 const { forceLogout, enabled } = appConstants.settingConstant;
 /** Titles of notifications whose content the driver sees in the app itself. */

@@ -7,14 +7,14 @@ import { deviceActions } from '@/core/device/state/deviceActions';
 import { settingActions } from '@/core/device/state/settingActions';
 import { PageNames } from '@/core/pages/PageNames';
 import { providePages } from '@/core/pages/pageRegistry';
-import type { AuthState } from '@/core/signin/signInTypes';
-import { logout } from '@/core/signin/signout/logout';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { exits } from '@/platform/lifecycle/exitApp.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import type { AuthState } from '@/signin/signInTypes';
+import { logout } from '@/signin/signout/logout';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { ProfileActions } from '@/signin/state/profileActions';
 import { SessionFollower } from '../listeners/SessionFollower';
 import { AuthenticationNavigation } from './AuthenticationNavigation';
 
@@ -22,7 +22,7 @@ const page = (name: string) => () => () => <Text>{`page ${name}`}</Text>;
 const pages = Object.fromEntries(Object.values(PageNames).map((name) => [name, page(name)()]));
 providePages(Object.fromEntries(Object.entries(pages).map(([name, Page]) => [name, () => Page])));
 
-vi.mock('@/core/signin/signout/logout', () => ({ logout: vi.fn() }));
+vi.mock('@/signin/signout/logout', () => ({ logout: vi.fn() }));
 
 beforeEach(() => {
   exits.count = 0;

@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
-import type { AuthState } from '@/core/signin/signInTypes';
 import { setPlatformKind } from '@/platform/device/platformKind.node';
+import type { AuthState } from '@/signin/signInTypes';
 import { getHousekeepingScreenId, getStackScreenId, getStackScreenIdV2 } from './screenRules';
 
 afterEach(() => setPlatformKind('android'));

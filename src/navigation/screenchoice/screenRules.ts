@@ -2,15 +2,12 @@ import { appConstants, type DeviceType, deviceTypes } from '@/core/constants/app
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { SettingState } from '@/core/device/state/settingReducer';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
-import type { AuthState, VehicleLinkState } from '@/core/signin/signInTypes';
-import {
-  AutomaticSiginConstants,
-  authenticationStates,
-  vehicleLinkStates,
-} from '@/core/signin/state/authStates';
-import type { AutomaticAuthenticationState } from '@/core/signin/state/automaticAuthenticationReducer';
-import type { SelectedVehicle } from '@/core/vehiclelink/vehicleLinkTypes';
 import { platformKind } from '@/platform/device/platformKind';
+import type { AuthState, VehicleLinkState } from '@/signin/signInTypes';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
+import { AutomaticSiginConstants } from '@/signin/state/automaticAuthenticationActions';
+import type { AutomaticAuthenticationState } from '@/signin/state/automaticAuthenticationReducer';
+import type { SelectedVehicle } from '@/vehiclelink/vehicleLinkTypes';
 
 const {
   logging_in,

@@ -2,6 +2,7 @@ import { Button } from 'component-kit/basics/Button';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { Dialog } from 'component-kit/dialogs/Dialog';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
@@ -13,11 +14,10 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
-import { beginLogOutQP } from '@/core/signin/auth0Actions';
-import { ProfileActions } from '@/core/signin/state/profileActions';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { switchVehicle } from '@/core/vehiclelink/switchVehicle';
+import { beginLogOutQP } from '@/signin/auth0Actions';
+import { ProfileActions } from '@/signin/state/profileActions';
+import { switchVehicle } from '@/vehiclelink/switchVehicle';
 import { DriverAvatar } from '../main/DriverAvatar';
 
 /** The driver's card below the header bar, with the way out of the app. */
@@ -50,7 +50,7 @@ export function ProfileSignOutCard() {
 }
 
 function DriverCard({ children }: { children?: React.ReactNode }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { background, divider } = useTheme().colors.palette;
   const user = useSelector(({ auth }: RootState) => auth.user);
@@ -92,7 +92,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
 
 /** The vehicle of a driver of the fleet platform, and the way to another one. */
 function FleetVehicle() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const vehicle = useSelector((state: RootState) => state.linkVehicleReducer.selectedVehicle);
   // The vehicle goes with the driver's card.

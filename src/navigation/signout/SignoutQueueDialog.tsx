@@ -2,18 +2,18 @@ import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
 import { Dialog } from 'component-kit/dialogs/Dialog';
 import { DialogActions } from 'component-kit/dialogs/DialogActions';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { signOutAfterSending } from '@/core/signin/signout/signOutAfterSending';
-import { signOutByForce } from '@/core/signin/signout/signOutByForce';
-import { authenticationStates, vehicleLinkStates } from '@/core/signin/state/authStates';
-import { ProfileActions } from '@/core/signin/state/profileActions';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { signOutAfterSending } from '@/signin/signout/signOutAfterSending';
+import { signOutByForce } from '@/signin/signout/signOutByForce';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
+import { ProfileActions } from '@/signin/state/profileActions';
 
 /** Time for the requests of the last moment to find their way into the queue. */
 const timeBeforeStart = 2000;
@@ -36,7 +36,7 @@ export function SignoutQueueDialog() {
 }
 
 function Sending() {
-  const t = useTexts();
+  const t = useTranslate();
   const { colors } = useTheme();
   const { main, activeOutlined } = colors.palette.primary;
   const share = useSelector(({ profile }: RootState) =>
@@ -70,7 +70,7 @@ function Sending() {
 }
 
 function Failed() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   return (
     <>

@@ -5,19 +5,19 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { press } from '@/core/screens/testing/press';
-import { LogoutPage } from '@/core/signin/screens/LogoutPage';
-import { LogoutInteractor } from '@/core/signin/signout/LogoutInteractor';
-import type { AuthAction } from '@/core/signin/state/authActions';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
-import { fetchVehicleListHelper } from '@/core/vehiclelink/fetchVehicleListHelper';
+import { LogoutPage } from '@/signin/screens/LogoutPage';
+import { LogoutInteractor } from '@/signin/signout/LogoutInteractor';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { ProfileActions } from '@/signin/state/profileActions';
+import { fetchVehicleListHelper } from '@/vehiclelink/fetchVehicleListHelper';
 import { ProfileSignOutCard } from './ProfileSignOutCard';
 import { SignoutQueueDialog } from './SignoutQueueDialog';
 
-vi.mock('@/core/vehiclelink/fetchVehicleListHelper', () => ({ fetchVehicleListHelper: vi.fn() }));
+vi.mock('@/vehiclelink/fetchVehicleListHelper', () => ({ fetchVehicleListHelper: vi.fn() }));
 
 const user = { name: 'Anna Smith', given_name: 'Anna', family_name: 'Smith', email: 'anna@corvanta.test' };
 const truck = { assetId: 'a-102', licensePlate: 'CD-102' };

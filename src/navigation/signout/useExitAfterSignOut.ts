@@ -3,12 +3,12 @@ import { useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
-import { sendPendingUnlink } from '@/core/signin/auth0Actions';
-import { authenticationStates } from '@/core/signin/state/authStates';
 import { persistor, store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
 import { exitApp } from '@/platform/lifecycle/exitApp';
+import { sendPendingUnlink } from '@/signin/auth0Actions';
+import { authenticationStates } from '@/signin/state/authStates';
 
 /** So long the vehicle may take to be given back before the app closes. */
 const unlinkLimit = 10_000;

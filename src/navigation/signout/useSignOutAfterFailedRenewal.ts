@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { logout, updateAppAccessForceLogout } from '@/core/signin/auth0Actions';
-import { signOutBecause } from '@/core/signin/signout/signOutBecause';
-import { authenticationStates, signOutReasons } from '@/core/signin/state/authStates';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
+import { logout, updateAppAccessForceLogout } from '@/signin/auth0Actions';
+import { signOutBecause } from '@/signin/signout/signOutBecause';
+import { authenticationStates, signOutReasons } from '@/signin/state/authStates';
 
 /** What the identity provider answers to somebody who may not go on. */
 const refusals: readonly (number | undefined)[] = [400, 401, 403];

@@ -9,16 +9,16 @@ import { deviceActions } from '@/core/device/state/deviceActions';
 import { logger } from '@/core/logging/logger';
 import { queryClient } from '@/core/queries/queryClient';
 import { startMetrics } from '@/core/screens/startMetrics';
-import { updatePrivacyPolicy } from '@/core/signin/state/authActions';
-import { useTexts } from '@/core/startup/useTexts';
 import { onceRestored, store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
+import { updatePrivacyPolicy } from '@/signin/state/authActions';
 import { AuthenticationNavigation } from '../screenchoice/AuthenticationNavigation';
 import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
 import '../pages';
 import { useModule } from '@/core/screens/CodeOnDemand';
+import { useLookup } from '@/core/startup/useLookup';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();
@@ -47,7 +47,7 @@ export function App() {
 /** Shows nothing until the saved state is back: a signed-in driver must not see the sign-in page. */
 function RestoredApp() {
   const isRestored = useSelector(({ _persist }: RootState) => _persist.rehydrated);
-  const texts = useTexts();
+  const texts = useLookup();
   const BesideScreens = useModule(workOnDemand)?.BesideScreens;
   useEffect(() => {
     if (isRestored) afterNextFrame(() => void workOnDemand.load());

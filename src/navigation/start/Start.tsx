@@ -4,7 +4,6 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { privacyPolicyConstants } from '@/core/constants/privacyPolicyConstants';
 import { CodeOnDemand, useModule } from '@/core/screens/CodeOnDemand';
 import { startMetrics } from '@/core/screens/startMetrics';
-import { PrivacyPolicyForm } from '@/core/signin/screens/PrivacyPolicyForm';
 import { translationsStarted } from '@/core/startup/translationsStarted';
 import { appSavedState } from '@/core/store/saving/appSavedState';
 import { loadSliceTransforms } from '@/core/store/saving/loadSliceTransforms';
@@ -12,6 +11,7 @@ import { loadFonts } from '@/platform/screen/fonts';
 import { hideSplash, keepSplash } from '@/platform/screen/splash';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { wakeDatabases } from '@/platform/storage/wakeDatabases';
+import { PrivacyPolicyForm } from '@/signin/screens/PrivacyPolicyForm';
 import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
 

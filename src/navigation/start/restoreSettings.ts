@@ -1,7 +1,5 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
-import type { PasswordResetFlag } from '@/core/signin/signInTypes';
-import { updateChangePasswordState, updatePrivacyPolicy } from '@/core/signin/state/authActions';
 import { i18n } from '@/core/startup/i18n';
 import { languageActions } from '@/core/startup/state/languageActions';
 import { translationsStarted } from '@/core/startup/translationsStarted';
@@ -9,6 +7,8 @@ import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getCurrentLanguage } from '@/settings/languageObject';
+import type { PasswordResetFlag } from '@/signin/signInTypes';
+import { updateChangePasswordState, updatePrivacyPolicy } from '@/signin/state/authActions';
 
 const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
 

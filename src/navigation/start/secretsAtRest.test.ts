@@ -34,18 +34,16 @@ function filesOf(isSecureStore: boolean): Map<string, string> {
 it('passwords and tokens of a driver at work lie in the secure store and nowhere else', async () => {
   const { store, persistor } = await import('@/core/store/store');
   const { BFFClient } = await import('@/core/bff/BFFClient');
-  const { login } = await import('@/core/signin/login');
-  const { getAccessToken } = await import('@/core/signin/tokens/getAccessToken');
-  const { changePasswordAuthentication } = await import(
-    '@/core/signin/password/changePasswordAuthentication'
-  );
-  const { linkVehicle } = await import('@/core/vehiclelink/linkVehicle');
+  const { login } = await import('@/signin/login');
+  const { getAccessToken } = await import('@/signin/tokens/getAccessToken');
+  const { changePasswordAuthentication } = await import('@/signin/password/changePasswordAuthentication');
+  const { linkVehicle } = await import('@/vehiclelink/linkVehicle');
   const { environments } = await import('@/core/environments/environments');
   const { configActions } = await import('@/core/configuration/state/configActions');
   const { ConfigurationSender } = await import('@/core/configuration/data/ConfigurationSender');
   const { LogFeatures } = await import('@/core/logging/LogFeatures');
   const { logger } = await import('@/core/logging/logger');
-  const { initAuth0 } = await import('@/core/signin/provider/initAuth0');
+  const { initAuth0 } = await import('@/signin/provider/initAuth0');
   const { connectFeatures } = await import('../connectFeatures');
   const { startApp } = await import('./startApp');
   const arrived = (path: string) => services.switches.arrived.filter(({ url }) => url.startsWith(path));

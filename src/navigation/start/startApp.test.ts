@@ -122,12 +122,12 @@ it.each([
 ])('renews the tokens of a session %s as often as needed', async (_, isNew, renewals) => {
   const { store, handleStoreReady, persistor } = await startProcess();
   await persistor.flush();
-  const { tokenManager } = await import('@/core/signin/tokens/tokenManager');
+  const { tokenManager } = await import('@/signin/tokens/tokenManager');
   const renew = vi.spyOn(tokenManager, 'renewToken').mockRejectedValue(new Error('away'));
   const { configActions } = await import('@/core/configuration/state/configActions');
   const { findEnvironment } = await import('@/core/environments/environments');
   store.dispatch(configActions.setEnvironment(findEnvironment(undefined)));
-  const { saveRefreshToken } = await import('@/core/signin/tokens/refreshToken');
+  const { saveRefreshToken } = await import('@/signin/tokens/refreshToken');
   if (isNew) await saveRefreshToken('rt');
   store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'a' } });
   await handleStoreReady();

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { authenticationStates } from '@/core/signin/state/authStates';
 import type { RootState } from '@/core/store/storeTypes';
+import { authenticationStates } from '@/signin/state/authStates';
 import { scheduleStartState } from './state/ScheduleState';
 import { scheduleActions } from './state/scheduleActions';
 

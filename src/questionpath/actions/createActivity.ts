@@ -1,7 +1,7 @@
 import type { Action } from 'questionpath';
 import { Activity } from '@/core/activity/Activity';
-import type { LinkedVehicle } from '@/core/signin/signInTypes';
 import { TextCache } from '@/core/textcache/TextCache';
+import type { LinkedVehicle } from '@/signin/signInTypes';
 
 interface Circumstances {
   vehicle?: LinkedVehicle;

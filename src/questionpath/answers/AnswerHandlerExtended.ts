@@ -33,7 +33,6 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { boundStore } from '@/core/store/boundStore';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
-import type { TrailerService } from '@/core/vehiclelink/trailerModule';
 import type {
   PlanningConfigQueries,
   PlanningQueries,
@@ -41,6 +40,7 @@ import type {
 } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlaceItem, PlanningItem, ProductItem, TripItem } from '@/planningstore/planningItems';
+import type { TrailerService } from '@/vehiclelink/trailerModule';
 import type {
   PlanningContextProvider,
   QuestionPathFeedbackProvider,

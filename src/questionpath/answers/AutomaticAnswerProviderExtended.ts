@@ -32,7 +32,6 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { boundStore } from '@/core/store/boundStore';
 import type { AppDispatch } from '@/core/store/storeTypes';
-import type { TrailerService } from '@/core/vehiclelink/trailerModule';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningFilterHelper } from '@/planningstore/PlanningFilterHelper';
 import { PlanningHyperLinkFactory } from '@/planningstore/PlanningHyperLinkFactory';
@@ -40,6 +39,7 @@ import type { PlanningConfigQueries, PlanningQueries } from '@/planningstore/Pla
 import type { PlanningShare } from '@/planningstore/planningLinks';
 import { Configuration } from '@/planningstore/planningLinks';
 import { isNfcSupported } from '@/platform/nfc/nfc';
+import type { TrailerService } from '@/vehiclelink/trailerModule';
 import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
 import type { PalletInfoForm } from '../forms/PalletInfoForm';
 import type { ProblemForm } from '../forms/ProblemForm';

@@ -2,7 +2,7 @@ import type { QuestionPathFeedback } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
 import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
 import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
 import { getActionTypeName, getImageNames, QuestionPathTabIndex } from './QuestionPathState';

@@ -1,9 +1,9 @@
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { PressableCard } from '@/core/screens/PressableCard';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet } from '@/core/store/selectors';
 import { dayValues, type ServiceTimeCardData } from '../data/serviceTimeCards';
 import serviceTimesActions from '../state/serviceTimesActions';
@@ -55,7 +55,7 @@ export function CircularProgressBlock({
   radius = 64,
   ...card
 }: CircularProgressBlockProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isTablet = useIsTablet();
   const { tokens, palette } = useTheme().colors;

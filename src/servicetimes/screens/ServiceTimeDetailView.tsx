@@ -1,5 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { AnimatedBottomSheet } from 'component-kit/sheets/AnimatedBottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { Timer } from 'component-kit/timers/Timer';
@@ -9,7 +10,6 @@ import { DisabledTabIndexByName } from '@/core/configuration/state/serviceTimesT
 import { appConstants, deviceTypes } from '@/core/constants/appConstants';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { ModalPopupDialog } from '@/core/screens/ModalPopupDialog';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import serviceTimesActions from '../state/serviceTimesActions';
 import { ringOf } from './CircularProgressBlock';
@@ -22,7 +22,7 @@ interface ServiceTimeDetailViewProps {
 
 /** What is left of one limit, and the rule behind it: a dialog on a tablet, a sheet on a phone. */
 export function ServiceTimeDetailView({ deviceType, detailedView }: ServiceTimeDetailViewProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const isFocused = usePageFocus();
   const card = useSelector(({ serviceTimesData }: RootState) => {
     const { selectedIdForDetailedView: id, drivingTimes, restingTimes } = serviceTimesData;

@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Alert } from 'component-kit/layout/Alert';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
@@ -13,7 +14,6 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { LoadErrorState } from '@/core/screens/LoadErrorState';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { syncRemainingTimes } from '../data/serviceTimesSender';
@@ -42,7 +42,7 @@ const hasDashboardTab = ({ config }: RootState) => getDashboardStatus(config.ser
 
 /** How long the driver may still drive, and how long he has yet to rest. */
 export function ServiceTimesPage({ navigation, appBar }: ServiceTimesPageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const isTablet = useIsTablet();
   const { dashboard, driving, resting } = useTabNames();
@@ -114,7 +114,7 @@ function Body({ tabIndex, handleScroll }: { tabIndex: number; handleScroll: Scro
 }
 
 function ReorderHint() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isWanted = useSelector(
     ({ serviceTimesData, config }: RootState) =>

@@ -1,9 +1,9 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { Animated, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { DashboardCard, ServiceTimesConfig } from '@/core/configuration/state/ConfigState';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import type { ServiceTimeCardData } from '../data/serviceTimeCards';
@@ -29,7 +29,7 @@ export function getDashboardStatus(dashboard: Dashboard): boolean {
 }
 
 export function useTabNames() {
-  const t = useTexts();
+  const t = useTranslate();
   return {
     dashboard: t('serviceTimes.tabs.dashboard', 'Dashboard'),
     driving: t('serviceTimes.tabs.drivingTime', 'Driving'),
@@ -63,7 +63,7 @@ export function RestingTimesTab(props: TabProps) {
 }
 
 function CardList({ name, cards, handleScroll }: TabProps & { name: string; cards: ServiceTimeCardData[] }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isTablet = useIsTablet();
   const { paper } = useTheme().colors.palette.background;

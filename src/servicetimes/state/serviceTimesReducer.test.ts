@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { rootReducer } from '@/core/store/rootReducer';
-import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
+import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { getDrivingTimesData } from '../data/serviceTimeCards';
 import { serviceTimesReducer, serviceTimesStartState } from './serviceTimesReducer';
 

@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
 import type { DashboardCard } from '@/core/configuration/state/ConfigState';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { DriverPreferences } from '@/settings/data/DriverPreferences';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { ServiceTimeCards } from '../data/serviceTimeCards';
 import { requestBody } from './requestBody';
 import type { LoadingState, ServiceTimesAction } from './serviceTimesActions';

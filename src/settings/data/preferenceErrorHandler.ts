@@ -1,10 +1,10 @@
-import { isQuillonOnlyDriver } from '@/core/signin/driverAccess';
-import { signOutBecause } from '@/core/signin/signout/signOutBecause';
-import type { AuthAction } from '@/core/signin/state/authActions';
-import { auth0ActionTypes, updateIsDriverIdNull } from '@/core/signin/state/authActions';
-import { signOutReasons } from '@/core/signin/state/authStates';
-import { updateSelectedAppVersion } from '@/core/signin/updateSelectedAppVersion';
 import { store } from '@/core/store/store';
+import { isQuillonOnlyDriver } from '@/signin/driverAccess';
+import { signOutBecause } from '@/signin/signout/signOutBecause';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes, updateIsDriverIdNull } from '@/signin/state/authActions';
+import { signOutReasons } from '@/signin/state/authStates';
+import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
 
 /**
  * Without preferences there is no driver id. Who works with the fleet platform alone is signed out; the others can

@@ -1,14 +1,14 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
-import type { Claims } from '@/core/signin/signInTypes';
-import type { AuthAction } from '@/core/signin/state/authActions';
-import { updateIsDriverIdNull } from '@/core/signin/state/authActions';
-import { driverClaims } from '@/core/signin/testing/driverClaims';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { requestBody } from '@/servicetimes/state/requestBody';
+import type { Claims } from '@/signin/signInTypes';
+import type { AuthAction } from '@/signin/state/authActions';
+import { updateIsDriverIdNull } from '@/signin/state/authActions';
+import { driverClaims } from '@/signin/testing/driverClaims';
 import type { RunningServices } from '~/services/startServices';
 import { requestPreferences, sendPreferences } from '../preferenceRequests';
 import { SettingReceiver } from './SettingReceiver';

@@ -1,15 +1,15 @@
 import type { DashboardCard } from '@/core/configuration/state/ConfigState';
 import { configActions } from '@/core/configuration/state/configActions';
 import type { ServiceTimesCard } from '@/core/configuration/state/serviceTimesTabEnums';
-import { isQuillonOnlyDriver } from '@/core/signin/driverAccess';
-import { logout } from '@/core/signin/signout/logout';
-import type { AuthAction } from '@/core/signin/state/authActions';
-import { auth0ActionTypes, updateIsDriverIdNull } from '@/core/signin/state/authActions';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
-import { requestDriverStatus } from '@/core/vehiclelink/requestDriverStatus';
 import { dashboardConstants } from '@/servicetimes/state/dashboardConstants';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
+import { isQuillonOnlyDriver } from '@/signin/driverAccess';
+import { logout } from '@/signin/signout/logout';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes, updateIsDriverIdNull } from '@/signin/state/authActions';
+import { requestDriverStatus } from '@/vehiclelink/requestDriverStatus';
 import { isLanguageCode, languageObject } from '../languageObject';
 import type { DriverPreferences } from './DriverPreferences';
 

@@ -1,5 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { isRightToLeft } from 'component-kit/layout/isRightToLeft';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
@@ -14,7 +15,6 @@ import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { getFromLangJson } from '@/core/startup/languageLists';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { versionText } from '@/core/utils/clientIds';
@@ -29,7 +29,7 @@ const swipe = 24;
 
 /** The settings of a driver of the older platform. */
 export function SettingOverviewPageV1({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const isTablet = useIsTablet();
   const [tab, setTab] = useState(0);
   const [{ panHandlers }] = useState(() =>
@@ -56,7 +56,7 @@ export function SettingOverviewPageV1({ navigation }: PageProps) {
 }
 
 function UserSettingsTab({ navigation }: Pick<PageProps, 'navigation'>) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const isTablet = useIsTablet();
   const { secondary } = useTheme().colors.tokens.text;
@@ -100,7 +100,7 @@ const switchSound =
   };
 
 function SystemInfoTab() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { main } = useTheme().colors.palette.primary;
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);

@@ -1,4 +1,5 @@
 import { Divider } from 'component-kit/basics/Divider';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Snackbar } from 'component-kit/layout/Snackbar';
 import { Fragment, useState } from 'react';
 import { ScrollView } from 'react-native';
@@ -10,7 +11,6 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { versionText } from '@/core/utils/clientIds';
 import { platformKind } from '@/platform/device/platformKind';
@@ -20,7 +20,7 @@ import { SettingPage, SettingRow, settingStyles } from './settingParts';
 
 /** The settings of a driver of the fleet platform. */
 export function SettingOverviewPageV2({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
   const message = useSelector(({ setting }: RootState) => setting.snackBarWithMessage);
@@ -69,7 +69,7 @@ export function SettingOverviewPageV2({ navigation }: PageProps) {
 }
 
 function useGroups() {
-  const t = useTexts();
+  const t = useTranslate();
   const groups = [
     {
       page: PageNames.ServiceTimeSetting,
@@ -95,7 +95,7 @@ function useGroups() {
 }
 
 export function AppInfoPage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const isConnected = useSelector(
     ({ bffReducer, setting, device }: RootState) =>
       bffReducer.connectionState !== bffConnectionStates.noNetworkConnection &&

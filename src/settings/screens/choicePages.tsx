@@ -1,4 +1,5 @@
 import { Divider } from 'component-kit/basics/Divider';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { TextField } from 'component-kit/inputs/TextField';
@@ -10,7 +11,6 @@ import { i18n } from '@/core/startup/i18n';
 import { getFromLangJson, type LanguageOption } from '@/core/startup/languageLists';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { languageActions } from '@/core/startup/state/languageActions';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { withEnglishName } from '../languageObject';
@@ -18,7 +18,7 @@ import { chooseFleetLanguage } from '../preferenceRequests';
 import { ChoiceRow, SettingPage, settingStyles } from './settingParts';
 
 export function LanguageSelectionPage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
   const language = useSelector((state: RootState) => state.language.language);
@@ -80,7 +80,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
 }
 
 export function ThemePage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const activeTheme = useSelector(({ setting }: RootState) => setting.activeTheme);
   return (
     <SettingPage navigation={navigation} title={t('setting.display', 'Display')}>

@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
+import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { updateActivityReducer } from './updateActivityReducer';
 
 /** The driver took the card out of the vehicle: the newest trip and what still runs on it end at that moment. */

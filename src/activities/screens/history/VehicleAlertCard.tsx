@@ -5,10 +5,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
-import { authenticationStates } from '@/core/signin/state/authStates';
-import { companyActions } from '@/core/signin/state/companyActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { switchVehicle } from '@/core/vehiclelink/switchVehicle';
+import { authenticationStates } from '@/signin/state/authStates';
+import { companyActions } from '@/signin/state/companyActions';
+import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 

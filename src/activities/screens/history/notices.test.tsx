@@ -16,13 +16,13 @@ import { fillPlaceholders } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { linkVehicleActions } from '@/core/vehiclelink/state/linkVehicleActions';
+import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { ConnectionStatusBanner } from './ConnectionStatusBanner';
 import { DriveStateAlerts } from './DriveStateAlerts';
 import { VehicleAlertCard } from './VehicleAlertCard';
 
 const fetchVehicles = vi.hoisted(() => vi.fn());
-vi.mock('@/core/vehiclelink/fetchVehicleListHelper', () => ({
+vi.mock('@/vehiclelink/fetchVehicleListHelper', () => ({
   fetchVehicleListHelper: fetchVehicles,
 }));
 

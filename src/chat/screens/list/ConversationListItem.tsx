@@ -11,7 +11,6 @@ import { getFormatedDateTime } from '@/chat/formats/timeLabels';
 import { chatDeleteTypes } from '@/chat/state/chatCodes';
 import type { ConversationRow } from '@/chat/state/chatTypes';
 import { fontFamilies } from '@/core/screens/fontFamilies';
-import { useTexts } from '@/core/startup/useTexts';
 import { useTimeZone } from '@/core/store/selectors';
 import { ConversationAvatar, useContact } from '../parts/avatars';
 import { useChatState } from '../parts/chatHooks';
@@ -34,7 +33,7 @@ export const ConversationListItem = memo(function ConversationListItem({
   searchWord = '',
   onPress,
 }: ConversationListItemProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const { text, surface } = useTheme().colors.tokens;
   const user = useChatState((chat) => chat.user);
   const isTyping = useChatState(({ typing }) => Boolean(typing[item.conversation_id]));

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import { deviceActionTypes } from '@/core/device/state/deviceReducer';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { BFFClient } from '../BFFClient';
 import { bffConnectionStates } from '../bffConnectionStates';
 import { driverIdOf } from '../driverIdOf';

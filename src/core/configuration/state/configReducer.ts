@@ -2,7 +2,7 @@ import { applyObjectPatch } from 'component-kit/utils/applyObjectPatch';
 import type { UnknownAction } from 'redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { defaultVeldorFeaturesConfig } from '../features/defaultVeldorFeaturesConfig';
 import type { ConfigState } from './ConfigState';
 import type { configActions } from './configActions';

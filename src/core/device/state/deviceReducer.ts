@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { linkVehicleActionTypes } from '@/core/vehiclelink/state/linkVehicleActions';
+import { linkVehicleActionTypes } from '@/vehiclelink/state/linkVehicleActions';
 
 export const deviceActionTypes = {
   setDeviceSize: 'SET_DEVICE_SIZE',

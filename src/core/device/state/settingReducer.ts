@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { settingActionTypes } from './settingActions';
 
 interface UserImage {

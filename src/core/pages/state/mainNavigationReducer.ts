@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { HeaderBarOptions } from '../HeaderBarOptions';
 import { type PageId, PageIds } from '../PageIds';
 import { type PageName, PageNames } from '../PageNames';

@@ -1,9 +1,11 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
 import { logger } from '@/core/logging/logger';
-import { AutomaticSignoutConstants } from '@/core/signin/state/authStates';
-import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
 import { store } from '@/core/store/store';
+import {
+  AutomaticSignoutConstants,
+  automaticAuthenticationActions,
+} from '@/signin/state/automaticAuthenticationActions';
 import { type ChannelInfo, pubnubActions, pubnubStates } from '../state/pubnubActions';
 import { pubnubActionThunks } from '../state/pubnubActionThunks';
 import { type ClientInfo, pubnubMessageTypes } from './pubnubSender';

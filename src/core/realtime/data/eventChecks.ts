@@ -2,8 +2,8 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { getTimestampFromEvent } from '@/core/utils/dateTimeUtils';
-import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import type { EventHeader } from './RealTimeEventData';
 
 /** A push reaches the device, whoever holds it now. One that names nobody is taken as the driver's. */

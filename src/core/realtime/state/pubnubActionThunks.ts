@@ -1,8 +1,8 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { automaticAuthenticationActions } from '@/core/signin/state/automaticAuthenticationActions';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getPubnubClientId } from '@/core/utils/clientIds';
+import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenticationActions';
 import { pubnubMessageTypes, pubnubSender } from '../channel/pubnubSender';
 import type { ChannelInfo } from './pubnubActions';
 

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { type AuthAction, auth0ActionTypes } from '@/core/signin/state/authActions';
+import { type AuthAction, auth0ActionTypes } from '@/signin/state/authActions';
 import {
   type ChannelInfo,
   type PubnubAction,

@@ -1,10 +1,9 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
-import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
 import { bindStore } from '@/core/store/boundStore';
 import { rootReducer } from '@/core/store/rootReducer';
 import type { AppStore } from '@/core/store/storeTypes';
+import { renderInApp } from './renderInApp';
 
 /** Shows a page in an app of its own, after those actions, and tells every action from then on. */
 export function renderPage(page: ReactNode, ...past: UnknownAction[]) {
@@ -21,7 +20,7 @@ export function renderPage(page: ReactNode, ...past: UnknownAction[]) {
   bindStore(store);
   for (const action of past) store.dispatch(action);
   actions.length = 0;
-  return { ...render(<Provider store={store}>{page}</Provider>), store, actions };
+  return { ...renderInApp(store, page), store, actions };
 }
 
 export const tablet = { type: 'SET_DEVICE_TYPE', deviceType: 'tablet' };

@@ -2,7 +2,7 @@ import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainReco
 import { activitiesStartState } from '@/activities/state/activitiesReducer';
 import { gdprDelete, sdkSyncState, snackbarState } from '@/chat/state/conversationsState';
 import { defaultVeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
-import { linkVehicleStartState } from '@/core/vehiclelink/state/linkVehicleReducer';
+import { linkVehicleStartState } from '@/vehiclelink/state/linkVehicleReducer';
 
 /** Saved slices by key, as JSON gave them back. */
 export type StoredState = Readonly<Record<string, PlainRecord | undefined>>;

@@ -3,11 +3,11 @@ import { driveStateTransform } from '@/activities/state/driveStateTransform';
 import { conversationsTransform } from '@/chat/state/conversationsTransform';
 import { configPersistTransform } from '@/core/configuration/state/configPersistTransform';
 import { settingTransform } from '@/core/device/state/settingReducer';
-import { authPersistTransform } from '@/core/signin/state/authPersistTransform';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
 import { scheduleTransform } from '@/planning/schedule/state/scheduleReducer';
 import { planningTransform } from '@/planning/state/planningTransform';
-import { questionPathTransform } from '@/questionpath/persistence/questionPathTransform';
+import { questionPathTransform } from '@/questionpath/state/questionPathTransform';
+import { authPersistTransform } from '@/signin/state/authPersistTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
 
 /**

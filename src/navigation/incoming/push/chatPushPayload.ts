@@ -14,11 +14,11 @@ import {
   pushMessageTypes,
 } from '@/core/notifications/notificationConstants';
 import { validateEvent } from '@/core/realtime/data/eventChecks';
-import { isLatestUnlinkEvent } from '@/core/realtime/data/handlingEventsBasedOnTimestamp';
 import { readEventPart } from '@/core/realtime/data/RealTimeEventData';
 import { failureText } from '@/core/utils/failures';
-import type { DriverLinkEvent } from '@/core/vehiclelink/vehicleLinkTypes';
 import { currentAppState } from '@/platform/lifecycle/appState';
+import { isLatestUnlinkEvent } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
+import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { type DecryptedChatMessage, decryptMessage, fetchChatMessage } from './chatPushContents';
 import { isTripPush, type Push } from './Push';
 

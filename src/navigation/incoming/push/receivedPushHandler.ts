@@ -10,7 +10,6 @@ import {
   pushNotificationConstant,
 } from '@/core/notifications/notificationConstants';
 import { PushNotificationManager } from '@/core/notifications/PushNotificationManager';
-import { handleLinkingEvents } from '@/core/realtime/data/handleLinkingEvents';
 import { RealTimeNotificationType } from '@/core/realtime/data/RealTimeEventData';
 import { platformKind } from '@/platform/device/platformKind';
 import { currentAppState } from '@/platform/lifecycle/appState';
@@ -19,6 +18,7 @@ import {
   removeDeliveredNotifications,
 } from '@/platform/notifications/localNotifications';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 import { handleRealTimeEvents } from '../realtimeEventsHandler';
 import { mfNotifications } from './chatPushNotifications';
 import { getMessageBody } from './getMessageBody';

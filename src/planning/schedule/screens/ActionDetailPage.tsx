@@ -1,10 +1,10 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { checkActionStatus, hasOpenWorkflow, missionBefore, selectAssetId } from '../actionRules';
 import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
@@ -45,7 +45,7 @@ const { CREATED } = ILegStatus;
 
 /** One activity with its stop, its buttons and its orders. */
 export function ActionDetailPage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const leg = useSelector(({ schedule }: RootState) => schedule.overviewLeg);
   const { mission, action, findMissionIndex, findActionIndex } = useScheduleLookup();
@@ -111,7 +111,7 @@ interface ActionStepsProps {
 
 /** The buttons, and why they are off. */
 function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Divider } from 'component-kit/basics/Divider';
 import { Tag } from 'component-kit/basics/Tag';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
@@ -14,7 +15,6 @@ import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import {
   checkActionStatus,
@@ -41,7 +41,7 @@ const { CREATED, PENDING, FINISHED } = ILegStatus;
 
 /** The stops of a trip with their activities, those that are done last. */
 export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
@@ -175,7 +175,7 @@ function MissionCard({ mission, position, positionInLeg, children }: MissionCard
 }
 
 function StatusTag({ status }: { status: ILegStatus }) {
-  const t = useTexts();
+  const t = useTranslate();
   if (status !== PENDING && status !== FINISHED) return null;
   const label =
     status === PENDING

@@ -1,10 +1,10 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useDispatch, useSelector } from 'react-redux';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { ModalPopupDialog } from '@/core/screens/ModalPopupDialog';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { selectIsOpenLegGone } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
@@ -15,7 +15,7 @@ const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
 /** Says, over any page, that the office has made, changed or removed a trip. */
 export function ScheduleLegUpdatePopup() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const returnTo = useReturnTo();
   const isVisible = useSelector(({ schedule }: RootState) => schedule.showNotificationPopup);
@@ -60,7 +60,7 @@ export function ScheduleLegUpdatePopup() {
 }
 
 function usePopupContent(eventType: IScheduleNotificationEventType | null) {
-  const t = useTexts();
+  const t = useTranslate();
   const altActionTitle = t('schedulePage.popup.altActionText.updateLeg', 'Cancel');
   const content = (title: string, description?: string) => ({ title, description, altActionTitle });
   switch (eventType) {

@@ -1,6 +1,7 @@
 import { Button } from 'component-kit/basics/Button';
 import { Tag } from 'component-kit/basics/Tag';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
@@ -14,7 +15,6 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
-import { useTexts } from '@/core/startup/useTexts';
 import { selectIsOffline, useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { countActions, selectAssetId } from '../actionRules';
@@ -30,7 +30,7 @@ import { WorkflowFetchAlert } from './scheduleAlerts';
 
 /** The driver's trips, the running one first. */
 export function ScheduleTab({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const isActiveModule = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
@@ -54,7 +54,7 @@ export function ScheduleTab({ navigation }: PageProps) {
 }
 
 function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { items, metadata } = useSelector(({ schedule }: RootState) => schedule.legs);
   const isLoading = useSelector(({ schedule }: RootState) => schedule.isLoadingLegs);
@@ -101,7 +101,7 @@ interface LegRowProps {
 }
 
 function LegRow({ leg, position, isAnyPending, onPress }: LegRowProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const timeZone = useTimeZone();
   const assetId = useSelector(selectAssetId);
   const canStart =
@@ -139,7 +139,7 @@ function LegRow({ leg, position, isAnyPending, onPress }: LegRowProps) {
 }
 
 function ScheduleEmptyState() {
-  const t = useTexts();
+  const t = useTranslate();
   return (
     <ScrollView contentContainerStyle={styles.notice}>
       <CentredNotice testID="scheduleEmptyState" icon="watch-later" color="info">
@@ -159,7 +159,7 @@ function ScheduleErrorState({
   errorMessage: string;
   onPressReload: () => void;
 }) {
-  const t = useTexts();
+  const t = useTranslate();
   return (
     <ScrollView contentContainerStyle={styles.notice}>
       <CentredNotice testID="scheduleErrorState" icon="error-outline" color="error">

@@ -2,12 +2,12 @@ import { Typography } from 'component-kit/basics/Typography';
 import { Dialog } from 'component-kit/dialogs/Dialog';
 import { DialogActions } from 'component-kit/dialogs/DialogActions';
 import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
-import { useTexts } from '@/core/startup/useTexts';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { showAlert } from '@/core/utils/alerts';
@@ -50,7 +50,7 @@ interface FeedbackDialogProps extends Omit<FeedbackDialogContentProps, 'actionTi
 
 /** Asks before a trip or an activity is started or finished. */
 export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProps) {
-  const t = useTexts();
+  const t = useTranslate();
   return (
     <Dialog open={open} onRequestClose={content.handleClose} containerStyle={styles.dialog}>
       <FeedbackDialogContent

@@ -1,4 +1,5 @@
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
 import { StyleSheet, View } from 'react-native';
@@ -6,7 +7,6 @@ import { useDispatch, useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import type { ScheduleLoadCarrier, ScheduleOrder } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
@@ -14,7 +14,7 @@ import { CommentAndList, PageBody, SchedulePage, Title } from './pageParts';
 import { useScheduleLookup } from './useScheduleLookup';
 
 export function ActivityOrderDetailPage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const orderId = useSelector(({ schedule }: RootState) => schedule.selectedOrderId);
   const { mission, order } = useScheduleLookup(orderId);

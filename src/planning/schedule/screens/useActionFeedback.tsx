@@ -1,10 +1,10 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { getActivityStartTime } from '@/activities/history/getActivityStartTime';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
-import { useTexts } from '@/core/startup/useTexts';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
@@ -67,7 +67,7 @@ export function useActionFeedback(
   selectedAction: SelectedAction | null,
   actionFeedbackFrom: ActionUpdateFrom,
 ) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const returnTo = useReturnTo();

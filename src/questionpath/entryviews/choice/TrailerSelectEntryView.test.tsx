@@ -3,7 +3,7 @@ import { InstructionReference, InstructionType, TrailerSelectEntry, TrailerSelec
 import { afterEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { createTestStore } from '@/core/store/testing/createTestStore';
-import { trailerModule } from '@/core/vehiclelink/trailerModule';
+import { trailerModule } from '@/vehiclelink/trailerModule';
 import { TrailerSelectEntryView } from './TrailerSelectEntryView';
 
 const onChange = vi.fn();

@@ -1,9 +1,9 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { type TrailerSelectEntry, TrailerSelection } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { trailerModule } from '@/core/vehiclelink/trailerModule';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { trailerModule } from '@/vehiclelink/trailerModule';
 import { getOwnAnswer } from '../givenAnswers';
 import { useLoad } from '../useLoad';
 import { SearchableList } from './SearchableList';

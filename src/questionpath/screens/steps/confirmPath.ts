@@ -4,7 +4,6 @@ import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
-import { ProfileActions } from '@/core/signin/state/profileActions';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
@@ -12,6 +11,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
+import { ProfileActions } from '@/signin/state/profileActions';
 import { isListedActivityRunning, returnToOpener } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 

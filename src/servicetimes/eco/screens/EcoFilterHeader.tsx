@@ -1,5 +1,6 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { AnimatedBottomSheet } from 'component-kit/sheets/AnimatedBottomSheet';
 import { useTheme } from 'component-kit/themes/useTheme';
@@ -8,7 +9,6 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { EcoTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnums';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { EcoDateRanges, getEcoDateRangeTypeString } from '../data/dateRanges';
 import { ecoReportingActions } from '../state/ecoReportingActions';
@@ -21,7 +21,7 @@ interface EcoFilterHeaderProps {
 
 /** Names a list and its date range, and lets the driver choose another. */
 export function EcoFilterHeader({ title, subTitle, updatefilter }: EcoFilterHeaderProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const isFocused = usePageFocus();
   const { secondary } = useTheme().colors.tokens.text;
   const [isOpen, setIsOpen] = useState(false);
@@ -56,7 +56,7 @@ interface EcoFilterBottomSheetProps {
 const { last24Hrs, last7days, last30days } = EcoDateRanges;
 
 function EcoFilterBottomSheet({ openBottomSheet, updateFilterIndex }: EcoFilterBottomSheetProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const { activeEcoTabIndex, ecoFilterIndex, ecoRankIndex } = useSelector(
     ({ ecoReporting }: RootState) => ecoReporting,

@@ -1,4 +1,5 @@
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
@@ -7,7 +8,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { PageNames } from '@/core/pages/PageNames';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import type { RootState } from '@/core/store/storeTypes';
 import { PageRing } from '@/servicetimes/screens/PageRing';
 import { getEcoDateRangeTypeString, getFilterRange } from '../data/dateRanges';
@@ -20,7 +20,7 @@ import { useFetchData } from './useFetchData';
 
 /** The driver's place among the colleagues, and how each trip has changed it. */
 export function EcoRankingBlock() {
-  const t = useTexts();
+  const t = useTranslate();
   const isFocused = usePageFocus();
   const user = useSelector(({ auth }: RootState) => auth.user);
   const environment = useSelector(({ config }: RootState) => config.environment?.name);

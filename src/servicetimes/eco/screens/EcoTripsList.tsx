@@ -1,11 +1,11 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Tag } from 'component-kit/basics/Tag';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PageNames } from '@/core/pages/PageNames';
-import { useTexts } from '@/core/startup/useTexts';
 import { useTimeZone } from '@/core/store/selectors';
 import type { EcoTripScore } from '../data/ecoRecords';
 import { formatTripSubtitle, getFormattedDate, withUnit } from '../data/ecoTexts';
@@ -50,7 +50,7 @@ interface TripRowProps {
 }
 
 function TripRow({ trip, isScoreTab, onPress }: TripRowProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const { text, icon, surface } = useTheme().colors.tokens;
   const timeZone = useTimeZone();
   const change = isScoreTab ? trip.trendChange : trip.rankChange;

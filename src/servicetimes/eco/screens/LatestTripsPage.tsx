@@ -1,10 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useContext } from 'react';
 import { useDispatch } from 'react-redux';
 import { PageNames } from '@/core/pages/PageNames';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import { getEcoDateRangeTypeString } from '../data/dateRanges';
 import type { EcoTripScore } from '../data/ecoRecords';
 import { EcoMessageTypes } from '../data/ecoSender';
@@ -17,7 +17,7 @@ import { useFetchData } from './useFetchData';
 
 /** The driver's trips with their grades. */
 export function LatestTripsPage() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const navigation = useContext(NavigationContext);
   const isFocused = usePageFocus();

@@ -1,5 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
@@ -10,7 +11,6 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
@@ -28,7 +28,7 @@ import { KPICardsList } from './KPICardsList';
 
 /** One trip: when and how far, its score, and what the score is made of. */
 export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
   const { primary } = useTheme().colors.tokens.background;
@@ -56,7 +56,7 @@ export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) 
 const openTrip = ({ ecoReporting }: RootState) => ecoReporting.scoreDetails;
 
 function TripDetailsContent() {
-  const t = useTexts();
+  const t = useTranslate();
   const isTablet = useIsTablet();
   const trip = useSelector(openTrip);
   const timeZone = useTimeZone();
@@ -74,7 +74,7 @@ function TripDetailsContent() {
 }
 
 function TripDateRow() {
-  const t = useTexts();
+  const t = useTranslate();
   const { tripStartDate, tripEndDate } = useSelector(openTrip);
   const timeZone = useTimeZone();
   const date: TripInfoItem = {
@@ -110,7 +110,7 @@ function TripInfoItems({ data }: { data: TripInfoItem[] }) {
 }
 
 function DetailedScoreTitle() {
-  const t = useTexts();
+  const t = useTranslate();
   const { secondary } = useTheme().colors.tokens.text;
   return (
     <View>

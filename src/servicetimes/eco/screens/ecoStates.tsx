@@ -1,10 +1,10 @@
 import { Button } from 'component-kit/basics/Button';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { NoticeIcon } from '@/core/screens/LoadErrorState';
-import { useTexts } from '@/core/startup/useTexts';
 import { ecoReportingActions } from '../state/ecoReportingActions';
 
 interface EcoEmptyStateProps {
@@ -31,7 +31,7 @@ export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyS
 
 /** Stands above the list after an answer that failed, until the driver sends it away. */
 export function EcoErrorState() {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch();
   return (
     <View testID="ecoErrorState" style={styles.notice}>

@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
 import { EcoTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnums';
 import type { DbHelper } from '@/core/database/DbHelper';
-import { auth0ActionTypes } from '@/core/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
 import type { KPIEntry } from '../data/tripFigures';
 import { type EcoReportingAction, ecoReportingActionTypes as types } from './ecoReportingActions';

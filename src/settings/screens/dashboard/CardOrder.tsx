@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { chosenButton } from 'component-kit/touch/chosenButton';
@@ -7,7 +8,6 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import type { DashboardCard } from '@/core/configuration/state/ConfigState';
-import { useTexts } from '@/core/startup/useTexts';
 import { DrivingTimesData, RestingTimesData } from '@/servicetimes/data/cardCatalogues';
 import { Hint, SettingRow, settingStyles } from '../settingParts';
 
@@ -26,7 +26,7 @@ interface CardOrderProps {
 
 /** The cards of the dashboard. A long press lifts one, to be dropped in another place. */
 export function CardOrder({ cards, onChange }: CardOrderProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const { palette, tokens } = useTheme().colors;
   const scroller = useAnimatedRef<Animated.ScrollView>();
   const [lifted, setLifted] = useState<string>();

@@ -1,12 +1,12 @@
 import { Button } from 'component-kit/basics/Button';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { Fragment, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { DrivingTimesData, RestingTimesData } from '@/servicetimes/data/cardCatalogues';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
@@ -17,7 +17,7 @@ import { CoveringPage, SettingPage, SwitchRow, settingStyles } from '../settingP
 /** Whether the driver has the service times in the menu, and which cards their dashboard shows. */
 export function ServiceTimeSettingPage({ navigation }: PageProps) {
   const CardOrder = useGestureParts()?.CardOrder;
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const isShown = useSelector(({ config }: RootState) => config.atWork.serviceTimes === 'AvailableWithPopup');
   const items = useSelector(dashboardItems, shallowEqual);
@@ -76,7 +76,7 @@ export function ServiceTimeSettingPage({ navigation }: PageProps) {
 
 /** A switch for every card. */
 function DashboardSetting({ title, disableModal }: { title: string; disableModal: () => void }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const dashboard = useSelector(({ config }: RootState) => config.serviceTimes.dashboard);
   const sections = [

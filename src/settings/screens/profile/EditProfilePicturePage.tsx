@@ -1,4 +1,5 @@
 import { Button } from 'component-kit/basics/Button';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
@@ -8,7 +9,6 @@ import { useDispatch } from 'react-redux';
 import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { cropPicture, type Picture, type PictureArea, rotatePicture } from '@/platform/capture/media';
@@ -24,7 +24,7 @@ interface EditProfilePicturePageProps {
 
 /** The driver turns the picture, moves and enlarges it under a square, and keeps what that shows. */
 export function EditProfilePicturePage({ editProfileImage, disableModal }: EditProfilePicturePageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const side = usePictureSizes().cropView;
   const square = { width: side / 1.2, height: side / 1.2 };

@@ -1,6 +1,7 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { Dialog } from 'component-kit/dialogs/Dialog';
 import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { MenuItem } from 'component-kit/layout/MenuItem';
@@ -12,7 +13,6 @@ import { captureMedia } from '@/core/capture/captureMedia';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { MessageDialog } from '@/core/screens/MessageDialog';
-import { useTexts } from '@/core/startup/useTexts';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
@@ -34,7 +34,7 @@ const tabletDelay = 1000;
 
 /** Shows the driver's picture, and leads to a new one or to none. */
 export function ProfilePictureModal({ disableModal }: { disableModal: () => void }) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const isTablet = useIsTablet();
   const { avatar } = usePictureSizes();
@@ -112,7 +112,7 @@ async function capture(source: Source): Promise<Step> {
 }
 
 function SourceChoice({ onChoice, onClose }: { onChoice: (source: Source) => void; onClose: () => void }) {
-  const t = useTexts();
+  const t = useTranslate();
   const isTablet = useIsTablet();
   const { dialog } = usePictureSizes();
   const items = [

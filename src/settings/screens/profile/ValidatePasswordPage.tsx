@@ -1,21 +1,21 @@
 import { Button } from 'component-kit/basics/Button';
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { TextField } from 'component-kit/inputs/TextField';
 import { useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { settingActions } from '@/core/device/state/settingActions';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { validatePassword } from '@/core/signin/password/validatePassword';
-import { useTexts } from '@/core/startup/useTexts';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { hideKeyboard } from '@/platform/input/keyboard';
+import { validatePassword } from '@/signin/password/validatePassword';
 import { SettingPage, settingStyles } from '../settingParts';
 
 /** Asks for the present password. With the right one the page for a new one takes the place of the main screen. */
 export function ValidatePasswordPage({ navigation }: PageProps) {
-  const t = useTexts();
+  const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const name = useSelector(({ auth }: RootState) => auth.user?.name);
   const status = useSelector(({ setting }: RootState) => setting.validatePasswordStatus);
@@ -58,7 +58,9 @@ export function ValidatePasswordPage({ navigation }: PageProps) {
       onGoBack={hideKeyboard}
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-        <Typography variant="h5">{t('setting.updatePasswordMessage', { name })}</Typography>
+        <Typography variant="h5">
+          {t('setting.updatePasswordMessage', 'Hi {{name}}, change your password here.', { name })}
+        </Typography>
         <Typography>
           {t('validatePasswordPage.helpText', "To continue, first verify that it's you.")}
         </Typography>

@@ -1,0 +1,315 @@
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
+import {
+  Action,
+  ActionType,
+  CancelCurrentQuestionPath,
+  Choice,
+  CopyBufferToPlanningOperation,
+  DelayedTextMessage,
+  DocumentData,
+  DoubleNumericData,
+  EmptyData,
+  type Entry,
+  type EntryData,
+  ExtraInfoData,
+  FormattedTextData,
+  FormattedTextPart,
+  HiddenStringData,
+  InfoMessageEntry,
+  IntNumericData,
+  JumpData,
+  LinkClickedData,
+  NextQuestionPath,
+  NfcScanData,
+  NumericEntry,
+  PalletData,
+  PictureEditData,
+  PlanningContextProxy,
+  PlanningFinished,
+  PlanningLevelType,
+  ProblemData,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+  QuestionPathType,
+  ScanData,
+  SelectedChoice,
+  SelectedJob,
+  SelectedProduct,
+  SendDocumentsOperation,
+  SetNextViewOperation,
+  SetPictureData,
+  SignatureData,
+  StcData,
+  StringData,
+  TrailerSelection,
+} from 'questionpath';
+import { expect, it, test, vi } from 'vitest';
+import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
+import { bindTestStore, openSampleStore } from '@/instructionset/store/testing/sampleStore';
+import { initialState as planningStartState } from '@/planning/state/PlanningState';
+import { planningTransform } from '@/planning/state/planningTransform';
+import { deleteDatabase } from '@/platform/storage/database';
+import { PictureFormData } from '../forms/formdata/PictureFormData';
+import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
+import { NormalPalletFormDataItem, SpecialPalletFormDataItem } from '../forms/formdata/palletFormData';
+import { createActionState, createInitialState } from './initialState';
+import type { ActionState, QuestionPathState } from './QuestionPathState';
+import { questionPathTransform } from './questionPathTransform';
+
+const asSaved = (slice: object): PlainRecord => JSON.parse(JSON.stringify(slice));
+const save = (changes: Partial<QuestionPathState>) =>
+  asSaved(questionPathTransform.save({ ...createInitialState(), ...changes }));
+const restart = (changes: Partial<QuestionPathState>) => questionPathTransform.load(save(changes));
+const withPath = (changes: Partial<ActionState>) => ({ activities: { ...createActionState(), ...changes } });
+const restartPath = (changes: Partial<ActionState>) => restart(withPath(changes)).activities;
+
+const classOf = (value: object) => value.constructor;
+
+const place = new PlanningContextProxy(3, PlanningLevelType.Place);
+const path = new QuestionPathImpl(7, QuestionPathType.PlyxQuestionPath, [
+  new NumericEntry(1),
+  new InfoMessageEntry(2),
+]);
+const answer = (feedbackId: number, entry: Entry, data: EntryData = new StringData('x', false)) =>
+  new QuestionPathFeedback(path, feedbackId, 1_700_000_000_000 + feedbackId, entry, data, place);
+
+const loading = new Action(5, 1, ActionType.Activity, 70, 7, 0, 2, 0, true, false, 0, 0, '0', 'Loading');
+loading.questionPathType = QuestionPathType.PlyxLandingPage;
+loading.planningEntryCount = 2;
+
+test('a state without a running path comes back as it was, also from nothing', () => {
+  expect(restart({})).toEqual(createInitialState());
+  expect(questionPathTransform.load({})).toEqual(createInitialState());
+});
+
+test('an entry of every kind comes back with its class and all that it refers to', async () => {
+  bindTestStore();
+  const storeEntries = vi.spyOn(QuestionPathDAL.prototype, 'storeEntries');
+  await openSampleStore();
+  const entries = storeEntries.mock.calls.flatMap(([stored]) => stored);
+  await deleteDatabase('questionPath.db');
+  expect(new Set(entries.map(classOf)).size).toBe(48);
+
+  const restored = restartPath({ answeredQuestions: entries }).answeredQuestions;
+  expect(restored).toEqual(entries);
+  const classes = (entry: object): unknown[] =>
+    Object.entries(entry).map(([name, value]) => {
+      if (value instanceof Map) return [...value.values()].map(classes);
+      return name === 'numericCompare' || [name, value?.constructor];
+    });
+  expect(restored.map(classes)).toEqual(entries.map(classes));
+});
+
+test('answers of every kind come back as they were given', () => {
+  const message = new FormattedTextData(false);
+  message.titleParts = [new FormattedTextPart('Mind the dog', 1, 2, true)];
+  const given = [
+    new EmptyData(true),
+    message,
+    new JumpData(false),
+    new IntNumericData(0, false),
+    new DoubleNumericData(2.5, false),
+    new SelectedChoice(0, true),
+    new StringData('', false),
+    new TrailerSelection('T1', true, false),
+    new HiddenStringData('a', true),
+    new SelectedJob(31, 'Job', 'at the back'),
+    new SelectedProduct(41, 'Pallets', 'wet'),
+    new SignatureData('Ann', 4, true, 'file', 'a@b.nl', false, 'fine'),
+    new SetPictureData([1, 2], 'door'),
+    new ExtraInfoData(['a'], true, false),
+    new ProblemData(['b'], false, false),
+    new DocumentData(2, 'c', 'session', 0, 'CMR'),
+    new PalletData(1, 0, false),
+    new ScanData(1, 2, 3, false),
+    new LinkClickedData(['map'], 'map', false),
+    new StcData(place, 'Place'),
+    new CancelCurrentQuestionPath(true),
+    new NfcScanData('tag', 1, false),
+    new PictureEditData('session'),
+  ];
+  expect(given.map(({ type }) => type)).toEqual(given.map((_, type) => type));
+
+  const { feedbacks } = restartPath({
+    feedbacks: given.map((data, id) => answer(id, new NumericEntry(1), data)),
+  });
+  expect(feedbacks.map(({ entryData }) => entryData)).toEqual(given);
+  expect(feedbacks.map(({ entryData }) => classOf(entryData))).toEqual(given.map(classOf));
+});
+
+test('a restored answer shares its entry with the answered questions and leaves the path behind', () => {
+  const entry = new Choice(1, true);
+  const feedback = answer(0, entry);
+  const restored = restartPath({
+    currentQuestion: entry,
+    answeredQuestions: [entry],
+    feedbacks: [feedback],
+    currentFeedback: feedback,
+    lastQuestion: entry,
+    lastAnswer: feedback.entryData,
+    isUserEditingQuestion: true,
+  });
+
+  const [restoredFeedback] = restored.feedbacks;
+  expect(restoredFeedback).toBeInstanceOf(QuestionPathFeedback);
+  expect(restoredFeedback).toEqual({
+    ...feedback,
+    questionPath: { ...path, entries: [] },
+    planningContext: undefined,
+  });
+  expect(restoredFeedback?.entry).toBe(restored.answeredQuestions[0]);
+  expect(restored.currentFeedback?.entry).toBe(restored.answeredQuestions[0]);
+  expect(restored.currentQuestion).toEqual(entry);
+  expect(restored.currentQuestion).not.toBe(restored.answeredQuestions[0]);
+  expect(restored).toMatchObject({ isUserEditingQuestion: false });
+  expect([restored.lastQuestion, restored.lastAnswer]).toEqual([undefined, undefined]);
+});
+
+test('an answer that an edit set aside keeps its question over any number of restarts', () => {
+  const proposal = answer(4, new NumericEntry(9));
+  const once = restartPath({ answeredQuestions: [new NumericEntry(1)], proposals: [proposal] });
+  const { proposals } = restartPath(once);
+  expect(proposals[0]?.entry).toStrictEqual(proposal.entry);
+  expect(proposals[0]?.entryData).toStrictEqual(proposal.entryData);
+});
+
+test('the running action comes back to the millisecond, with its buffers and what waits for the end', () => {
+  const currentActionTime = new Date('2024-05-01T06:00:00.123Z');
+  const maps = {
+    intBuffers: new Map([[9, 1]]),
+    doubleBuffers: new Map<number, number | string>([
+      [7, '5.0'],
+      [2, 2.5],
+    ]),
+    stringBuffers: new Map([[1, 'AB-12']]),
+  };
+  const completeOperations = [
+    new DelayedTextMessage(1, 'Arrived'),
+    new PlanningFinished(1, place),
+    new SendDocumentsOperation(1, 'session', ''),
+    new NextQuestionPath(2, 40),
+    new SetNextViewOperation(2, 3, []),
+    new CopyBufferToPlanningOperation(2, 3, 6),
+  ];
+  const ltcRefs = new Map([[12, [1, 2]]]);
+  const path = { currentAction: loading, currentActionTime, actions: [loading], completeOperations, ltcRefs };
+
+  const state = restart({ ...maps, ...withPath(path), qpDetails: { actionType: 2, visible: true } });
+  expect(state).toMatchObject(maps);
+  expect([...state.doubleBuffers.keys()]).toEqual([7, 2]);
+  expect(state.activities).toMatchObject(path);
+  expect(state.activities.completeOperations.map(classOf)).toEqual(completeOperations.map(classOf));
+  expect(state.activities.currentAction).toBeInstanceOf(Action);
+  expect(state.qpDetails).toEqual({ actionType: undefined, visible: false });
+});
+
+test('an operation of the type that is not in use comes back as the next question path', () => {
+  const saved = save(withPath({ completeOperations: [new NextQuestionPath(2, 40)] }));
+  Object.assign((saved.activities as ActionState).completeOperations[0]!, { type: 1 });
+  const [operation] = questionPathTransform.load(saved).activities.completeOperations;
+  expect(operation).toStrictEqual(new NextQuestionPath(2, 40));
+});
+
+test('the texts are loaded again before actions are offered, and the screen is not busy for ever', () => {
+  const manual = { label: 'Manual', uri: 'https://example.com/manual.pdf', type: 1 };
+  const state = restart({
+    loadingState: loadingStates.actionsReady,
+    processing: true,
+    isEntryLoading: true,
+    hyperlinks: { all: [manual], inProgress: [manual], done: [] },
+    hyperlinkDocumentProgress: { manual: 40 },
+  });
+  expect(state).toMatchObject({
+    loadingState: loadingStates.loadingTexts,
+    processing: false,
+    isEntryLoading: false,
+    hyperlinks: { all: [manual], inProgress: [], done: [] },
+    hyperlinkDocumentProgress: {},
+  });
+  expect(restart({ loadingState: loadingStates.loadingFailed }).loadingState).toBe('loadingFailed');
+});
+
+test('the forms come back without the one that was open', () => {
+  const currentActionTime = new Date('2024-05-01T06:00:00Z');
+  const currentForm = { formId: 1 } as never;
+  const { forms } = restart({ forms: { feedbacks: [], currentForm, currentActionTime } });
+  expect(forms).toEqual({ feedbacks: [], currentActionTime: '2024-05-01T06:00:00.000Z' });
+});
+
+test('the answer that the driver was giving to a form comes back as he left it', () => {
+  const pallets = new SpecialPalletFormDataItem(8, place, 1000, 1);
+  pallets.addSpecialPallet('blue').amountLoaded = 2;
+  pallets.addSpecialPallet('red').amountUnloaded = 1;
+  const answers = [
+    pallets,
+    Object.assign(new NormalPalletFormDataItem(8, place, 1000, 0), { amountLoaded: 3 }),
+    new ProblemFormDataItem(9, place, 1000, 2, 'torn'),
+    new PictureFormData(10, place, 1000, 'picture-1'),
+  ];
+  for (const currentAnswer of answers) {
+    const { forms } = restart({ forms: { feedbacks: [], currentAnswer } });
+    expect(forms.currentAnswer).toEqual(currentAnswer);
+    expect(classOf(forms.currentAnswer!)).toBe(classOf(currentAnswer));
+  }
+  const unknown = { ...answers[2], type: 'Weather' } as never;
+  expect(restart({ forms: { feedbacks: [], currentAnswer: unknown } }).forms.currentAnswer).toBeUndefined();
+});
+
+test('what was to open next is not waited for after a restart', () => {
+  const { nextActionId, nextViewId } = restart({ nextActionId: 1001, nextViewId: 6 });
+  expect([nextActionId, nextViewId]).toEqual([undefined, undefined]);
+});
+
+test('an app that was killed with its camera open shows the buttons of the question again', () => {
+  const opened = { isQPCameraVisible: true, isSearchBarVisible: true, searchText: 'gate', allowBack: true };
+  expect(restart(opened)).toMatchObject({
+    isQPCameraVisible: false,
+    isSearchBarVisible: false,
+    searchText: undefined,
+    allowBack: false,
+  });
+});
+
+test('earlier answers that the driver walks past again do not bring their whole path along', () => {
+  const previousFeedbacks = [answer(0, new NumericEntry(1))];
+  const saved = save({ previousFeedbacks });
+  expect(saved.previousFeedbacks).toMatchObject([{ questionPath: { id: 7, entries: [] } }]);
+  const [restored] = questionPathTransform.load(saved).previousFeedbacks;
+  expect(restored?.entryData).toStrictEqual(previousFeedbacks[0]?.entryData);
+});
+
+it.each([
+  ['feedbacks', 'entryData', 'Invalid entry data type: 23'],
+  ['completeOperations', undefined, 'Unknown QuestionPathCompleteOperationType: 23'],
+] as const)('refuses %s of a type that a newer app has saved', (list, member, message) => {
+  const saved = save(
+    withPath({
+      feedbacks: [answer(0, new NumericEntry(1))],
+      completeOperations: [new NextQuestionPath(0, 4)],
+    }),
+  );
+  const [item] = (saved.activities as ActionState)[list];
+  Object.assign(member ? (item as QuestionPathFeedback)[member] : item!, { type: 23 });
+  expect(() => questionPathTransform.load(saved)).toThrow(message);
+});
+
+test('planned work comes back as an action, and none stays none', () => {
+  const reload = (currentActivity: object | undefined) =>
+    planningTransform.load(
+      asSaved(planningTransform.save({ ...planningStartState, currentActivity: currentActivity as Action })),
+    ).currentActivity;
+  expect(reload(loading)).toStrictEqual(loading);
+  expect(reload({})).toStrictEqual({});
+  expect(reload(undefined)).toStrictEqual({});
+});
+
+test('planning that an older app has saved gets the fields that came since', () => {
+  const planningData = { trips: [{ PlanningId: 1, Places: [] }] };
+  const placeId = { inProgress: 5, completed: [4] };
+  expect(planningTransform.load({ planningData, placeId, loader: true })).toStrictEqual({
+    ...planningStartState,
+    planningData,
+    placeId: { ...planningStartState.placeId, ...placeId },
+  });
+});

@@ -1,0 +1,270 @@
+import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
+import {
+  ActionType,
+  type Entry,
+  type EntryData,
+  EntryFactory,
+  QuestionPathFeedback,
+  QuestionPathImpl,
+} from 'questionpath';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
+import { CompleteOperationPopulator } from '../persistence/CompleteOperationPopulator';
+import { flattenFormAnswer, rebuildFormAnswer } from '../persistence/formAnswers';
+import { LoadEntryFromStoreVisitor } from '../persistence/LoadEntryFromStoreVisitor';
+import { PrepareEntryForStoreVisitor } from '../persistence/PrepareEntryForStoreVisitor';
+import type { RawEntry } from '../persistence/RawEntryDataFactory';
+import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
+import { rebuildAction } from '../persistence/rebuildAction';
+import { createActionState, createFormsState, createInitialState } from './initialState';
+import type { ActionState, QuestionPathState } from './QuestionPathState';
+import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from './QuestionPathState';
+
+type StoredFeedback = Omit<QuestionPathFeedback, 'entry'> & { entry?: RawEntry };
+
+type Pairs<Value> = [number, Value][];
+
+interface StoredActionState
+  extends Omit<
+    ActionState,
+    | 'currentActionTime'
+    | 'currentQuestion'
+    | 'answeredQuestions'
+    | 'currentFeedback'
+    | 'feedbacks'
+    | 'proposals'
+    | 'ltcRefs'
+    | 'lastQuestion'
+    | 'lastAnswer'
+  > {
+  /** Milliseconds since 1970. */
+  currentActionTime?: number;
+  currentQuestion?: RawEntry;
+  answeredQuestions: RawEntry[];
+  currentFeedback?: StoredFeedback;
+  feedbacks: StoredFeedback[];
+  proposals: StoredFeedback[];
+  ltcRefs: Pairs<number[]>;
+}
+
+interface StoredQuestionPaths
+  extends Omit<
+    QuestionPathState,
+    'activities' | 'registrations' | 'intBuffers' | 'doubleBuffers' | 'stringBuffers' | 'previousFeedbacks'
+  > {
+  activities: StoredActionState;
+  registrations: StoredActionState;
+  intBuffers: Pairs<number>;
+  doubleBuffers: Pairs<number | string>;
+  stringBuffers: Pairs<string>;
+  previousFeedbacks: StoredFeedback[];
+}
+
+/** Answers and entries never change once they are there, so each is made plain once. */
+const plainFeedbacks = new WeakMap<QuestionPathFeedback, StoredFeedback>();
+const plainEntries = new WeakMap<Entry, RawEntry>();
+
+const answersPerRow = 8;
+const whole = Number.POSITIVE_INFINITY;
+const largeLists = {
+  actions: whole,
+  answeredQuestions: answersPerRow,
+  feedbacks: answersPerRow,
+  proposals: answersPerRow,
+};
+
+/**
+ * What the screen was busy with and what a question had opened has ended with the process. Systems like to end apps
+ * while their camera is open, and for an open camera the page hides every button.
+ */
+const closedViews: Partial<QuestionPathState> = {
+  processing: false,
+  isEntryLoading: false,
+  isQPCameraVisible: false,
+  isQPCameraTimeOut: false,
+  isDocumentType: false,
+  isSearchBarVisible: false,
+  searchText: undefined,
+  isSearchButton: false,
+  allowBack: false,
+  title: undefined,
+  specialPalletVisible: false,
+  palletEntryVisible: false,
+  focusedAlphanumericId: undefined,
+  entryError: false,
+  nextError: false,
+  loadISManually: false,
+};
+
+/** Running paths survive a restart with every answer, so that the walk can be built again from them. */
+export const questionPathTransform: SliceTransform<QuestionPathState> = {
+  largeFields: {
+    attachedImages: 1,
+    scannedPages: 1,
+    signatureImage: whole,
+    previousFeedbacks: answersPerRow,
+    jobsByLevel: whole,
+    productsByLevel: whole,
+    stcPlanningItems: whole,
+    ...Object.fromEntries(
+      ['activities', 'registrations'].flatMap((kind) =>
+        Object.entries(largeLists).map(([name, membersPerRow]) => [`${kind}.${name}`, membersPerRow]),
+      ),
+    ),
+  },
+
+  save(state): StoredQuestionPaths {
+    const { currentForm: _, ...forms } = state.forms ?? createFormsState();
+    return {
+      ...state,
+      activeTabIndex: state.activeTabIndex ?? QuestionPathTabIndex.Questions,
+      activities: flattenActionState(state.activities),
+      registrations: flattenActionState(state.registrations),
+      intBuffers: [...(state.intBuffers ?? [])],
+      doubleBuffers: [...(state.doubleBuffers ?? [])],
+      stringBuffers: [...(state.stringBuffers ?? [])],
+      previousFeedbacks: listOf(state.previousFeedbacks).map(flattenFeedback),
+      forms: { ...forms, currentAnswer: flattenFormAnswer(forms.currentAnswer) },
+      hyperlinkDocumentProgress: {},
+    };
+  },
+
+  load(fields: PlainRecord): QuestionPathState {
+    const stored = fields as Partial<StoredQuestionPaths>;
+    const { loadingState = questionPathLoadingStates.init } = stored;
+    const activities = getActionTypeName(ActionType.Activity);
+    const registrations = getActionTypeName(ActionType.Registration);
+    return {
+      ...createInitialState(),
+      ...(stored as Partial<QuestionPathState>),
+      loadingState:
+        loadingState === questionPathLoadingStates.actionsReady
+          ? questionPathLoadingStates.loadingTexts
+          : loadingState,
+      activeTabIndex: stored.activeTabIndex ?? QuestionPathTabIndex.Questions,
+      [activities]: rebuildActionState(stored[activities]),
+      [registrations]: rebuildActionState(stored[registrations]),
+      intBuffers: new Map(listOf(stored.intBuffers)),
+      doubleBuffers: new Map(listOf(stored.doubleBuffers)),
+      stringBuffers: new Map(listOf(stored.stringBuffers)),
+      previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
+      qpDetails: { actionType: undefined, visible: false },
+      forms: {
+        ...createFormsState(),
+        ...stored.forms,
+        currentForm: undefined,
+        currentAnswer: rebuildFormAnswer(stored.forms?.currentAnswer),
+      },
+      // No download goes on without its process.
+      hyperlinks: { ...createInitialState().hyperlinks, ...stored.hyperlinks, inProgress: [] },
+      hyperlinkDocumentProgress: {},
+      // Whoever was to start the next action has ended with the process, and the driver would wait for it.
+      nextActionId: undefined,
+      nextViewId: undefined,
+      ...closedViews,
+    };
+  },
+};
+
+function flattenActionState(state: ActionState | undefined): StoredActionState {
+  const { lastQuestion: _question, lastAnswer: _answer, ...fields } = state ?? createActionState();
+  return {
+    ...fields,
+    currentActionTime: fields.currentActionTime?.getTime(),
+    currentQuestion: flattenEntry(fields.currentQuestion),
+    answeredQuestions: listOf(fields.answeredQuestions).flatMap((entry) => flattenEntry(entry) ?? []),
+    currentFeedback: fields.currentFeedback && flattenFeedback(fields.currentFeedback),
+    feedbacks: listOf(fields.feedbacks).map(flattenFeedback),
+    proposals: listOf(fields.proposals).map(flattenFeedback),
+    completeOperations: listOf(fields.completeOperations),
+    ltcRefs: [...(fields.ltcRefs ?? [])],
+    isUserEditingQuestion: false,
+  };
+}
+
+function flattenEntry(entry: Entry | undefined): RawEntry | undefined {
+  if (!entry) return undefined;
+  const known = plainEntries.get(entry);
+  if (known) return known;
+  const visitor = new PrepareEntryForStoreVisitor();
+  entry.accept(visitor);
+  if (visitor.rawEntry) plainEntries.set(entry, visitor.rawEntry);
+  return visitor.rawEntry;
+}
+
+/** Each answer names its path, and the path would bring all of its entries along. */
+function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
+  const known = plainFeedbacks.get(feedback);
+  if (known) return known;
+  const plain = {
+    ...feedback,
+    questionPath: feedback.questionPath && { ...feedback.questionPath, entries: [] },
+    entry: flattenEntry(feedback.entry),
+  };
+  plainFeedbacks.set(feedback, plain);
+  return plain;
+}
+
+function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
+  if (!stored) return createActionState();
+  const { currentActionTime, currentAction, currentFeedback, ...fields } = stored;
+  // The app may have been ended while a changed answer was being recorded.
+  const feedbacks = getStandingAnswers(listOf(stored.feedbacks), listOf(stored.proposals));
+  const voidCount = listOf(stored.feedbacks).length - feedbacks.length;
+  const questions = listOf(stored.answeredQuestions);
+  const answeredQuestions = questions
+    .slice(0, questions.length - voidCount)
+    .flatMap((raw) => rebuildEntry(raw) ?? []);
+  return {
+    ...createActionState(),
+    ...(fields as Partial<ActionState>),
+    answeredQuestions,
+    currentActionTime: typeof currentActionTime === 'number' ? new Date(currentActionTime) : undefined,
+    actions: listOf(stored.actions).map(rebuildAction),
+    currentAction: currentAction && rebuildAction(currentAction),
+    currentQuestion: rebuildEntry(stored.currentQuestion),
+    currentFeedback: rebuildFeedbacks(currentFeedback && [currentFeedback], answeredQuestions)[0],
+    feedbacks: rebuildFeedbacks(feedbacks, answeredQuestions),
+    proposals: rebuildFeedbacks(stored.proposals, answeredQuestions),
+    completeOperations: listOf(stored.completeOperations).map(
+      CompleteOperationPopulator.createCompleteOperation,
+    ),
+    ltcRefs: new Map(listOf(stored.ltcRefs)),
+    isUserEditingQuestion: stored.isUserEditingQuestion ?? false,
+  };
+}
+
+function rebuildEntry(raw: RawEntry | undefined): Entry | undefined {
+  const entry = raw && EntryFactory.createEntry(raw.instructionType, raw.id);
+  if (!entry) return undefined;
+  entry.accept(new LoadEntryFromStoreVisitor(raw));
+  plainEntries.set(entry, raw);
+  return entry;
+}
+
+/** An answer shares its entry with the answered questions. One that an edit set aside has its own. */
+function rebuildFeedbacks(
+  stored: readonly StoredFeedback[] | undefined,
+  answeredQuestions: readonly Entry[],
+): QuestionPathFeedback[] {
+  return listOf(stored).flatMap((plain) => {
+    const { questionPath, feedbackId, feedbackTimestamp, entryData } = plain;
+    const entry = answeredQuestions.find(({ id }) => id === plain.entry?.id) ?? rebuildEntry(plain.entry);
+    // Nobody can be asked again what is not known.
+    if (!entry) return [];
+    const feedback = new QuestionPathFeedback(
+      questionPath && new QuestionPathImpl(questionPath.id, questionPath.type, []),
+      feedbackId,
+      feedbackTimestamp,
+      entry,
+      (entryData && RawEntryDataFactory.createEntryDataFromRawData(entryData)) as EntryData,
+      undefined,
+    );
+    plainFeedbacks.set(feedback, plain);
+    return [feedback];
+  });
+}
+
+function listOf<Item>(stored: readonly Item[] | undefined): Item[] {
+  return Array.isArray(stored) ? (stored as Item[]) : [];
+}

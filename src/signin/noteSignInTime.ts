@@ -1,0 +1,14 @@
+import { appConstants } from '@/core/constants/appConstants';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getCurrentUTCTime } from '@/core/utils/dateTimeUtils';
+import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
+import { storeText } from './storeText';
+
+/** Every way of signing in needs it: without it pushes are dropped, and old vehicle events pass for new ones. */
+export const noteSignInTime: AppThunk<Promise<void>> = async (dispatch) => {
+  const time = getCurrentUTCTime();
+  await storeText('LoginTimestamp', String(time));
+  if (appConstants.supportOfflineLinking) {
+    dispatch(linkVehicleActions.setRecentDriverStatus({ timeStamp: time }));
+  }
+};

@@ -1,0 +1,62 @@
+import { Link } from 'component-kit/basics/Link';
+import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { useTheme } from 'component-kit/themes/useTheme';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { PageIds } from '@/core/pages/PageIds';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { beginLogout } from '@/signin/signout/beginLogout';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { LanguageButton } from './LanguageButton';
+
+/** What stands below a page of the sign-in road, or nothing. */
+export function LoginFooter({ pageId }: { pageId: number }) {
+  const { paper } = useTheme().colors.palette.background;
+  const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
+  const footer = footerOf(pageId, isTablet);
+  if (!footer) return null;
+  const look = isTablet ? [styles.panel, { backgroundColor: paper }] : styles.onPhone;
+  return <View style={look}>{footer}</View>;
+}
+
+function footerOf(pageId: number, isTablet: boolean): ReactNode {
+  if (pageId === PageIds.Login) return <LanguageButton />;
+  if (pageId === PageIds.LinkVehicle) return isTablet ? undefined : <SignOutLink />;
+  return pageId === PageIds.ForceLogout ? <WayBack isAlwaysOpen={isTablet} /> : undefined;
+}
+
+function SignOutLink() {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  return (
+    <Link testID="signOutLink" onClick={() => void dispatch(beginLogout())}>
+      {t('vehicleLinkPage.sign_out_button_title', 'Sign out')}
+    </Link>
+  );
+}
+
+/** On a phone the driver waits here until everything is sent. */
+function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasMessagesInQueue);
+  if (hasMessages && !isAlwaysOpen) {
+    return <Typography>{t('login.sendingAllData', 'Sending all data...')}</Typography>;
+  }
+  return (
+    <Link
+      testID="goToSignIn"
+      onClick={() => dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction)}
+    >
+      {t('login.goToSignIn', 'Go to Sign in')}
+    </Link>
+  );
+}
+
+const styles = StyleSheet.create({
+  onPhone: { padding: 16 },
+  panel: { margin: 24 },
+});

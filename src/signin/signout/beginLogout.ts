@@ -1,0 +1,85 @@
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { awaitDuties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { planningActions } from '@/planning/state/planningActions';
+import { currentSession } from '../currentSession';
+import type { ForcedLogoutData } from '../signInTypes';
+import type { AuthAction } from '../state/authActions';
+import { auth0ActionTypes } from '../state/authActions';
+import { authenticationStates } from '../state/authStates';
+import { clearRefreshToken } from '../tokens/refreshToken';
+import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
+import { LogoutInteractor, LogoutSteps, signOutStep } from './LogoutInteractor';
+import { logout } from './logout';
+
+const { begin_logout, force_logout } = authenticationStates;
+
+/**
+ * Starts the sign-out; its end shows in `loggedInState`. With `keepPending` the unlink of the vehicle is kept and
+ * sent from the sign-in page.
+ */
+export const beginLogout =
+  (data?: ForcedLogoutData | true, keepPending = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | Signout | beginLogout()');
+    const { loggedInState, selectedAppVersion, sessionId } = getState().auth;
+    // Told again that another has the vehicle: the session has to stay until its last registrations are sent.
+    if (loggedInState === begin_logout || (loggedInState === force_logout && data)) return;
+    if (loggedInState !== force_logout) dispatch({ type: auth0ActionTypes.beginLogout } satisfies AuthAction);
+
+    if (selectedAppVersion === 'v1') {
+      dispatch(planningActions.clearCloseAlert());
+      if (data && data !== true && data.SessionId === sessionId) {
+        await signOutStep('removing the refresh token', clearRefreshToken);
+        await dispatch(endShiftOf(data));
+        return;
+      }
+      if (data) {
+        // Without a generation the page that finishes the sign-out comes up.
+        dispatch(updateSelectedAppVersion());
+        return;
+      }
+      dispatch(unlinkAtNextTry());
+      await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
+    }
+
+    void dispatch(logout(data, keepPending));
+    logger.info(LogFeatures.SIGNOUT, 'Signout | beginLogout action called, Logging out');
+  };
+
+/** Another driver has the vehicle. The registrations name the vehicle, so they come before the session ends. */
+function endShiftOf(data: ForcedLogoutData): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const session = currentSession();
+    const end = new Date(data.Date);
+    const time = Number.isNaN(end.getTime()) ? new Date() : end;
+    await signOutStep('registering that the driver leaves', async () =>
+      (await awaitDuties()).startEndDriver(true),
+    );
+    await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
+    await signOutStep('registering the end', async () =>
+      dispatch((await awaitDuties()).sendRegistration(FixedActionId.End, time)),
+    );
+    if (session !== currentSession()) return;
+    dispatch({
+      type: auth0ActionTypes.setForceLogoutData,
+      payload: { forceLogoutData: data },
+    } satisfies AuthAction);
+    dispatch(updateSelectedAppVersion());
+  };
+}
+
+/** The steps of this sign-out have run already. Should it fail, the next try lets go of the vehicle as well. */
+function unlinkAtNextTry(): AppThunk {
+  return (dispatch, getState) => {
+    if (!getState().auth.vehicle) {
+      LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);
+      return;
+    }
+    LogoutInteractor.registerLogoutHandler(LogoutSteps.UnlinkVehicle, async () =>
+      dispatch((await awaitDuties()).unlinkVehicle()),
+    );
+  };
+}

@@ -1,0 +1,30 @@
+/** Why a driver is signed out who did not ask for it: names of the session's error, explained on the sign-in page. */
+export const signOutReasons = {
+  /** The tokens ran out, and the identity provider gave no new ones. */
+  notRenewed: 'sign_in_not_renewed',
+  /** The backend was needed to complete the sign-in. */
+  noAnswer: 'backend_without_answer',
+  locationOff: 'location_off',
+} as const;
+
+export type SignOutReason = (typeof signOutReasons)[keyof typeof signOutReasons];
+
+export const authenticationStates = {
+  logged_out: 'logged_out',
+  logging_in: 'logging_in',
+  log_in_failed: 'log_in_failed',
+  log_in_success: 'log_in_success',
+  refresh_tokens_failed: 'refresh_tokens_failed',
+  begin_logout: 'begin_logout',
+  force_logout: 'force_logout',
+} as const;
+
+/** How the session stands to a vehicle of the older platform. */
+export const vehicleLinkStates = {
+  not_linked: 'not_linked',
+  linking: 'linking',
+  linked: 'linked',
+  /** The end-of-shift questions run; the main screen stays until they are answered. */
+  unlinking: 'unlinking',
+  linkingError: 'linkingError',
+} as const;

@@ -1,0 +1,267 @@
+import { BaseReceiver } from '@/core/bff/BaseReceiver';
+import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failures';
+import { messagingActions } from '@/messaging/state/messagingActions';
+import type { LinkedVehicle } from '@/signin/signInTypes';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes, clearErrorState } from '@/signin/state/authActions';
+import { vehicleLinkStates } from '@/signin/state/authStates';
+import { companyActions } from '@/signin/state/companyActions';
+import type { CompanyAction } from '@/signin/state/companyReducer';
+import { companyActionTypes } from '@/signin/state/companyReducer';
+import { handlingEventsBasedOnTimestamp } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
+import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
+import { handleAssetDetailResponse } from './handleAssetDetailResponse';
+import { isTooLate } from './lateAnswers';
+import { linkVehicleActions } from './state/linkVehicleActions';
+import { vehicleLinkHelper } from './vehicleLinkHelper';
+import { isAboutVehicle, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import type {
+  Asset,
+  DriverLinkEvent,
+  DriverStatusAnswer,
+  VehicleLinkContexts,
+  VehicleLinkMessageType,
+} from './vehicleLinkTypes';
+
+interface VehiclePage {
+  assets?: Asset[];
+  recentVehicles?: { assets?: Asset[] };
+  tachoLinkedAssets?: Asset[];
+  metadata?: { pagination?: { offset?: number; nextOffset?: number } };
+}
+
+interface LinkAnswer {
+  sessionId?: string;
+  vehicleInfo?: { vehicleId: number | string; [field: string]: unknown }[];
+}
+
+/** In place of an offset, after the last page. */
+const noFurtherPage = -1;
+
+const dispatchToCompany = (action: CompanyAction) => store.dispatch(action);
+const dispatchToSession = (action: AuthAction) => store.dispatch(action);
+const selectedCompany = () => store.getState().company.selectedCompany;
+const hideLinkLoader = () => store.dispatch(linkVehicleActions.updateLoaderState(false));
+
+/** Turns the answers about vehicles into state. */
+export class VehicleLinkReceiver extends BaseReceiver {
+  getMessageTypes(): readonly VehicleLinkMessageType[] {
+    return Object.values(types);
+  }
+
+  override parseSuccess(messageType: string, { json }: HttpResponse, context?: unknown): void {
+    if (isTooLate(messageType, context)) return;
+    handleSuccess(messageType, json ?? {}, context).catch((error) =>
+      logger.error(
+        LogFeatures.COMMUNICATION,
+        'VehicleLinkReceiver | exception while parsing response, ',
+        failureText(error),
+      ),
+    );
+  }
+
+  override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
+    super.parseError(messageType, response, context);
+    if (isTooLate(messageType, context)) return;
+    switch (messageType) {
+      case types.linkVehicle: {
+        const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;
+        // With a message the driver reads that there is no such vehicle.
+        showLinkingError(isAboutVehicle(response.statusCode) ? (errors?.at(-1) ?? { message }) : {});
+        break;
+      }
+      case types.linkQilVehicle:
+        store.dispatch(companyActions.setSearchedVehicleList([]));
+        // A failure of the server may come after the link was made, and a sign-out must then undo it.
+        if (response.statusCode < 500) store.dispatch(linkVehicleActions.setInProgressAlert({}));
+        hideLinkLoader();
+        break;
+      case types.unlinkQilVehicle:
+        store.dispatch(settingActions.setTachoInserted(false));
+        hideLinkLoader();
+        break;
+      case types.getDriverStatus:
+        chooseGenerationWithoutStatus();
+        break;
+      case types.searchVehicles:
+        dispatchToCompany({ type: companyActionTypes.setPaginationError, payload: true });
+        hideLinkLoader();
+        break;
+      case types.fetchVehicles:
+        store.dispatch(companyActions.setVehicleFetching(false));
+        dispatchToCompany({ type: companyActionTypes.setPaginationError, payload: true });
+        break;
+    }
+  }
+}
+
+async function handleSuccess(messageType: string, answer: object, context: unknown): Promise<void> {
+  switch (messageType) {
+    case types.fetchVehicles:
+      takeVehiclePage(answer);
+      break;
+    case types.searchVehicles:
+      takeSearchPage(answer);
+      break;
+    case types.getAssetsByIds:
+      refreshVehicles(answer);
+      break;
+    case types.linkVehicle:
+      await takeLinkedVehicle(answer, context as VehicleLinkContexts['LINK_VEHICLE']);
+      break;
+    case types.unlinkVehicle:
+      await forgetLinkedVehicle(answer, context as VehicleLinkContexts['UNLINK_VEHICLE']);
+      break;
+    case types.linkQilVehicle:
+      if (appConstants.supportOfflineLinking) void handlingEventsBasedOnTimestamp(answer as DriverLinkEvent);
+      hideLinkLoader();
+      break;
+    case types.unlinkQilVehicle:
+      store.dispatch(settingActions.setTachoInserted(false));
+      break;
+    case types.getDriverStatus:
+      await vehicleLinkHelper(
+        answer as DriverStatusAnswer,
+        context as VehicleLinkContexts['GET_DRIVER_STATUS'],
+      );
+      break;
+    case types.getAssetDetail:
+      takeAssetDetail(answer as Asset, context as VehicleLinkContexts['GET_ASSET_DETAIL']);
+      break;
+    default:
+      logger.warn(LogFeatures.COMMUNICATION, 'VehicleLinkReceiver | Unknown messageType:', messageType);
+  }
+}
+
+function takeAssetDetail(vehicle: Asset, context: VehicleLinkContexts['GET_ASSET_DETAIL']): void {
+  try {
+    if (!vehicle.assetId) throw new Error('the answer names no vehicle');
+    handleAssetDetailResponse(vehicle, context);
+  } catch (error) {
+    logger.error(
+      LogFeatures.COMMUNICATION,
+      'VehicleLinkReceiver | Get Asset Detail |exception while parsing response :  ',
+      failureText(error),
+    );
+  }
+}
+
+function takeVehiclePage({ assets, recentVehicles, tachoLinkedAssets, metadata }: VehiclePage): void {
+  store.dispatch(companyActions.setVehicleFetching(false));
+  const { vehicleListOffset: current, vehicleList = [], tachoLinkedVehicles } = selectedCompany();
+  const pagination = metadata?.pagination;
+  // The same page answered twice, or one that was asked for after the last.
+  if (pagination?.nextOffset !== current && current !== noFurtherPage) {
+    if (!assets) return;
+    const list = current && current > 0 ? [...vehicleList, ...assets] : assets;
+    store.dispatch(companyActions.setVehicleForOrg(list.filter(({ tachoLinked }) => !tachoLinked)));
+    if (recentVehicles?.assets) {
+      store.dispatch(companyActions.setCurrentRecentVehicleList(recentVehicles.assets));
+    }
+    if (pagination) {
+      store.dispatch(companyActions.setVehicleListOffset(pagination.nextOffset ?? noFurtherPage));
+    }
+    if (tachoLinkedAssets) {
+      dispatchToCompany({
+        type: companyActionTypes.setTachoLinkedVehicles,
+        payload: [...tachoLinkedVehicles, ...tachoLinkedAssets],
+      });
+    }
+  }
+  if (selectedCompany().paginationError) {
+    dispatchToCompany({ type: companyActionTypes.setPaginationError, payload: false });
+  }
+}
+
+function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): void {
+  const { searchedVehicleList, searchListOffset, searchedTachoVehicles } = selectedCompany();
+  if (assets || tachoLinkedAssets) {
+    const pagination = metadata?.pagination;
+    const found = assets ?? [];
+    store.dispatch(
+      companyActions.setSearchedVehicleList(
+        pagination?.offset === 0 ? found : [...searchedVehicleList, ...found],
+      ),
+    );
+    if (pagination) {
+      store.dispatch(companyActions.setSearchVehicleOffset(pagination.nextOffset ?? noFurtherPage));
+    }
+    if (tachoLinkedAssets) {
+      const isFurtherPage = searchListOffset !== undefined && searchListOffset > 0;
+      dispatchToCompany({
+        type: companyActionTypes.setSearchedTachoVehicles,
+        payload: isFurtherPage ? [...searchedTachoVehicles, ...tachoLinkedAssets] : tachoLinkedAssets,
+      });
+    }
+  } else {
+    store.dispatch(companyActions.setSearchedVehicleList([]));
+  }
+  hideLinkLoader();
+}
+
+/** Fresh data of the vehicles on screen. */
+function refreshVehicles({ assets = [], tachoLinkedAssets }: VehiclePage): void {
+  const { searchedVehicleList, vehicleList } = selectedCompany();
+  const isSearch = searchedVehicleList.length > 0;
+  const fresh = new Map(assets.map((vehicle) => [vehicle.assetId, vehicle]));
+  const held = new Set(tachoLinkedAssets?.map(({ assetId }) => assetId));
+  const list = (isSearch ? searchedVehicleList : vehicleList)?.map((old) => {
+    const vehicle = fresh.get(old.assetId) ?? old;
+    return held.has(vehicle.assetId) ? { ...vehicle, tachoLinked: true } : vehicle;
+  });
+  if (tachoLinkedAssets) {
+    const { setSearchedTachoVehicles, setTachoLinkedVehicles } = companyActionTypes;
+    dispatchToCompany({
+      type: isSearch ? setSearchedTachoVehicles : setTachoLinkedVehicles,
+      payload: tachoLinkedAssets,
+    });
+  }
+  if (!list) return;
+  store.dispatch(
+    isSearch ? companyActions.setSearchedVehicleList(list) : companyActions.setVehicleForOrg(list),
+  );
+}
+
+async function takeLinkedVehicle(
+  { sessionId, vehicleInfo }: LinkAnswer,
+  context: VehicleLinkContexts['LINK_VEHICLE'],
+): Promise<void> {
+  logger.info(LogFeatures.LOGIN, 'Auth0Actions | linkVehicle success', 'sessionId:', sessionId);
+  const info = vehicleInfo?.[0];
+  if (!info) {
+    showLinkingError();
+    return;
+  }
+  const vehicle: LinkedVehicle = { ...context, ...info, id: info.vehicleId, sessionId };
+  // Should the instruction set not come, the page must not say of this vehicle that there is none.
+  store.dispatch(clearErrorState());
+  dispatchToSession({ type: auth0ActionTypes.linkVehicle, payload: vehicle });
+  await duties().insertVehicle(vehicle.id, vehicle.code, vehicle.licensePlate);
+}
+
+async function forgetLinkedVehicle(
+  answer: object,
+  context: VehicleLinkContexts['UNLINK_VEHICLE'],
+): Promise<void> {
+  logger.info(LogFeatures.LOGIN, 'Auth0Actions | unlinkVehicle success', 'response: ', answer);
+  const linked = store.getState().auth.vehicle;
+  // The request waited in the queue, and the driver has taken another vehicle since.
+  if (linked && String(linked.id) !== String(context.vehicleId)) return;
+  dispatchToSession({ type: auth0ActionTypes.unlinkVehicle, payload: context });
+  store.dispatch(messagingActions.updateAddressBook());
+  await duties().clearPlanningData();
+}
+
+function showLinkingError(error: { message?: string } = {}): void {
+  dispatchToSession({
+    type: auth0ActionTypes.updateLinkVehicleStatus,
+    payload: { state: vehicleLinkStates.linkingError, error },
+  });
+}

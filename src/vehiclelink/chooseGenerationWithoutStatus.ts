@@ -1,0 +1,20 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { store } from '@/core/store/store';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
+
+/**
+ * Ends the wait of a driver whose status cannot be had. It looks at the older platform's user store alone: a driver
+ * whom only its back office knows belongs to the fleet platform too.
+ */
+export function chooseGenerationWithoutStatus(): void {
+  const { user } = store.getState().auth;
+  const older = user?.[userTokenClaims.mymorvesta] as { userId?: unknown } | undefined;
+  if (user?.[userTokenClaims.quillon] && !older?.userId) {
+    store.dispatch(updateSelectedAppVersion(appConstants.versions.v2, user));
+  } else {
+    store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  }
+}

@@ -1,0 +1,59 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { EventHeader, RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
+import { failureText } from '@/core/utils/failures';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
+import { handlingEventsBasedOnTimestamp } from './handlingEventsBasedOnTimestamp';
+
+interface LinkEventBody {
+  detail?: DriverLinkEvent;
+  detailHeader?: EventHeader;
+}
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
+
+/** Takes an event of the fleet platform that concerns the signed-in driver's vehicle. */
+export async function handleLinkingEvents(eventData?: RealTimeEventData): Promise<void> {
+  logger.debug(LogFeatures.PUSH_NOTIFICATION, 'realtimeEventsHandler | handleLinkingEvents | ', eventData);
+  if (!eventData?.detail || eventData.name !== appConstants.driverLinkVersion) {
+    logger.debug(
+      LogFeatures.PUSH_NOTIFICATION,
+      'RealTimeEvents | handleLinkingEvents | unexpected detail type received',
+      eventData?.name,
+    );
+    return;
+  }
+  try {
+    const { body, header } = readEvent(eventData);
+    const userId = await keyValueStore.getItem('userId');
+    if (!userId || header?.userId !== userId) {
+      logInfo(
+        'RealTimeEvents | handleLinkingEvents | Invalid Userid ',
+        'Ignoring this event ,since userid received from event is not matching with the userid of logged in user | ',
+        'userId from Event:',
+        header?.userId,
+        'appUserId :',
+        userId,
+      );
+      return;
+    }
+    logInfo('RealTimeEvents | handleLinkingEvents | valid event and matches userId  : ');
+    await handlingEventsBasedOnTimestamp({ ...body.detail, ...header });
+  } catch (error) {
+    logInfo('RealTimeEvents | exception | linking events | ', failureText(error));
+  }
+}
+
+/** The chat's feed brings an object with everything in it, a push two JSON texts side by side. */
+function readEvent({ detail, detailHeader }: RealTimeEventData): {
+  body: LinkEventBody;
+  header?: EventHeader;
+} {
+  if (typeof detail === 'object') {
+    const body = detail as LinkEventBody;
+    return { body, header: body.detailHeader };
+  }
+  return { body: JSON.parse(detail as string), header: JSON.parse(detailHeader as string) };
+}

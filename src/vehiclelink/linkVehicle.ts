@@ -1,0 +1,35 @@
+import { duties } from '@/core/duties';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppThunk } from '@/core/store/storeTypes';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
+import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
+import { vehicleLinkStateSender } from './vehicleLinkStateSender';
+
+const linkStatus = (payload: Extract<AuthAction, { type: 'SET_LINK_STATUS' }>['payload']) =>
+  ({ type: auth0ActionTypes.updateLinkVehicleStatus, payload }) satisfies AuthAction;
+
+/** Links a vehicle of the older platform by its code. Resolves when the answer is in `vehicleLinkState`. */
+export const linkVehicle =
+  (vehicleCode: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { loggedInState, vehicleLinkState } = getState().auth;
+    logger.info(
+      LogFeatures.LOGIN,
+      `Auth0Actions | linkVehicle | code: ${vehicleCode}, loggedInState: ${loggedInState}`,
+    );
+    if (vehicleLinkState === vehicleLinkStates.linkingError) {
+      dispatch(linkStatus({ state: vehicleLinkStates.not_linked }));
+    }
+    if (loggedInState !== authenticationStates.log_in_success) return;
+    const sending = vehicleLinkStateSender(vehicleLinkMessageTypes.linkVehicle, { code: vehicleCode });
+    duties().startTracking();
+    try {
+      await sending;
+    } catch {
+      // Without a message: with one the driver reads that the vehicle is gone, and takes it off the list.
+      dispatch(linkStatus({ state: vehicleLinkStates.linkingError, error: {} }));
+    }
+  };

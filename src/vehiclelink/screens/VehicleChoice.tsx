@@ -1,0 +1,190 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import { Icon } from 'component-kit/icons/Icon';
+import { CircularProgress } from 'component-kit/indicators/CircularProgress';
+import { Alert } from 'component-kit/layout/Alert';
+import { EmptyState } from 'component-kit/layout/EmptyState';
+import { Snackbar, type SnackbarCloseReason } from 'component-kit/layout/Snackbar';
+import { useEffect, useRef } from 'react';
+import { type FlatListInstance, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { platformKind } from '@/platform/device/platformKind';
+import {
+  AutomaticSiginConstants,
+  automaticAuthenticationActions,
+} from '@/signin/state/automaticAuthenticationActions';
+import type { Asset } from '../vehicleLinkTypes';
+import { NoVehicles } from './NoVehicles';
+import { SearchField } from './SearchField';
+import { useFreshVehicles } from './useFreshVehicles';
+import { useOverflow } from './useOverflow';
+import { VehicleList } from './VehicleList';
+import { useVehiclePages, useVehicleSearch } from './vehiclePages';
+import type { VehicleSection } from './vehicleRows';
+
+/** The organisation's vehicles, page by page or by a search. */
+export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void }) {
+  const t = useTranslate();
+  const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
+  const isSearching = useSelector(({ linkVehicleReducer }: RootState) => linkVehicleReducer.loaderVisible);
+  const hasVehicles = useSelector(({ company, linkVehicleReducer }: RootState) => {
+    const selected = linkVehicleReducer.selectedVehicle;
+    const [first, ...others] = company.selectedCompany.vehicleList ?? [];
+    return others.length > 0 || (!!first && (!selected || first.assetId !== selected.assetId));
+  });
+  const search = useVehicleSearch();
+  const sections = useShownVehicles(search.found);
+  const hasMatches = sections.some(({ vehicles }) => vehicles.length > 0);
+  const isWithoutMatch = !!search.found && !hasMatches;
+  const pages = useVehiclePages(search.searchText);
+  const { setVisibleRows, refreshSoon } = useFreshVehicles({
+    ...search,
+    hasMatches: !!search.found && hasMatches,
+  });
+  const { hasOverflown, ...overflow } = useOverflow();
+  const list = useRef<FlatListInstance>(null);
+  const searchField = useRef<TextInputInstance>(null);
+
+  useEffect(() => {
+    if (search.found && hasMatches) searchField.current?.blur();
+  }, [search.found, hasMatches]);
+  useEffect(() => {
+    if (pages.hasNotice && platformKind() === 'ios') list.current?.scrollToEnd();
+  }, [pages.hasNotice]);
+
+  const answerNotice = ({ reason }: { reason: SnackbarCloseReason }) => {
+    pages.hideNotice();
+    if (reason !== 'actionclick') return;
+    list.current?.scrollToEnd();
+    void pages.askForMore();
+  };
+  const content = () => {
+    if (isSearching) {
+      return <CircularProgress blockUI description={t('selectVehicle.searchText', 'Searching...')} />;
+    }
+    if (isWithoutMatch) {
+      const title = t('selectVehicle.emptyTitle', "Sorry, We couldn't find any matches for ");
+      return (
+        <EmptyState
+          color="info"
+          icon={<Icon>search</Icon>}
+          title={title + search.searchText}
+          subtitle={t('selectVehicle.emptySubtitle', 'Try a different search term')}
+          containerStyle={styles.state}
+        />
+      );
+    }
+    if (!hasVehicles && !search.found) return <NoVehicles />;
+    return (
+      <VehicleList
+        {...overflow}
+        listRef={list}
+        sections={sections}
+        isScrollable={!pages.hasNotice}
+        isLoadingMore={pages.isLoadingMore}
+        onChoose={(vehicle) => {
+          if (isConnected) onChoose(vehicle);
+        }}
+        onEndReached={() => void pages.askForMore()}
+        onScrollEndDrag={refreshSoon}
+        onVisibleRows={setVisibleRows}
+      />
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <VehicleNotices />
+      {hasOverflown && (
+        <SearchField
+          text={search.typedText}
+          placeholder={t('selectVehicle.search', 'Search vehicle')}
+          inputRef={searchField}
+          onChange={(text) => {
+            pages.hideNotice();
+            search.type(text);
+          }}
+          onClear={() => {
+            pages.hideNotice();
+            search.clear();
+          }}
+        />
+      )}
+      {content()}
+      <Snackbar
+        open={pages.hasNotice}
+        message={`  ${t('selectVehicle.paginationAPIFailureText', 'Unable to load more.')}`}
+        action={t('selectVehicle.retry', 'Retry')}
+        onClose={answerNotice}
+        containerStyle={styles.notice}
+      />
+    </View>
+  );
+}
+
+/** The vehicles that the driver can choose from: those of a search, else the recent ones above all others. */
+function useShownVehicles(found?: readonly Asset[]): VehicleSection[] {
+  const t = useTranslate();
+  const { vehicleList = [], currentRecentVehicleList } = useSelector(
+    ({ company }: RootState) => company.selectedCompany,
+  );
+  const selected = useSelector(({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle);
+  const isOther = ({ assetId }: Asset) => !selected || assetId !== selected.assetId;
+  const isFree = (vehicle: Asset) => isOther(vehicle) && !vehicle.tachoLinked;
+
+  if (found) return [{ vehicles: found.filter(isFree) }];
+  // The backend names them in the order of choice.
+  const recent = currentRecentVehicleList.filter(isFree).reverse();
+  if (recent.length === 0) return [{ vehicles: vehicleList.filter(isFree) }];
+  const recentIds = new Set(recent.map(({ assetId }) => assetId));
+  return [
+    { title: t('selectVehicle.recent', 'Recently used'), vehicles: recent },
+    {
+      title: t('selectVehicle.all', 'All vehicle'),
+      vehicles: vehicleList.filter((vehicle) => isFree(vehicle) && !recentIds.has(vehicle.assetId)),
+    },
+  ];
+}
+
+/** Why the vehicle that the driver wanted did not come, or why none can be taken now. */
+function VehicleNotices() {
+  const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
+  const isDenied = useSelector(
+    ({ automaticAuthenticationReducer }: RootState) =>
+      automaticAuthenticationReducer.vehicleAccessStatus === AutomaticSiginConstants.Denied,
+  );
+  const isConnectionLost = useSelector(
+    ({ linkVehicleReducer }: RootState) => linkVehicleReducer.errorAlertVisible,
+  );
+  return (
+    <>
+      {isDenied && (
+        <Alert
+          type="info"
+          title={t('selectVehicle.AutomaticSignouttitle', 'Select another vehicle')}
+          message={t(
+            'selectVehicle.AutomaticSignoutDescription',
+            'The vehicle you were trying to sign in is unavailable.',
+          )}
+          close
+          onClose={() => dispatch(automaticAuthenticationActions.updateVehicleAccessStatus())}
+        />
+      )}
+      {isConnectionLost && (
+        <Alert
+          type="warning"
+          message={t(
+            'selectVehicle.AutomaticSignoutDescriptions',
+            'Connection to server lost. We will be right back.',
+          )}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  state: { padding: 24 },
+  notice: { bottom: 0 },
+});

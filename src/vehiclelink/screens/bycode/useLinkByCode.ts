@@ -1,0 +1,117 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { showPermissionAlert } from '@/core/permissions/showPermissionAlert';
+import { selectIsOffline } from '@/core/store/selectors';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { platformKind } from '@/platform/device/platformKind';
+import type { LinkedVehicle } from '@/signin/signInTypes';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes } from '@/signin/state/authActions';
+import { vehicleLinkStates } from '@/signin/state/authStates';
+import { linkVehicle } from '@/vehiclelink/linkVehicle';
+
+const { linked, linkingError, not_linked } = vehicleLinkStates;
+const { waitingForVehicleLinking, loading } = questionPathLoadingStates;
+
+interface LinkRequest {
+  code: string;
+  /** The previous vehicle that the driver tapped; unset for a typed code. */
+  vehicle?: LinkedVehicle;
+}
+
+/** Links a vehicle of the older platform and follows the link until the vehicle can be worked with. */
+export function useLinkByCode() {
+  const dispatch = useDispatch<AppDispatch>();
+  const { getState } = useStore<RootState>();
+  const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
+  const loadingState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
+  const isOffline = useSelector(selectIsOffline);
+  const [isBusy, setIsBusy] = useState(false);
+  const [isDialogOpen, setIsDialogOpen] = useState(false);
+  const [problem, setProblem] = useState<'notFound' | 'notLinked'>();
+  const [chosenVehicle, setChosenVehicle] = useState<LinkedVehicle>();
+  /** Asked for without network. */
+  const [waitingRequest, setWaitingRequest] = useState<LinkRequest>();
+
+  const send = async ({ code, vehicle }: LinkRequest) => {
+    setIsDialogOpen(!!vehicle);
+    if (!vehicle && platformKind() === 'ios' && !getState().setting.permissionLocationAlways) {
+      showPermissionAlert();
+      return;
+    }
+    setIsBusy(true);
+    await dispatch(linkVehicle(code));
+    const { vehicleLinkState } = getState().auth;
+    if (vehicleLinkState === linked) return;
+    setIsBusy(false);
+    if (vehicleLinkState !== linkingError) setProblem('notLinked');
+  };
+  const request = (wanted: LinkRequest) => {
+    setChosenVehicle(wanted.vehicle);
+    setProblem(undefined);
+    if (isOffline) {
+      setWaitingRequest(wanted);
+      setIsDialogOpen(true);
+    } else {
+      void send(wanted);
+    }
+  };
+
+  const resume = useEffectEvent(() => {
+    if (isOffline || !waitingRequest) return;
+    setWaitingRequest(undefined);
+    void send(waitingRequest);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is what a request waits for
+  useEffect(() => resume(), [isOffline]);
+
+  const follow = useEffectEvent(() => {
+    // Read anew: the opening of the page may just have changed it.
+    const { vehicleLinkState, error } = getState().auth;
+    if (vehicleLinkState === linkingError) {
+      setIsBusy(false);
+      // Without a message the backend was not reached, or the vehicle's instructions did not come.
+      if (!error.message) {
+        setProblem('notLinked');
+        setIsDialogOpen(false);
+      } else if (!chosenVehicle) {
+        setProblem('notFound');
+      }
+    } else if (vehicleLinkState === linked && ![waitingForVehicleLinking, loading].includes(loadingState)) {
+      setIsBusy(false);
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both tell how far the link is
+  useEffect(() => follow(), [linkState, loadingState]);
+
+  const forgetRequest = () => {
+    setIsDialogOpen(false);
+    setWaitingRequest(undefined);
+  };
+  return {
+    isBusy,
+    isOffline,
+    isDialogOpen,
+    problem,
+    chosenVehicle,
+    forgetProblem: () => setProblem(undefined),
+    linkCode(code: string) {
+      if (code) return request({ code });
+      setChosenVehicle(undefined);
+      setProblem('notFound');
+    },
+    linkPrevious: (vehicle: LinkedVehicle) => request({ code: vehicle.code ?? '', vehicle }),
+    closeDialog() {
+      forgetRequest();
+      const payload = { state: not_linked };
+      dispatch({ type: auth0ActionTypes.updateLinkVehicleStatus, payload } satisfies AuthAction);
+    },
+    /** The driver has read why the vehicle was not linked. */
+    acceptError() {
+      forgetRequest();
+      if (isOffline || !chosenVehicle) return;
+      dispatch({ type: auth0ActionTypes.removeVehicle, payload: chosenVehicle } satisfies AuthAction);
+    },
+  };
+}

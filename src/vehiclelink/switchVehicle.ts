@@ -1,0 +1,26 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { settingActions } from '@/core/device/state/settingActions';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { currentSession } from '@/signin/currentSession';
+import { fetchFirstVehicles } from './screens/fetchFirstVehicles';
+
+/**
+ * Asks for the vehicles and opens their list over the main screen: at once, so that it fills while the driver looks at
+ * it; after the request, however that ends; or only when the backend was reached. Tells whether it has opened.
+ */
+export const switchVehicle =
+  (opens: 'atOnce' | 'afterRequest' | 'ifReached'): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { auth, company, device } = getState();
+    const session = currentSession();
+    const request =
+      device.isConnected && dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
+    if (opens !== 'atOnce') {
+      const isReached = await request;
+      if (session !== currentSession() || (opens === 'ifReached' && !isReached)) return false;
+    }
+    dispatch(settingActions.switchCompanyOrVehicle(true));
+    dispatch(settingActions.skipVehicle(false));
+    dispatch(settingActions.setSwitchPage(appConstants.switchPages.vehicle));
+    return true;
+  };

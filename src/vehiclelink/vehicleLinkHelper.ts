@@ -1,0 +1,58 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { store } from '@/core/store/store';
+import { isQuillonOnlyDriver } from '@/signin/driverAccess';
+import { logout } from '@/signin/signout/logout';
+import type { AuthAction } from '@/signin/state/authActions';
+import { auth0ActionTypes, updateForceLogoutVisible } from '@/signin/state/authActions';
+import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
+import { handlingEventsBasedOnTimestamp } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
+import { handleAssetDetailResponse } from './handleAssetDetailResponse';
+import type { DriverStatusAnswer, VehicleLinkContexts } from './vehicleLinkTypes';
+
+const { linkType, versions } = appConstants;
+const linkMethods = { tacho: 'tacho', none: 'default' };
+
+/**
+ * Takes over the vehicle that the fleet platform reports for the driver, and settles which generation of the app
+ * the driver gets.
+ */
+export async function vehicleLinkHelper(
+  answer: DriverStatusAnswer,
+  context?: VehicleLinkContexts['GET_DRIVER_STATUS'],
+): Promise<void> {
+  const { auth, linkVehicleReducer, setting } = store.getState();
+  const { user } = auth;
+  if (!answer.linkMethod && linkVehicleReducer.selectedVehicle) {
+    // Another driver has the vehicle now.
+    if (!setting.isTachoInserted) store.dispatch(updateForceLogoutVisible(true));
+    await store.dispatch(logout(true));
+    return;
+  }
+  const isLinked = !!answer.linkMethod && answer.linkMethod !== linkMethods.none;
+  if (isLinked) await takeOver(answer, !!context?.validOldEvent);
+
+  const isFleetDriver = isQuillonOnlyDriver(user);
+  if (isLinked || isFleetDriver) store.dispatch(updateSelectedAppVersion(versions.v2, user));
+  if (!isFleetDriver) {
+    store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
+  }
+}
+
+async function takeOver(answer: DriverStatusAnswer, isReplay: boolean): Promise<void> {
+  const { assetDetail, assignmentId, linkMethod, timeStamp } = answer;
+  if (!assetDetail?.assetId) return;
+  const isTachoLinked = linkMethod === linkMethods.tacho;
+  if (!isReplay) {
+    await handlingEventsBasedOnTimestamp({
+      assignmentId,
+      linkEvent: {
+        method: isTachoLinked ? linkType.tacho : linkType.mobile,
+        obcTime: timeStamp,
+        serverTime: timeStamp,
+      },
+      hasAssetDetails: true,
+      assetId: assetDetail.assetId,
+    });
+  }
+  handleAssetDetailResponse(assetDetail, { isTachoLinked });
+}

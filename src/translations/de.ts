@@ -68,7 +68,7 @@ export const translationDe = {
   'questionPath.details.cancelButtonTitle': 'Abbrechen',
   'questionPath.details.okButtonTitle': 'OK',
   'questionPath.details.title': 'Fragen',
-  'questionPath.details.other': 'Sonstiges',
+  'questionPath.details.other': 'Anderer',
   'questionPath.closeWorkflowPopup.title': 'Workflow schließen',
   'questionPath.closeWorkflowPopup.popupText':
     'Ihre Eingaben gehen verloren, wenn Sie den Workflow schließen, ohne zu speichern',
@@ -235,7 +235,7 @@ export const translationDe = {
   'selectVehicle.title': 'Fahrzeug wählen',
   'selectVehicle.searchText': 'Suche läuft…',
   'selectVehicle.retry': 'Wiederholen',
-  'selectVehicle.paginationAPIFailureText': 'Es kann nicht mehr geladen werden.',
+  'selectVehicle.paginationAPIFailureText': 'Weitere Fahrzeuge konnten nicht geladen werden.',
   'selectVehicle.tachoSubtitle': 'Legen Sie Ihre Tachokarte für die Firma {{companyName}} ein.',
   'selectVehicle.subtitle': 'Wählen Sie das Fahrzeug von Firma {{companyName}}',
   'selectVehicle.search': 'Fahrzeug suchen',
@@ -494,7 +494,7 @@ export const translationDe = {
   'ecoReporting.gradeCard.grade': 'Note',
   'ecoReporting.scoreCard.avgScore': 'Ø Punkte',
   'ecoReporting.scoreCard.avgScoreTablet': 'Punkte im Schnitt',
-  'ecoReporting.subTitle1': 'Gesamtzeit {{KPIKey}}',
+  'ecoReporting.subTitle1': 'Gesamtzeit: {{KPIKey}}',
   'ecoReporting.tabs.ranking': 'Rangliste',
   'ecoReporting.tabs.score': 'Eco-Touren',
   'ecoReporting.title.date': 'Datum',
@@ -528,7 +528,7 @@ export const translationDe = {
   'messaging2info.loading': 'Wird geladen…',
   'messaging2info.snackBar.action': 'Ansehen',
   'messaging2info.snackBar.newMessage': 'Neue Nachricht von ',
-  'messaging2info.snackBar.newMessages': 'Neue Nachrichten von ',
+  'messaging2info.snackBar.newMessages': 'neue Nachrichten von ',
   'messaging2point0.account.dialog.message':
     'Ihr Konto wurde entfernt. Bitte wenden Sie sich an den Administrator.',
   'messaging2point0.account.dialog.title': 'Konto entfernt',
@@ -572,7 +572,7 @@ export const translationDe = {
   'messaging2point0.menu.removeFavorite': 'Aus Favoriten entfernen',
   'messaging2point0.menu.reply': 'Antworten',
   'messaging2point0.menu.search': 'Suchen',
-  'messaging2point0.menu.setUnread': 'Als ungelesen',
+  'messaging2point0.menu.setUnread': 'Als ungelesen markieren',
   'messaging2point0.menu.unsend': 'Nachricht zurückrufen',
   'messaging2point0.message.error.loading':
     'Beim Laden ist ein Fehler aufgetreten. Bitte versuchen Sie es erneut',
@@ -903,18 +903,18 @@ export const translationDe = {
   'serviceTimes.weeklyRest': 'Wöchentliche Ruhezeit',
   'serviceTimes.weeklyRest1': 'Wöchentliche Ruhezeit, Woche 1',
   'serviceTimes.weeklyRest1Description':
-    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede reduzierte wöchentliche Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
+    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede Verkürzung der wöchentlichen Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
   'serviceTimes.weeklyRest2': 'Wöchentliche Ruhezeit, Woche 2',
   'serviceTimes.weeklyRest2Description':
-    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede reduzierte wöchentliche Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
+    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede Verkürzung der wöchentlichen Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
   'serviceTimes.weeklyRest3': 'Wöchentliche Ruhezeit, Woche 3',
   'serviceTimes.weeklyRest3Description':
-    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede reduzierte wöchentliche Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
+    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede Verkürzung der wöchentlichen Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
   'serviceTimes.weeklyRest4': 'Wöchentliche Ruhezeit, Woche 4',
   'serviceTimes.weeklyRest4Description':
-    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede reduzierte wöchentliche Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
+    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede Verkürzung der wöchentlichen Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
   'serviceTimes.weeklyRestDescription':
-    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede reduzierte wöchentliche Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
+    'Eine wöchentliche Ruhezeit muss spätestens nach sechs 24-Stunden-Zeiträumen beginnen, gerechnet ab dem Ende der vorigen wöchentlichen Ruhezeit. In 2 aufeinanderfolgenden Wochen ist eine regelmäßige wöchentliche Ruhezeit von mindestens 45 Stunden Pflicht. Jede Verkürzung der wöchentlichen Ruhezeit muss vor dem Ende der dritten folgenden Woche durch eine ebenso lange Ruhezeit ausgeglichen werden.',
   'setting.ClearStorage': 'Speicher leeren',
   'setting.ConfigureDashboard': 'Dashboard einrichten',
   'setting.Connected': 'Verbunden',

@@ -510,11 +510,11 @@ export const translationFi = {
   'messaging2info.label.emptyList': 'Kukaan ei ole nähnyt tätä viestiä',
   'messaging2info.label.readBy': 'Lukeneet',
   'messaging2info.label.sentOn': 'Lähetetty',
-  'messaging2info.label.yetToRead': 'Eivät vielä lukeneet',
+  'messaging2info.label.yetToRead': 'Eivät ole vielä lukeneet',
   'messaging2info.loading': 'Ladataan…',
   'messaging2info.snackBar.action': 'Näytä',
   'messaging2info.snackBar.newMessage': 'Uusi viesti lähettäjältä ',
-  'messaging2info.snackBar.newMessages': 'Uusia viestejä lähettäjältä ',
+  'messaging2info.snackBar.newMessages': 'uutta viestiä lähettäjältä ',
   'messaging2point0.account.dialog.message': 'Tilisi on poistettu. Pyydä apua ylläpitäjältä.',
   'messaging2point0.account.dialog.title': 'Tili poistettu',
   'messaging2point0.action.newChat': 'Uusi keskustelu',
@@ -722,7 +722,7 @@ export const translationFi = {
   'planningPage.workflow.setSignaturePage.snackbar.message': 'Allekirjoitus poistettu',
   'privacyPolicy.continue': 'Jatka',
   'privacyPolicy.description':
-    'Tämä sovellus käsittelee sinua koskevia tietoja, jotta sinä ja yrityksesi voitte suunnitella ja kirjata työnne:\n\n• nimesi, sähköpostiosoitteesi ja kuljettajanumerosi\n• ajamasi ajoneuvo ja sijaintisi työn aikana\n• toimintosi, ajoaikasi ja lepoaikasi\n• työn aikana syöttämäsi tiedot: vastaukset, kuvat, asiakirjat ja allekirjoitukset\n• viestisi yrityksellesi ja työtovereillesi\n\nTiedot lähetetään yrityksesi kuljetusjärjestelmään. Yrityksesi päättää, kuka näkee ne ja kuinka kauan niitä säilytetään. Vianetsinnän lokitiedostot pysyvät tässä laitteessa, kunnes sinä tai yrityksesi lähettää ne.\n\nPyydä yritykseltäsi, jos haluat nähdä tietosi tai haluat, että ne korjataan tai poistetaan.',
+    'Tämä sovellus käsittelee sinua koskevia tietoja, jotta sinä ja yrityksesi voitte suunnitella ja kirjata työnne:\n\n• nimesi, sähköpostiosoitteesi ja kuljettajanumerosi\n• ajamasi ajoneuvo ja sijaintisi työn aikana\n• toimintosi, ajoaikasi ja lepoaikasi\n• työn aikana syöttämäsi tiedot: vastaukset, kuvat, asiakirjat ja allekirjoitukset\n• viestisi yrityksellesi ja työtovereillesi\n\nTiedot lähetetään yrityksesi kuljetusjärjestelmään. Yrityksesi päättää, kuka näkee ne ja kuinka kauan niitä säilytetään. Vianetsinnän lokitiedostot pysyvät tässä laitteessa, kunnes sinä tai yrityksesi lähettää ne.\n\nOta yhteyttä yritykseesi, jos haluat nähdä tietosi tai haluat, että ne korjataan tai poistetaan.',
   'privacyPolicy.privacyConfirmation': 'Olen lukenut tietosuojakäytännön ja hyväksyn sen.',
   'privacyPolicy.title': 'Tietosuojakäytäntö',
   'pushNotification.actions.GotoActivities': 'Siirry toimintoihin',
@@ -875,18 +875,18 @@ export const translationFi = {
   'serviceTimes.weeklyRest': 'Viikkolepo',
   'serviceTimes.weeklyRest1': 'Viikkolepo, viikko 1',
   'serviceTimes.weeklyRest1Description':
-    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Lyhennetty viikkolepo on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
+    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Viikkolevon lyhennys on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
   'serviceTimes.weeklyRest2': 'Viikkolepo, viikko 2',
   'serviceTimes.weeklyRest2Description':
-    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Lyhennetty viikkolepo on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
+    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Viikkolevon lyhennys on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
   'serviceTimes.weeklyRest3': 'Viikkolepo, viikko 3',
   'serviceTimes.weeklyRest3Description':
-    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Lyhennetty viikkolepo on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
+    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Viikkolevon lyhennys on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
   'serviceTimes.weeklyRest4': 'Viikkolepo, viikko 4',
   'serviceTimes.weeklyRest4Description':
-    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Lyhennetty viikkolepo on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
+    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Viikkolevon lyhennys on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
   'serviceTimes.weeklyRestDescription':
-    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Lyhennetty viikkolepo on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
+    'Viikkolepo on pidettävä viimeistään, kun edellisen viikkolevon päättymisestä on kulunut kuusi 24 tunnin jaksoa. Vähintään 45 tunnin säännöllinen viikkolepo on pidettävä 2 peräkkäisen viikon aikana. Viikkolevon lyhennys on korvattava yhtä pitkällä lepoajalla ennen kolmannen seuraavan viikon loppua.',
   'setting.ClearStorage': 'Tyhjennä tallennustila',
   'setting.ConfigureDashboard': 'Muokkaa yleisnäkymää',
   'setting.Connected': 'Yhdistetty',

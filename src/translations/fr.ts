@@ -229,8 +229,8 @@ export const translationFr = {
   'selectCompany.title': 'Choisir une société',
   'selectCompany.subtitle': 'Veuillez sélectionner la société ci-dessous.',
   'selectCompany.search': 'Rechercher',
-  'selectCompany.recent': 'Récents',
-  'selectCompany.all': 'Tous',
+  'selectCompany.recent': 'Récentes',
+  'selectCompany.all': 'Toutes',
   'selectCompany.emptyTitle': 'Désolé, aucun résultat pour ',
   'selectCompany.emptySubtitle': 'Essayez un autre terme de recherche',
   'selectVehicle.title': 'Choisir un véhicule',
@@ -399,9 +399,9 @@ export const translationFr = {
   'planningPage.tabName.tabJobInfoTitle': 'Infos tâche',
   'planningPage.switchMessage': 'Aperçu des infos',
   'planningPage.helperAlert.message.gotoTrip':
-    'Vous devez arrêter la tournée “{{tripName}}” avant de pouvoir démarrer cette tournée.',
+    'Vous devez terminer la tournée “{{tripName}}” avant de pouvoir démarrer celle-ci.',
   'planningPage.helperAlert.message.stopTrip':
-    'La tournée ne peut être arrêtée que lorsque toutes les étapes sont terminées.',
+    'Vous ne pouvez terminer la tournée que lorsque toutes les étapes sont faites.',
   'planningPage.helperAlert.message.startTrip': 'Démarrez la tournée avant de commencer des activités.',
   'planningPage.helperAlert.message.securePlanning':
     'Ces étapes doivent être effectuées dans un ordre précis.',
@@ -496,7 +496,7 @@ export const translationFr = {
   'ecoReporting.gradeCard.grade': 'Note',
   'ecoReporting.scoreCard.avgScore': 'Score moy.',
   'ecoReporting.scoreCard.avgScoreTablet': 'Score moyen',
-  'ecoReporting.subTitle1': 'Temps total {{KPIKey}}',
+  'ecoReporting.subTitle1': 'Temps total : {{KPIKey}}',
   'ecoReporting.tabs.ranking': 'Classement',
   'ecoReporting.tabs.score': 'Tournées éco',
   'ecoReporting.title.date': 'Date',
@@ -529,7 +529,7 @@ export const translationFr = {
   'messaging2info.loading': 'Chargement...',
   'messaging2info.snackBar.action': 'Voir',
   'messaging2info.snackBar.newMessage': 'Nouveau message de ',
-  'messaging2info.snackBar.newMessages': 'Nouveaux messages de ',
+  'messaging2info.snackBar.newMessages': 'nouveaux messages de ',
   'messaging2point0.account.dialog.message':
     'Votre compte a été supprimé. Veuillez contacter l’administrateur.',
   'messaging2point0.account.dialog.title': 'Compte supprimé',
@@ -573,7 +573,7 @@ export const translationFr = {
   'messaging2point0.menu.removeFavorite': 'Retirer des favoris',
   'messaging2point0.menu.reply': 'Répondre',
   'messaging2point0.menu.search': 'Rechercher',
-  'messaging2point0.menu.setUnread': 'Marquer non lu',
+  'messaging2point0.menu.setUnread': 'Marquer comme non lu',
   'messaging2point0.menu.unsend': 'Rappeler le message',
   'messaging2point0.message.error.loading': 'Une erreur est survenue lors du chargement. Veuillez réessayer',
   'messaging2point0.message.info.Offline':
@@ -633,7 +633,7 @@ export const translationFr = {
   'planningPage.buttonText.navigate': 'Naviguer',
   'planningPage.buttonText.startActivity': 'Démarrer l’activité',
   'planningPage.buttonText.startTrip': 'Démarrer la tournée',
-  'planningPage.buttonText.stopTrip': 'Arrêter la tournée',
+  'planningPage.buttonText.stopTrip': 'Terminer la tournée',
   'planningPage.buttonText.workflow': 'Flux de travail',
   'planningPage.emptyStateMessage.subtitle.allDone': 'Rien n’est prévu pour vous en ce moment',
   'planningPage.emptyStateMessage.subtitle.noItems': 'Aucun planning reçu',
@@ -664,8 +664,8 @@ export const translationFr = {
   'planningPage.workflow.barcode.scanBarcode': 'Scanner le code-barres',
   'planningPage.workflow.barcode.scanViaCamera': 'Ou scannez avec votre appareil photo.',
   'planningPage.workflow.barcode.title-add-item': 'Ajouter un article',
-  'planningPage.workflow.barcode.title-add-load-item': 'Ajouter à charger',
-  'planningPage.workflow.barcode.title-add-unload-item': 'Ajouter à décharger',
+  'planningPage.workflow.barcode.title-add-load-item': 'Article à charger',
+  'planningPage.workflow.barcode.title-add-unload-item': 'Article à décharger',
   'planningPage.workflow.barcode.unloadItemActivated': 'Vous ajoutez maintenant des articles à décharger',
   'planningPage.workflow.bottomSheetTitle': 'Démarrer une nouvelle activité',
   'planningPage.workflow.commentPlaceholder': 'Ajoutez votre commentaire (facultatif)',
@@ -673,10 +673,10 @@ export const translationFr = {
   'planningPage.workflow.dialog.checkToStartActivity':
     'Voulez-vous vraiment démarrer l’activité “{{name}}”\u00a0?',
   'planningPage.workflow.dialog.startTripDialogMessage': 'Voulez-vous vraiment démarrer “{{name}}”\u00a0?',
-  'planningPage.workflow.dialog.stopTripDialogMessage': 'Voulez-vous vraiment arrêter “{{name}}”\u00a0?',
+  'planningPage.workflow.dialog.stopTripDialogMessage': 'Voulez-vous vraiment terminer “{{name}}” ?',
   'planningPage.workflow.dialog.titleStartActivity': 'Démarrer l’activité',
   'planningPage.workflow.dialog.titleStartTrip': 'Démarrer la tournée',
-  'planningPage.workflow.dialog.titleStopTrip': 'Arrêter la tournée',
+  'planningPage.workflow.dialog.titleStopTrip': 'Terminer la tournée',
   'planningPage.workflow.placeholder': 'Ajoutez un commentaire (facultatif)',
   'planningPage.workflow.scanningPages.scanPage': 'Scanner la page',
   'planningPage.workflow.scanningPages.scanned': 'Scanné',
@@ -771,7 +771,7 @@ export const translationFr = {
   'schedule.detail.firstExecutionTime': '{{ExecutionTime}}',
   'schedule.leg.action.detail.finish.title': 'Terminer l’activité',
   'schedule.leg.action.detail.start.title': 'Démarrer l’activité',
-  'schedule.leg.action.divider.text': 'Terminé',
+  'schedule.leg.action.divider.text': 'Terminées',
   'schedule.leg.detail.finish.title': 'Terminer',
   'schedule.leg.detail.start.title': 'Démarrer',
   'schedule.legs.empty.legs.description': 'Aucune tournée prévue reçue',
@@ -787,7 +787,7 @@ export const translationFr = {
   'schedule.total.actions': '{{total_actions}} activités',
   'schedule.trip.action.feedback.info.driver.correct.asset':
     'Vous ne pouvez pas démarrer l’activité tant que vous n’avez pas sélectionné le bon véhicule.',
-  'schedule.trip.action.status.done': 'Terminé',
+  'schedule.trip.action.status.done': 'Terminée',
   'schedule.trip.action.status.in.progress': 'En cours',
   'schedule.trip.action.type.connect': 'Atteler',
   'schedule.trip.action.type.disconnect': 'Dételer',
@@ -800,7 +800,7 @@ export const translationFr = {
   'schedule.trip.leg.action.feedback.dialog.start.description':
     'Voulez-vous vraiment démarrer l’activité “{{actionType}}”\u00a0?',
   'schedule.trip.leg.detail.info.alert':
-    'Cette tournée doit être démarrée avant de pouvoir démarrer une nouvelle activité.',
+    'Vous devez démarrer cette tournée avant de pouvoir commencer une nouvelle activité.',
   'schedule.trip.leg.feedback.alert.action.not.finished':
     'Cette tournée ne peut être terminée que lorsque toutes les activités sont terminées.',
   'schedule.trip.leg.feedback.dialog.altActionTitle': 'Annuler',
@@ -824,18 +824,18 @@ export const translationFr = {
   'schedule.trip.leg.feedback.info.finish.previous.leg.from.same.trip':
     'Terminez d’abord la tournée précédente avant d’en démarrer une nouvelle.',
   'schedule.trip.leg.feedback.info.resume.workflow':
-    'Le flux de travail “{{actionTitle}}” doit être achevé avant de pouvoir démarrer une nouvelle activité.',
+    'Le flux de travail “{{actionTitle}}” doit être achevé pour que vous puissiez commencer une nouvelle activité.',
   'schedule.trip.leg.fetching.workflow.sync.message':
     'L’activité ne peut pas démarrer tant que toutes les données nécessaires ne sont pas reçues du serveur.',
   'schedule.trip.leg.location.not.present.error.title': 'Suivi de la localisation',
   'schedule.trip.leg.location.not.present.error.title.description':
     'Veuillez patienter, nous cherchons votre localisation en arrière-plan.',
-  'schedule.trip.leg.notification.new.title': 'Nouveau',
-  'schedule.trip.leg.notification.update.title': 'Modifié',
+  'schedule.trip.leg.notification.new.title': 'Nouvelle',
+  'schedule.trip.leg.notification.update.title': 'Modifiée',
   'schedule.trip.leg.permission.location.error.description':
     'L’accès à la localisation est nécessaire pour détecter la conduite. Activez-le dans les paramètres de l’application -> Permissions -> Localisation',
   'schedule.trip.leg.permission.location.error.title': 'Service de localisation désactivé',
-  'schedule.trip.leg.status.finished': 'Terminé',
+  'schedule.trip.leg.status.finished': 'Terminée',
   'schedule.trip.leg.status.inprogress': 'En cours',
   'schedule.trip.leg.timeout.location.error.description':
     'Nous ne trouvons pas votre localisation. Veuillez changer d’endroit.',
@@ -909,18 +909,18 @@ export const translationFr = {
   'serviceTimes.weeklyRest': 'Repos hebdomadaire',
   'serviceTimes.weeklyRest1': 'Repos hebdomadaire, semaine 1',
   'serviceTimes.weeklyRest1Description':
-    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Tout repos hebdomadaire réduit doit être compensé par un repos équivalent avant la fin de la troisième semaine suivante.',
+    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Toute réduction du repos hebdomadaire doit être compensée par un repos équivalent avant la fin de la troisième semaine suivante.',
   'serviceTimes.weeklyRest2': 'Repos hebdomadaire, semaine 2',
   'serviceTimes.weeklyRest2Description':
-    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Tout repos hebdomadaire réduit doit être compensé par un repos équivalent avant la fin de la troisième semaine suivante.',
+    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Toute réduction du repos hebdomadaire doit être compensée par un repos équivalent avant la fin de la troisième semaine suivante.',
   'serviceTimes.weeklyRest3': 'Repos hebdomadaire, semaine 3',
   'serviceTimes.weeklyRest3Description':
-    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Tout repos hebdomadaire réduit doit être compensé par un repos équivalent avant la fin de la troisième semaine suivante.',
+    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Toute réduction du repos hebdomadaire doit être compensée par un repos équivalent avant la fin de la troisième semaine suivante.',
   'serviceTimes.weeklyRest4': 'Repos hebdomadaire, semaine 4',
   'serviceTimes.weeklyRest4Description':
-    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Tout repos hebdomadaire réduit doit être compensé par un repos équivalent avant la fin de la troisième semaine suivante.',
+    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Toute réduction du repos hebdomadaire doit être compensée par un repos équivalent avant la fin de la troisième semaine suivante.',
   'serviceTimes.weeklyRestDescription':
-    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Tout repos hebdomadaire réduit doit être compensé par un repos équivalent avant la fin de la troisième semaine suivante.',
+    'Un repos hebdomadaire doit commencer au plus tard après six périodes de 24 heures à compter de la fin du repos hebdomadaire précédent. Un repos hebdomadaire normal d’au moins 45 heures est obligatoire sur 2 semaines consécutives. Toute réduction du repos hebdomadaire doit être compensée par un repos équivalent avant la fin de la troisième semaine suivante.',
   'setting.ClearStorage': 'Vider le stockage',
   'setting.ConfigureDashboard': 'Configurer le tableau de bord',
   'setting.Connected': 'Connecté',
@@ -945,7 +945,7 @@ export const translationFr = {
   'setting.email': 'E-mail',
   'setting.language': 'Langue',
   'setting.messaging': 'Messagerie',
-  'setting.messagingDetails': 'Configurer la navigation préférée',
+  'setting.messagingDetails': 'Choisir l’application de navigation',
   'setting.name': 'Nom',
   'setting.navigationAppPreference': 'Application de navigation préférée',
   'setting.none': 'Aucune',

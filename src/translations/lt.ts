@@ -396,9 +396,10 @@ export const translationLt = {
   'planningPage.switchMessage': 'Informacijos peržiūra',
   'planningPage.helperAlert.message.gotoTrip':
     'Prieš pradedant šį reisą, reikia sustabdyti reisą „{{tripName}}“.',
-  'planningPage.helperAlert.message.stopTrip': 'Reisą galima sustabdyti tik tada, kai atliktos visos vietos.',
+  'planningPage.helperAlert.message.stopTrip':
+    'Reisą galima sustabdyti tik tada, kai atlikti darbai visose vietose.',
   'planningPage.helperAlert.message.startTrip': 'Prieš pradedant veiklas, reikia pradėti reisą.',
-  'planningPage.helperAlert.message.securePlanning': 'Šias vietas reikia atlikti nustatyta tvarka.',
+  'planningPage.helperAlert.message.securePlanning': 'Darbus šiose vietose reikia atlikti nustatyta tvarka.',
   'planningPage.helperAlert.message.completeWorkflowFirst':
     '„{{workflowName}}“ darbo eiga turi būti baigta prieš pradedant naują veiklą.',
   'planningPage.helperAlert.message.gotoWorkflow':
@@ -444,7 +445,7 @@ export const translationLt = {
   'activity2point0.loadError.activityLoadError1': 'Įkeliant įvyko klaida. ',
   'activity2point0.loadError.activityLoadError2': 'Bandykite dar kartą.',
   'activity2point0.reloadButton': 'Įkelti pakartotinai',
-  'activity2point0.timeline': 'Laiko juosta',
+  'activity2point0.timeline': 'Laiko ašis',
   'activity2point0.toast.activityNameUpdated': 'Veiklos pavadinimas atnaujintas.',
   'automaticSignout.appBarTitle': 'Automatiškai atsijungti',
   'automaticSignout.approveButtonText': 'Patvirtinti atsijungimą',
@@ -493,7 +494,7 @@ export const translationLt = {
   'ecoReporting.tabs.score': 'Eko reisai',
   'ecoReporting.title.date': 'Data',
   'ecoReporting.tripDetailsTitle': 'Išsami reiso informacija',
-  'ecoReporting.tripDistanceText.km': 'Km',
+  'ecoReporting.tripDistanceText.km': 'km',
   'ecoreporting.detailed.subTitle2': 'Bendras reiso laikas',
   'ecoreporting.subtitle.tripScore': 'Vidutinis balas (iš 100)',
   'ecoreporting.title.latestTrips': 'Naujausi reisai',
@@ -520,7 +521,7 @@ export const translationLt = {
   'messaging2info.loading': 'Įkeliama...',
   'messaging2info.snackBar.action': 'Žiūrėti',
   'messaging2info.snackBar.newMessage': 'Naujas pranešimas nuo ',
-  'messaging2info.snackBar.newMessages': 'Nauji pranešimai nuo ',
+  'messaging2info.snackBar.newMessages': 'nauji pranešimai nuo ',
   'messaging2point0.account.dialog.message': 'Jūsų paskyra pašalinta. Pagalbos kreipkitės į administratorių.',
   'messaging2point0.account.dialog.title': 'Paskyra pašalinta',
   'messaging2point0.action.newChat': 'Naujas pokalbis',
@@ -592,7 +593,7 @@ export const translationLt = {
   'messaging2point0.unreadEmptyConversation': 'Tuščių pokalbių negalima pažymėti kaip neskaitytų.',
   'messaging2point0.unreadMessage': 'neskaitytas pranešimas',
   'messaging2point0.unreadMessages': 'neskaityti pranešimai',
-  'messagingPage.Uploaded': 'Išsiųsta',
+  'messagingPage.Uploaded': 'Pridėta',
   'messagingPage.attachOptions': 'Toliau pasirinkite parinktį',
   'messagingPage.removeThumbnailAction': 'Taip',
   'messagingPage.removeThumbnailAltAction': 'Ne',
@@ -820,7 +821,7 @@ export const translationLt = {
     'Nepavyksta rasti jūsų vietos. Pereikite į kitą vietą.',
   'schedule.trip.leg.timeout.location.error.title': 'Vieta nerasta',
   'schedule.trip.legs': 'Reisai ({{count}})',
-  'schedule.trip.update.action.status.api.error': 'Atnaujinant veiksmo būseną įvyko klaida.',
+  'schedule.trip.update.action.status.api.error': 'Atnaujinant veiklos būseną įvyko klaida.',
   'schedule.trip.update.leg.status.api.error': 'Atnaujinant reiso būseną įvyko klaida.',
   'schedulePage.popup.actionButton.samePage.updateLeg': 'Gauta!',
   'schedulePage.popup.actionButton.updateLeg': 'Eiti į grafiką',
@@ -885,18 +886,18 @@ export const translationLt = {
   'serviceTimes.weeklyRest': 'Kassavaitinis poilsis',
   'serviceTimes.weeklyRest1': 'Kassavaitinis poilsis, 1 savaitė',
   'serviceTimes.weeklyRest1Description':
-    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Sutrumpintas kassavaitinis poilsis turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
+    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Kassavaitinio poilsio sutrumpinimas turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
   'serviceTimes.weeklyRest2': 'Kassavaitinis poilsis, 2 savaitė',
   'serviceTimes.weeklyRest2Description':
-    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Sutrumpintas kassavaitinis poilsis turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
+    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Kassavaitinio poilsio sutrumpinimas turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
   'serviceTimes.weeklyRest3': 'Kassavaitinis poilsis, 3 savaitė',
   'serviceTimes.weeklyRest3Description':
-    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Sutrumpintas kassavaitinis poilsis turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
+    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Kassavaitinio poilsio sutrumpinimas turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
   'serviceTimes.weeklyRest4': 'Kassavaitinis poilsis, 4 savaitė',
   'serviceTimes.weeklyRest4Description':
-    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Sutrumpintas kassavaitinis poilsis turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
+    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Kassavaitinio poilsio sutrumpinimas turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
   'serviceTimes.weeklyRestDescription':
-    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Sutrumpintas kassavaitinis poilsis turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
+    'Kassavaitinis poilsis turi prasidėti ne vėliau kaip pasibaigus šešiems 24 valandų laikotarpiams nuo ankstesnio kassavaitinio poilsio pabaigos. Per bet kurias 2 savaites iš eilės turi būti įprastas ne trumpesnis kaip 45 valandų kassavaitinis poilsis. Kassavaitinio poilsio sutrumpinimas turi būti kompensuotas tokios pat trukmės poilsiu iki trečios paskesnės savaitės pabaigos.',
   'setting.ClearStorage': 'Išvalyti saugyklą',
   'setting.ConfigureDashboard': 'Tvarkyti suvestinę',
   'setting.Connected': 'Prisijungta',

@@ -494,7 +494,7 @@ export const translationNo = {
   'ecoreporting.title.rank': 'Din plassering',
   'ecoreporting.title.tripScore': 'Poeng i detalj',
   'ecoreporting.tripPageTitle': 'Øko-turer',
-  'environment.connectionLost': 'Tilkoblingen er brutt. Påloggingen fortsetter når den er tilbake.',
+  'environment.connectionLost': 'Tilkoblingen er brutt. Innloggingen fortsetter når den er tilbake.',
   'environment.continueBtn': 'Fortsett',
   'environment.helperTextV1': 'Underleverandørapp for DOVRA-miljøet',
   'environment.helperTextV2': 'Sjåførapp for VELDOR-miljøet',
@@ -514,7 +514,7 @@ export const translationNo = {
   'messaging2info.loading': 'Laster...',
   'messaging2info.snackBar.action': 'Vis',
   'messaging2info.snackBar.newMessage': 'Ny melding fra ',
-  'messaging2info.snackBar.newMessages': 'Nye meldinger fra ',
+  'messaging2info.snackBar.newMessages': 'nye meldinger fra ',
   'messaging2point0.account.dialog.message':
     'Kontoen din er fjernet. Kontakt administratoren for å få hjelp.',
   'messaging2point0.account.dialog.title': 'Konto fjernet',
@@ -810,7 +810,7 @@ export const translationNo = {
   'schedule.trip.leg.notification.new.title': 'Ny',
   'schedule.trip.leg.notification.update.title': 'Oppdatert',
   'schedule.trip.leg.permission.location.error.description':
-    'Stedstillatelse kreves for å oppdage kjøring. Slå den på i innstillingene for appen -> Tillatelser -> Sted',
+    'Appen må ha tilgang til stedet ditt for å oppdage kjøring. Gi tilgang i innstillingene for appen -> Tillatelser -> Sted',
   'schedule.trip.leg.permission.location.error.title': 'Stedstjenesten er slått av',
   'schedule.trip.leg.status.finished': 'Avsluttet',
   'schedule.trip.leg.status.inprogress': 'Pågår',
@@ -819,7 +819,7 @@ export const translationNo = {
   'schedule.trip.leg.timeout.location.error.title': 'Sted ikke funnet',
   'schedule.trip.legs': 'Turer ({{count}})',
   'schedule.trip.update.action.status.api.error':
-    'Noe gikk galt da statusen for handlingen skulle oppdateres.',
+    'Noe gikk galt da statusen for aktiviteten skulle oppdateres.',
   'schedule.trip.update.leg.status.api.error': 'Noe gikk galt da statusen for turen skulle oppdateres.',
   'schedulePage.popup.actionButton.samePage.updateLeg': 'Har det!',
   'schedulePage.popup.actionButton.updateLeg': 'Gå til tidsplan',
@@ -867,10 +867,10 @@ export const translationNo = {
   'serviceTimes.daysOfReducedRest': 'Dager med redusert hvile',
   'serviceTimes.daysOfReducedRestDescription':
     'En normal døgnhvile på minst 11 timer må tas innen 24 timer etter forrige døgnhvile eller ukehvile. Den kan deles i minst 3 timer og deretter minst 9 timer. Døgnhvilen kan likevel reduseres til minst 9 timer, men ikke mer enn 3 ganger per uke.',
-  'serviceTimes.detail.drivingHrs': 'Kjøretimer',
+  'serviceTimes.detail.drivingHrs': 'Kjøretid',
   'serviceTimes.detail.max': 'Maksimum',
   'serviceTimes.detail.remain': 'Gjenstående tid',
-  'serviceTimes.drivingHours': 'Kjøretimer',
+  'serviceTimes.drivingHours': 'Kjøretid',
   'serviceTimes.max': 'Maks.',
   'serviceTimes.min': 'Min.',
   'serviceTimes.okButton': 'OK',
@@ -883,18 +883,18 @@ export const translationNo = {
   'serviceTimes.weeklyRest': 'Ukehvile',
   'serviceTimes.weeklyRest1': 'Ukehvile, uke 1',
   'serviceTimes.weeklyRest1Description':
-    'Ukehvile må tas senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. En redusert ukehvile må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
+    'Ukehvilen må begynne senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. Hver reduksjon av ukehvilen må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
   'serviceTimes.weeklyRest2': 'Ukehvile, uke 2',
   'serviceTimes.weeklyRest2Description':
-    'Ukehvile må tas senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. En redusert ukehvile må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
+    'Ukehvilen må begynne senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. Hver reduksjon av ukehvilen må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
   'serviceTimes.weeklyRest3': 'Ukehvile, uke 3',
   'serviceTimes.weeklyRest3Description':
-    'Ukehvile må tas senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. En redusert ukehvile må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
+    'Ukehvilen må begynne senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. Hver reduksjon av ukehvilen må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
   'serviceTimes.weeklyRest4': 'Ukehvile, uke 4',
   'serviceTimes.weeklyRest4Description':
-    'Ukehvile må tas senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. En redusert ukehvile må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
+    'Ukehvilen må begynne senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. Hver reduksjon av ukehvilen må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
   'serviceTimes.weeklyRestDescription':
-    'Ukehvile må tas senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. En redusert ukehvile må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
+    'Ukehvilen må begynne senest etter seks 24-timersperioder fra slutten av forrige ukehvile. En normal ukehvile på minst 45 timer må tas i løpet av 2 påfølgende uker. Hver reduksjon av ukehvilen må kompenseres med like lang hviletid før slutten av den tredje uken etterpå.',
   'setting.ClearStorage': 'Tøm lagring',
   'setting.ConfigureDashboard': 'Tilpass oversikt',
   'setting.Connected': 'Tilkoblet',
@@ -997,8 +997,8 @@ export const translationNo = {
     'Trykk på “Skanne” for å legge til produkter eller på “Neste” for å gå videre.',
   'questionPath.search': 'Søk',
   'selectVehicle.ownCompany': 'firmaet ditt',
-  'vehicleLinkPage.linking': 'Lenker til kjøretøyet...',
-  'vehicleLinkPage.not_linked': 'Kjøretøyet er ikke lenket. Sjekk tilkoblingen og prøv igjen.',
+  'vehicleLinkPage.linking': 'Kobler til kjøretøyet...',
+  'vehicleLinkPage.not_linked': 'Kjøretøyet er ikke koblet til. Sjekk tilkoblingen og prøv igjen.',
   'setting.systemInfo.0': 'Appversjon',
   'setting.systemInfo.1': 'Servertilkobling',
   'setting.systemInfo.2': 'Lagring',
@@ -1016,7 +1016,7 @@ export const translationNo = {
   'logout.notRenewedDescription':
     'Innloggingen din kunne ikke fornyes. Logg inn igjen, så sendes det som ikke er sendt ennå.',
   'logout.locationOffDescription':
-    'Du kan ikke arbeide uten sted. Slå det på i innstillingene på enheten og logg inn igjen.',
+    'Du kan ikke arbeide uten stedstjenester. Slå dem på i innstillingene på enheten og logg inn igjen.',
   'selectVehicle.refused': 'Du kan ikke ta {{name}}: {{reason}}',
   'selectVehicle.taken': 'En annen sjåfør har {{name}}. Velg et annet kjøretøy.',
   'activity2point0.filter.last15HoursFilter': 'Siste 15 timer',

@@ -210,7 +210,7 @@ export const translationRo = {
   'driverActivityOverview.helperAlert.completeRegistrationFirst':
     'Fluxul de lucru „{{workflowName}}” trebuie finalizat înainte de a putea începe o nouă înregistrare.',
   'driverActivityOverview.helperAlert.completeActivityBeforeDriving':
-    'Nu puteți începe o activitate în timp ce conduceți. Opriți mai întâi.',
+    'Nu puteți începe o activitate în timp ce conduceți. Opriți mai întâi vehiculul.',
   'vehicleLinkPage.vehicle_not_found': 'Vehicul negăsit',
   'vehicleLinkPage.gotItAction': 'Am înțeles',
   'vehicleLinkPage.vehicle_list_helper_text': 'Sau selectați unul dintre vehiculele anterioare',
@@ -524,7 +524,7 @@ export const translationRo = {
   'messaging2info.loading': 'Încărcare ...',
   'messaging2info.snackBar.action': 'Vizualizare',
   'messaging2info.snackBar.newMessage': 'Mesaj nou de la ',
-  'messaging2info.snackBar.newMessages': 'Mesaje noi de la ',
+  'messaging2info.snackBar.newMessages': 'mesaje noi de la ',
   'messaging2point0.account.dialog.message':
     'Contul dvs. a fost eliminat. Contactați administratorul pentru asistență.',
   'messaging2point0.account.dialog.title': 'Cont eliminat',
@@ -772,7 +772,7 @@ export const translationRo = {
   'schedule.legs.error.reload.button': 'Reîncărcare',
   'schedule.page.action.detail.info.title': 'Info activitate',
   'schedule.page.activity.order.detail.info.title': 'Info comandă',
-  'schedule.page.activity.order.details.tabs.load.carrier': 'Unitate de încărcare ({{loadCarrierCount}})',
+  'schedule.page.activity.order.details.tabs.load.carrier': 'Unități de încărcare ({{loadCarrierCount}})',
   'schedule.show.less.button.title': 'Afișare mai puține',
   'schedule.show.more.button.title': 'Afișare mai multe',
   'schedule.tabs.actions': 'Activități {{actionCount}}',
@@ -819,7 +819,7 @@ export const translationRo = {
     'Activitatea nu poate fi începută până nu se preiau toate datele necesare de la server.',
   'schedule.trip.leg.location.not.present.error.title': 'Urmărire locație',
   'schedule.trip.leg.location.not.present.error.title.description': 'Așteptați, vă căutăm locația în fundal.',
-  'schedule.trip.leg.notification.new.title': 'Nou',
+  'schedule.trip.leg.notification.new.title': 'Nouă',
   'schedule.trip.leg.notification.update.title': 'Actualizată',
   'schedule.trip.leg.permission.location.error.description':
     'Permisiunea de locație este necesară pentru a detecta condusul. Activați-o în setările aplicației -> Permisiuni -> Locație',
@@ -848,7 +848,7 @@ export const translationRo = {
   'serviceTimes.amplitude': 'Amplitudine',
   'serviceTimes.amplitudeDescription':
     'Amplitudinea zilnică nu poate depăși 13 ore dacă urmează un repaus zilnic normal de 11 ore. Poate fi însă prelungită la maximum 15 ore dacă urmează un repaus zilnic redus de 9 ore.',
-  'serviceTimes.biWeeklyDriven': 'Conducere la două săptămâni',
+  'serviceTimes.biWeeklyDriven': 'Conducere în două săptămâni',
   'serviceTimes.biWeeklyDrivenDescription':
     'Durata totală de conducere nu poate depăși 90 de ore în 2 săptămâni consecutive.',
   'serviceTimes.current4h30': 'Conducere curentă',
@@ -1002,7 +1002,7 @@ export const translationRo = {
   'questionPath.category.pallets.useAdd': 'Folosiți butonul „Adăugare” pentru a adăuga articole',
   'questionPath.nothingToPick': 'Nimic de ales',
   'questionPath.nothingToPickDesc':
-    'Planificarea nu are elemente pentru această întrebare. Puteți închide fluxul de lucru cu crucea de sus.',
+    'Planificarea nu are elemente pentru această întrebare. Puteți închide fluxul de lucru cu X-ul din partea de sus.',
   'questionPath.scanTypographies.goOn':
     'Planificarea nu are produse aici. Apăsați „Mai departe” pentru a continua.',
   'questionPath.scanTypographies.nothingToScan': 'Niciun produs de scanat',

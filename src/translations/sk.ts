@@ -481,7 +481,7 @@ export const translationSk = {
   'ecoReporting.filter.default': 'Vybrané neplatné obdobie',
   'ecoReporting.filter.last24Hours': 'Posledných 24 hodín',
   'ecoReporting.filter.title': 'Filter',
-  'ecoReporting.fixedText.litres': 'Litre',
+  'ecoReporting.fixedText.litres': 'litrov',
   'ecoReporting.fixedText.times': 'krát',
   'ecoReporting.gradeCard.grade': 'Známka',
   'ecoReporting.scoreCard.avgScore': 'Priem. skóre',
@@ -518,7 +518,7 @@ export const translationSk = {
   'messaging2info.loading': 'Načítava sa...',
   'messaging2info.snackBar.action': 'Zobraziť',
   'messaging2info.snackBar.newMessage': 'Nová správa od používateľa ',
-  'messaging2info.snackBar.newMessages': 'Nové správy od používateľa ',
+  'messaging2info.snackBar.newMessages': 'nové správy od používateľa ',
   'messaging2point0.account.dialog.message':
     'Váš účet bol odstránený. Ak potrebujete pomoc, obráťte sa na administrátora.',
   'messaging2point0.account.dialog.title': 'Účet odstránený',
@@ -836,7 +836,7 @@ export const translationSk = {
   'selectVehicle.AutomaticSignoutDescriptions': 'Spojenie so serverom sa prerušilo. Hneď sme späť.',
   'serviceTimes.amplitude': 'Dĺžka zmeny',
   'serviceTimes.amplitudeDescription':
-    'Denná zmena nesmie prekročiť 13 hodín, ak po nej nasleduje pravidelná denná doba odpočinku 11 hodín. Môže sa predĺžiť najviac na 15 hodín, ak po nej nasleduje skrátená denná doba odpočinku 9 hodín.',
+    'Pracovná zmena nesmie prekročiť 13 hodín, ak po nej nasleduje pravidelná denná doba odpočinku 11 hodín. Môže sa predĺžiť najviac na 15 hodín, ak po nej nasleduje skrátená denná doba odpočinku 9 hodín.',
   'serviceTimes.biWeeklyDriven': 'Čas jazdy za 2 týždne',
   'serviceTimes.biWeeklyDrivenDescription':
     'Celkový čas jazdy nesmie prekročiť 90 hodín za 2 po sebe nasledujúce týždne.',

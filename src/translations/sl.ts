@@ -2,7 +2,7 @@ export const translationSl = {
   'activitySelection.activityStarted': '{{activityName}} se je začelo',
   'activitySelection.errorTitle': 'Pri nalaganju je prišlo do napake. Poskusite znova.',
   'activitySelection.reload': 'Znova naloži',
-  'activitySelection.addActivity': 'Dodaj opravilo',
+  'activitySelection.addActivity': 'Dodaj dejavnost',
   'activitySelection.noActivitiesFound': 'Ni najdenih dejavnosti.',
   'alert.button.dontshow': 'Ne prikaži ponovno',
   'popup.change_language.title': 'Znova zaženi aplikacijo',
@@ -184,7 +184,7 @@ export const translationSl = {
   'vehicleAlerts.overriddenAlertMessage.message':
     'Dodeljeni ste vozilu {{vehicleName}}, ker je bila vaša tahografska kartica zaznana v tem vozilu.',
   'vehicleAlerts.overriddenAlertMessage.action': 'Razumem!',
-  'driveEvent.start.action.not.allowed': 'Med vožnjo ni mogoče začeti nove aktivnosti.',
+  'driveEvent.start.action.not.allowed': 'Med vožnjo ni mogoče začeti nove dejavnosti.',
   'driverActivity.standstill_activity': 'Mirovanje',
   'driverActivity.driving_activity': 'Vožnja',
   'driverActivity.unknown_activity': 'Neznano',
@@ -426,7 +426,7 @@ export const translationSl = {
   'activity2point0.history.Now': 'Zdaj',
   'activity2point0.history.Today': 'Danes',
   'activity2point0.history.alert.cannotStartActivityWhileDriving':
-    'Med vožnjo ni mogoče začeti nove aktivnosti.',
+    'Med vožnjo ni mogoče začeti nove dejavnosti.',
   'activity2point0.history.alert.standstillDetected':
     'Vozilo miruje. Začnite novo dejavnost ali nadaljujte vožnjo.',
   'activity2point0.history.noActivities': 'Ni dejavnosti',
@@ -453,7 +453,7 @@ export const translationSl = {
   'dateTime.month': 'mes.',
   'dateTime.seconds': 's',
   'dateTime.year': 'l.',
-  'driverActivityPage.addActivity': 'Dodaj opravilo',
+  'driverActivityPage.addActivity': 'Dodaj dejavnost',
   'eco.dateTime.hour': 'h',
   'eco.dateTime.minute': 'min',
   'ecoReporting.KPICardTitle.Coasting': 'Vožnja brez plina',
@@ -477,7 +477,7 @@ export const translationSl = {
   'ecoReporting.filter.default': 'Izbrano obdobje ni veljavno',
   'ecoReporting.filter.last24Hours': 'Zadnjih 24 ur',
   'ecoReporting.filter.title': 'Filter',
-  'ecoReporting.fixedText.litres': 'Litri',
+  'ecoReporting.fixedText.litres': 'litrov',
   'ecoReporting.fixedText.times': 'krat',
   'ecoReporting.gradeCard.grade': 'Razred',
   'ecoReporting.scoreCard.avgScore': 'Povpr. ocena',
@@ -515,7 +515,7 @@ export const translationSl = {
   'messaging2info.loading': 'Nalaganje ...',
   'messaging2info.snackBar.action': 'Prikaži',
   'messaging2info.snackBar.newMessage': 'Novo sporočilo, pošilja: ',
-  'messaging2info.snackBar.newMessages': 'Nova sporočila, pošilja: ',
+  'messaging2info.snackBar.newMessages': 'nova sporočila, pošilja: ',
   'messaging2point0.account.dialog.message': 'Vaš račun je bil odstranjen. Za pomoč se obrnite na skrbnika.',
   'messaging2point0.account.dialog.title': 'Račun je odstranjen',
   'messaging2point0.action.newChat': 'Nov klepet',
@@ -805,7 +805,7 @@ export const translationSl = {
   'schedule.trip.leg.location.not.present.error.title': 'Sledenje lokaciji',
   'schedule.trip.leg.location.not.present.error.title.description':
     'Počakajte, v ozadju iščemo vašo lokacijo.',
-  'schedule.trip.leg.notification.new.title': 'Nov',
+  'schedule.trip.leg.notification.new.title': 'Novo',
   'schedule.trip.leg.notification.update.title': 'Posodobljeno',
   'schedule.trip.leg.permission.location.error.description':
     'Za zaznavanje vožnje je potrebno dovoljenje za lokacijo. Omogočite ga v nastavitvah aplikacije -> Dovoljenja -> Lokacija',

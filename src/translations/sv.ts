@@ -515,7 +515,7 @@ export const translationSv = {
   'messaging2info.loading': 'Laddar …',
   'messaging2info.snackBar.action': 'Visa',
   'messaging2info.snackBar.newMessage': 'Nytt meddelande från ',
-  'messaging2info.snackBar.newMessages': 'Nya meddelanden från ',
+  'messaging2info.snackBar.newMessages': 'nya meddelanden från ',
   'messaging2point0.account.dialog.message':
     'Ditt konto har tagits bort. Kontakta administratören för hjälp.',
   'messaging2point0.account.dialog.title': 'Kontot har tagits bort',
@@ -663,7 +663,7 @@ export const translationSv = {
   'planningPage.workflow.placeholder': 'Lägg till en kommentar (valfritt)',
   'planningPage.workflow.scanningPages.scanPage': 'Skanna sida',
   'planningPage.workflow.scanningPages.scanned': 'Skannat',
-  'planningPage.workflow.setDocumentPage.helperText': 'Skanna din(a) sida/sidor, minst 1 sida krävs',
+  'planningPage.workflow.setDocumentPage.helperText': 'Skanna sidorna, minst 1 sida krävs',
   'planningPage.workflow.setDocumentPage.selectDocType': 'Välj dokumenttyp för skanning',
   'planningPage.workflow.setPalletPage.barcodeAlreadyLoaded': 'Streckkoden {{barcode}} är redan lastad',
   'planningPage.workflow.setPalletPage.barcodeAlreadyUnloaded': 'Streckkoden {{barcode}} är redan lossad',
@@ -674,7 +674,7 @@ export const translationSv = {
   'planningPage.workflow.setPicturesPage.addPicture': 'Lägg till bild',
   'planningPage.workflow.setPicturesPage.bottomSheetCamera': 'Kamera',
   'planningPage.workflow.setPicturesPage.bottomSheetGallery': 'Galleri',
-  'planningPage.workflow.setPicturesPage.helperText': 'Lägg till din(a) bild(er), minst 1 bild krävs',
+  'planningPage.workflow.setPicturesPage.helperText': 'Lägg till bilder, minst 1 bild krävs',
   'planningPage.workflow.setPicturesPage.imagePreview': 'Förhandsvisning av bild',
   'planningPage.workflow.setProblemPage.helperText': 'Skriv din kommentar',
   'planningPage.workflow.setScanEntry.completed': '{{message}} ska göras igen',
@@ -795,9 +795,9 @@ export const translationSv = {
   'schedule.trip.leg.feedback.info.cannot.open.leg':
     'Du kan inte starta en ny aktivitet förrän du har avslutat den föregående i samma resa.',
   'schedule.trip.leg.feedback.info.driver.asset.not.assign':
-    'Du kan inte starta en resa förrän du är tilldelad till ett fordon.',
+    'Du kan inte starta en resa förrän du har tilldelats ett fordon.',
   'schedule.trip.leg.feedback.info.driver.asset.not.assign.action':
-    'Du kan inte starta en aktivitet förrän du är tilldelad till ett fordon.',
+    'Du kan inte starta en aktivitet förrän du har tilldelats ett fordon.',
   'schedule.trip.leg.feedback.info.driver.correct.asset':
     'Du kan inte starta resan förrän du har valt rätt fordon.',
   'schedule.trip.leg.feedback.info.finish.previous.leg.from.same.trip':
@@ -820,7 +820,7 @@ export const translationSv = {
     'Vi hittar inte din position. Flytta dig till en annan plats.',
   'schedule.trip.leg.timeout.location.error.title': 'Platsen hittades inte',
   'schedule.trip.legs': 'Resor ({{count}})',
-  'schedule.trip.update.action.status.api.error': 'Något gick fel när åtgärdens status uppdaterades.',
+  'schedule.trip.update.action.status.api.error': 'Något gick fel när aktivitetens status uppdaterades.',
   'schedule.trip.update.leg.status.api.error': 'Något gick fel när resans status uppdaterades.',
   'schedulePage.popup.actionButton.samePage.updateLeg': 'Jag förstår!',
   'schedulePage.popup.actionButton.updateLeg': 'Gå till schema',
@@ -884,18 +884,18 @@ export const translationSv = {
   'serviceTimes.weeklyRest': 'Veckovila',
   'serviceTimes.weeklyRest1': 'Veckovila, vecka 1',
   'serviceTimes.weeklyRest1Description':
-    'En veckovila måste tas senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. En reducerad veckovila måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
+    'En veckovila måste börja senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. Varje reducering av veckovilan måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
   'serviceTimes.weeklyRest2': 'Veckovila, vecka 2',
   'serviceTimes.weeklyRest2Description':
-    'En veckovila måste tas senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. En reducerad veckovila måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
+    'En veckovila måste börja senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. Varje reducering av veckovilan måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
   'serviceTimes.weeklyRest3': 'Veckovila, vecka 3',
   'serviceTimes.weeklyRest3Description':
-    'En veckovila måste tas senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. En reducerad veckovila måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
+    'En veckovila måste börja senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. Varje reducering av veckovilan måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
   'serviceTimes.weeklyRest4': 'Veckovila, vecka 4',
   'serviceTimes.weeklyRest4Description':
-    'En veckovila måste tas senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. En reducerad veckovila måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
+    'En veckovila måste börja senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. Varje reducering av veckovilan måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
   'serviceTimes.weeklyRestDescription':
-    'En veckovila måste tas senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. En reducerad veckovila måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
+    'En veckovila måste börja senast vid slutet av sex 24-timmarsperioder från slutet av den föregående veckovilan. En normal veckovila på minst 45 timmar måste tas under 2 veckor i följd. Varje reducering av veckovilan måste kompenseras med lika lång vilotid före slutet av den tredje veckan därefter.',
   'setting.ClearStorage': 'Rensa lagring',
   'setting.ConfigureDashboard': 'Anpassa översikt',
   'setting.Connected': 'Ansluten',
@@ -1018,7 +1018,7 @@ export const translationSv = {
   'logout.notRenewedDescription':
     'Din inloggning kunde inte förnyas. Logga in igen, så skickas det som inte har skickats än.',
   'logout.locationOffDescription':
-    'Du kan inte arbeta utan plats. Slå på den i enhetsinställningarna och logga in igen.',
+    'Du kan inte arbeta utan platstjänster. Slå på dem i enhetsinställningarna och logga in igen.',
   'selectVehicle.refused': 'Du kan inte ta {{name}}: {{reason}}',
   'selectVehicle.taken': 'En annan förare har {{name}}. Välj ett annat fordon.',
   'activity2point0.filter.last15HoursFilter': 'Senaste 15 timmarna',

@@ -515,7 +515,7 @@ export const translationTr = {
   'messaging2info.loading': 'Yükleniyor ...',
   'messaging2info.snackBar.action': 'Gör',
   'messaging2info.snackBar.newMessage': 'Yeni mesaj: ',
-  'messaging2info.snackBar.newMessages': 'Yeni mesajlar: ',
+  'messaging2info.snackBar.newMessages': 'yeni mesaj: ',
   'messaging2point0.account.dialog.message':
     'Hesabınız kaldırıldı. Yardım için lütfen yöneticinize başvurun.',
   'messaging2point0.account.dialog.title': 'Hesap kaldırıldı',
@@ -817,7 +817,7 @@ export const translationTr = {
     'Konumunuzu bulamıyoruz. Lütfen başka bir yere geçin.',
   'schedule.trip.leg.timeout.location.error.title': 'Konum bulunamadı',
   'schedule.trip.legs': 'Seferler ({{count}})',
-  'schedule.trip.update.action.status.api.error': 'Eylem durumu güncellenirken bir sorun oluştu.',
+  'schedule.trip.update.action.status.api.error': 'Etkinlik durumu güncellenirken bir sorun oluştu.',
   'schedule.trip.update.leg.status.api.error': 'Sefer durumu güncellenirken bir sorun oluştu.',
   'schedulePage.popup.actionButton.samePage.updateLeg': 'Anlaşıldı!',
   'schedulePage.popup.actionButton.updateLeg': 'Programa git',
@@ -833,9 +833,9 @@ export const translationTr = {
     'Uygulama, sürüş yapıp yapmadığınızı anlamak için KR Plyx Solo adına arka planda da konum verisi toplar. Arka planda konum iznini vermek için “İlerle” düğmesine dokunun.',
   'selectEnvironment.background.location.dialog.title': 'Arka planda konum erişimi',
   'selectVehicle.AutomaticSignoutDescriptions': 'Sunucu bağlantısı kesildi. Hemen döneceğiz.',
-  'serviceTimes.amplitude': 'Çalışma aralığı',
+  'serviceTimes.amplitude': 'Vardiya süresi',
   'serviceTimes.amplitudeDescription':
-    '11 saatlik normal günlük dinlenme yapılacaksa günlük çalışma aralığı 13 saati aşamaz. 9 saatlik azaltılmış günlük dinlenme yapılacaksa bu aralık en fazla 15 saate uzatılabilir.',
+    '11 saatlik normal günlük dinlenme yapılacaksa vardiya süresi 13 saati aşamaz. 9 saatlik azaltılmış günlük dinlenme yapılacaksa bu süre en fazla 15 saate uzatılabilir.',
   'serviceTimes.biWeeklyDriven': 'İki haftalık sürüş süresi',
   'serviceTimes.biWeeklyDrivenDescription': 'Toplam sürüş süresi art arda 2 haftada 90 saati aşamaz.',
   'serviceTimes.current4h30': 'Şu anki sürüş süresi',
@@ -881,18 +881,18 @@ export const translationTr = {
   'serviceTimes.weeklyRest': 'Haftalık dinlenme süresi',
   'serviceTimes.weeklyRest1': 'Haftalık dinlenme süresi, 1. hafta',
   'serviceTimes.weeklyRest1Description':
-    'Haftalık dinlenme, en geç önceki haftalık dinlenmenin bitiminden itibaren altı adet 24 saatlik sürenin sonunda yapılmalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Azaltılan her haftalık dinlenme, izleyen üçüncü haftanın bitiminden önce azaltılan süre kadar dinlenmeyle telafi edilmelidir.',
+    'Haftalık dinlenme, önceki haftalık dinlenmenin bitiminden itibaren en geç altı adet 24 saatlik sürenin sonunda başlamalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Haftalık dinlenmedeki her azaltma, izleyen üçüncü haftanın bitiminden önce aynı süre kadar dinlenmeyle telafi edilmelidir.',
   'serviceTimes.weeklyRest2': 'Haftalık dinlenme süresi, 2. hafta',
   'serviceTimes.weeklyRest2Description':
-    'Haftalık dinlenme, en geç önceki haftalık dinlenmenin bitiminden itibaren altı adet 24 saatlik sürenin sonunda yapılmalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Azaltılan her haftalık dinlenme, izleyen üçüncü haftanın bitiminden önce azaltılan süre kadar dinlenmeyle telafi edilmelidir.',
+    'Haftalık dinlenme, önceki haftalık dinlenmenin bitiminden itibaren en geç altı adet 24 saatlik sürenin sonunda başlamalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Haftalık dinlenmedeki her azaltma, izleyen üçüncü haftanın bitiminden önce aynı süre kadar dinlenmeyle telafi edilmelidir.',
   'serviceTimes.weeklyRest3': 'Haftalık dinlenme süresi, 3. hafta',
   'serviceTimes.weeklyRest3Description':
-    'Haftalık dinlenme, en geç önceki haftalık dinlenmenin bitiminden itibaren altı adet 24 saatlik sürenin sonunda yapılmalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Azaltılan her haftalık dinlenme, izleyen üçüncü haftanın bitiminden önce azaltılan süre kadar dinlenmeyle telafi edilmelidir.',
+    'Haftalık dinlenme, önceki haftalık dinlenmenin bitiminden itibaren en geç altı adet 24 saatlik sürenin sonunda başlamalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Haftalık dinlenmedeki her azaltma, izleyen üçüncü haftanın bitiminden önce aynı süre kadar dinlenmeyle telafi edilmelidir.',
   'serviceTimes.weeklyRest4': 'Haftalık dinlenme süresi, 4. hafta',
   'serviceTimes.weeklyRest4Description':
-    'Haftalık dinlenme, en geç önceki haftalık dinlenmenin bitiminden itibaren altı adet 24 saatlik sürenin sonunda yapılmalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Azaltılan her haftalık dinlenme, izleyen üçüncü haftanın bitiminden önce azaltılan süre kadar dinlenmeyle telafi edilmelidir.',
+    'Haftalık dinlenme, önceki haftalık dinlenmenin bitiminden itibaren en geç altı adet 24 saatlik sürenin sonunda başlamalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Haftalık dinlenmedeki her azaltma, izleyen üçüncü haftanın bitiminden önce aynı süre kadar dinlenmeyle telafi edilmelidir.',
   'serviceTimes.weeklyRestDescription':
-    'Haftalık dinlenme, en geç önceki haftalık dinlenmenin bitiminden itibaren altı adet 24 saatlik sürenin sonunda yapılmalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Azaltılan her haftalık dinlenme, izleyen üçüncü haftanın bitiminden önce azaltılan süre kadar dinlenmeyle telafi edilmelidir.',
+    'Haftalık dinlenme, önceki haftalık dinlenmenin bitiminden itibaren en geç altı adet 24 saatlik sürenin sonunda başlamalıdır. Art arda gelen her 2 haftada en az 45 saatlik bir normal haftalık dinlenme yapılmalıdır. Haftalık dinlenmedeki her azaltma, izleyen üçüncü haftanın bitiminden önce aynı süre kadar dinlenmeyle telafi edilmelidir.',
   'setting.ClearStorage': 'Depolamayı temizle',
   'setting.ConfigureDashboard': 'Panoyu yapılandır',
   'setting.Connected': 'Bağlı',

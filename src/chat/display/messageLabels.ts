@@ -22,7 +22,7 @@ export function formatRecentMessage(
 ): RecentMessage | null {
   if (row.msg_type === MessageGroupStatus.UPDATE_GROUP_PROFILE) {
     const message = t('messaging2point0.message.info.addedParticipant', '{{user}} added a participant', {
-      user: 'You',
+      user: t('messaging2point0.label.you', 'You'),
     });
     return { message, infoMessage: true };
   }

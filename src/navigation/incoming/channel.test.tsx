@@ -163,26 +163,37 @@ test.each<[string, () => Promise<() => unknown>]>([
   await isConnected();
 });
 
-test('nothing of a former vehicle arrives: not after a restart, a new push token or the next link', async () => {
-  dispatch(pubnubActions.updateRegistrationToken('phone-1'));
-  await listen();
-  await until(() => expect(pushTokensOf('veh-12-b')).toEqual(['phone-1']));
+test.each([
+  ['an unlink', () => {}],
+  [
+    'an unlink and a restart',
+    () => {
+      cleanup();
+      open();
+    },
+  ],
+])(
+  'after %s neither a new push token nor the next link brings anything of the former vehicle',
+  async (_when, restart) => {
+    dispatch(pubnubActions.updateRegistrationToken('phone-1'));
+    await listen();
+    await until(() => expect(pushTokensOf('veh-12-b')).toEqual(['phone-1']));
 
-  unlink();
-  await until(() => expect(pushTokensOf('veh-12-b')).toEqual([]));
-  const requestsUntilUnlink = arrivedAt('/v2/subscribe/sub-local/veh-12').length;
-  cleanup();
-  open();
-  dispatch(pubnubActions.updateRegistrationToken('phone-2'));
-  publish('for the next driver');
-  link(34);
-  publish('for this one', 34);
+    unlink();
+    await until(() => expect(pushTokensOf('veh-12-b')).toEqual([]));
+    const requestsUntilUnlink = arrivedAt('/v2/subscribe/sub-local/veh-12').length;
+    restart();
+    dispatch(pubnubActions.updateRegistrationToken('phone-2'));
+    publish('for the next driver');
+    link(34);
+    publish('for this one', 34);
 
-  await hasHeard('for this one');
-  await until(() => expect(pushTokensOf('veh-34-a')).toEqual(['phone-2']));
-  expect(pushTokensOf('veh-12-b')).toEqual([]);
-  expect(arrivedAt('/v2/subscribe/sub-local/veh-12')).toHaveLength(requestsUntilUnlink);
-});
+    await hasHeard('for this one');
+    await until(() => expect(pushTokensOf('veh-34-a')).toEqual(['phone-2']));
+    expect(pushTokensOf('veh-12-b')).toEqual([]);
+    expect(arrivedAt('/v2/subscribe/sub-local/veh-12')).toHaveLength(requestsUntilUnlink);
+  },
+);
 
 test('pushes that could not be called off in a dead spot are called off when the network is back', async () => {
   dispatch(pubnubActions.updateRegistrationToken('phone-1'));

@@ -68,6 +68,11 @@ export async function createRealTimeClient(
     message: ({ channel, message, timetoken }) => listener.message({ channel, message, timetoken }),
     status: (event) => listener.status(event),
   });
+  let subscription: ReturnType<typeof pubnub.subscriptionSet> | undefined;
+  const unsubscribeAll = () => {
+    subscription?.unsubscribe();
+    subscription = undefined;
+  };
   const pushSettings = (channels: string[], device: string) =>
     platformKind() === 'ios'
       ? ({
@@ -82,11 +87,12 @@ export async function createRealTimeClient(
   return {
     time: async () => String((await pubnub.time()).timetoken),
     subscribe(channels, timetoken) {
-      // Subscriptions are counted: a second one would outlast the next unsubscribe.
-      pubnub.unsubscribeAll();
-      pubnub.subscribe({ channels, timetoken });
+      unsubscribeAll();
+      // Subscribing through the client itself would bring back every channel that it has ever listened to.
+      subscription = pubnub.subscriptionSet({ channels });
+      subscription.subscribe({ timetoken });
     },
-    unsubscribeAll: () => pubnub.unsubscribeAll(),
+    unsubscribeAll,
     async lastMessages(channel, count) {
       const { channels } = await pubnub.fetchMessages({ channels: [channel], count });
       return (Object.values(channels)[0] ?? []).map(({ message, timetoken }) => ({

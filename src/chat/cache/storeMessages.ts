@@ -132,12 +132,15 @@ export function saveSendTextToDB(request: SendRequest, retention = ''): Promise<
   return saveOwnChats(request.id, [formatChat(request)], retention);
 }
 
-/** A message a picture; the caption goes with the last. */
+/** A message a picture, each with its own caption. */
 export function saveSendImageToDB(request: SendRequest, retention = ''): Promise<void> {
-  const chats = request.images.map((picture, index, all) => {
+  const chats = request.images.map((picture) => {
     const { msgId, caption } = picture.fileOptions;
-    const media = formatImageFile(picture, MessageBodyType.IMAGE, index === all.length - 1 ? caption : '');
-    return formatChat({ ...request, msgId, media });
+    return formatChat({
+      ...request,
+      msgId,
+      media: formatImageFile(picture, MessageBodyType.IMAGE, caption),
+    });
   });
   return saveOwnChats(request.id, chats, retention);
 }

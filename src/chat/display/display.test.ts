@@ -106,6 +106,13 @@ it.each([
   expect(formatRecentMessage(conversationRow('dana', fields), { id: 'ben' }, t)).toEqual(expected);
 });
 
+it('the driver is named in his own language also inside another text', () => {
+  const t = (key: string, _text: string, values?: { user?: string }) =>
+    key === 'messaging2point0.label.you' ? 'Sie' : `${values?.user} (Gruppe)`;
+  const row = conversationRow('team', { msg_type: 'groupProfileUpdated' });
+  expect(formatRecentMessage(row, { id: 'ben' }, t)?.message).toBe('Sie (Gruppe)');
+});
+
 it('recalls never take the count of new messages below nothing, so the next message shows', () => {
   const message = { fromUserId: 'dana', msgBody: { message_type: 'text', nickName: 'Dana' } };
   showNewMessageSnackBar(message);

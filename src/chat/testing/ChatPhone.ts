@@ -62,6 +62,7 @@ async function loadApp(folder: string) {
     ...(await import('../client/ChatConnection')),
     ...(await import('../client/currentClient')),
     ...(await import('../display/messageLabels')),
+    ...(await import('../display/messageSections')),
     ...(await import('../formats/chatAddresses')),
     ...(await import('../formats/pictureRecords')),
     ...(await import('../media/downloadMedia')),
@@ -72,6 +73,7 @@ async function loadApp(folder: string) {
     ...(await import('../state/conversationsState')),
     ...(await import('../state/messagingV2Actions')),
     ...(await import('../traffic/favourites')),
+    ...(await import('../traffic/retries')),
     ...(await import('../traffic/uploads')),
   };
 }

@@ -123,6 +123,24 @@ it('a batch stays in the queue until its last picture is taken, and only the ref
   expect(atService(ben.id, carla.id).sort()).toEqual(['a.jpg', 'b.jpg', 'c.jpg']);
 });
 
+it('a batch that is sent again from the cache keeps the words that were typed with it', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { store, messagingV2Actions, filterByDate, reTrySendingMediaMessages } = phone.app;
+  await phone.open(carla.id);
+  services.switches.answerWith({ path: '/chat/media', times: 2 });
+  services.switches.answerWith({ path: '/chat/media', status: 503, times: 1 });
+  await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
+  await until(() => expect(phone.last(3).sort()).toEqual(['0', '0', 'Look 4']));
+
+  // The app was ended before it had saved its queue.
+  store.dispatch(messagingV2Actions.updateQueue([], false));
+  const [batch] = filterByDate(phone.state.activeGroup.chats)[0]!.data;
+  await reTrySendingMediaMessages(batch!, phone.state.activeGroup.group);
+  await until(() => expect(phone.last(3).sort()).toEqual(['0', '0', 'Look 0']));
+  const captions = (await phone.cached(carla.id)).map(({ caption }) => caption);
+  expect(captions.sort()).toEqual(['', '', 'Look']);
+});
+
 it('receipts and unread marks wait for the network, and what has come meanwhile is counted once', async () => {
   const phone = await ChatPhone.of(ben);
   const { messagingInstance, addressOf } = phone.app;

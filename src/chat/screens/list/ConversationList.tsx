@@ -78,7 +78,7 @@ export function ConversationList() {
         message={
           hasFailedToOpen
             ? t('messaging2point0.message.error.loading', 'An error occurred while loading.Please try again')
-            : t('messaging2point0.message.info.markedUnread', 'Added to favorites')
+            : t('messaging2point0.message.info.markedUnread', 'Marked as unread')
         }
         onClose={() => {
           setFailedToOpen(false);

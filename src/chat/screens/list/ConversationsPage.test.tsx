@@ -82,6 +82,13 @@ test('an empty list waits for the first sync, and offers a reload after a refuse
   expect(screen.getByText('Reload')).toBeTruthy();
 });
 
+test('a conversation that was marked unread is said to be just that', async () => {
+  await showChat([], { showUnreadToast: true });
+  expect(textsOf('setSnackBarOpen')).toEqual(['Marked as unread']);
+  await pass(4000);
+  expect(chat().showUnreadToast).toBe(false);
+});
+
 test('a row opens its conversation without the tab bar, and the back key closes it', async () => {
   await showConversation([message(1)]);
   expect(textsOf('headerTitle')).toEqual([dana.name]);

@@ -1,9 +1,11 @@
+import { bffTimes } from '@/core/bff/bffTimes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { currentSession } from '../currentSession';
 import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
-import { isSignedOut, renewSession } from '../tokens/renewSession';
+import { isSignedOut, isUnanswered, renewSession } from '../tokens/renewSession';
 import { noRefreshToken } from '../tokens/tokenManager';
 
 /**
@@ -28,7 +30,7 @@ export const initAuth0 = (): AppThunk<Promise<void>> => async (dispatch, getStat
   logger.info(LogFeatures.LOGIN, 'Auth0Actions | Auth0 config', auth0Config);
   if (isSignedOut(auth)) return;
 
-  renewSession(auth0Config, ({ name, message, description, status }) => {
+  void renewUntilAnswered(auth0Config, ({ name, message, description, status }) => {
     if (message === noRefreshToken) {
       logger.info(LogFeatures.LOGIN, '| initAuth | No refresh token in internal storage. No session active.');
       return;
@@ -38,5 +40,18 @@ export const initAuth0 = (): AppThunk<Promise<void>> => async (dispatch, getStat
       type: auth0ActionTypes.refreshTokensFailed,
       payload: { name, message, status },
     } satisfies AuthAction);
-  }).catch(() => undefined);
+  });
 };
+
+async function renewUntilAnswered(...renewal: Parameters<typeof renewSession>): Promise<void> {
+  const session = currentSession();
+  while (session === currentSession()) {
+    try {
+      await renewSession(...renewal);
+      return;
+    } catch (error) {
+      if (!isUnanswered(error)) return;
+    }
+    await new Promise((resolve) => setTimeout(resolve, bffTimes.nextTryAfter));
+  }
+}

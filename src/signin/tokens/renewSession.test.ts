@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { store } from '@/core/store/store';
 import { setNetworkState } from '@/platform/device/network.node';
@@ -18,6 +19,11 @@ const timeOut = {
   body: { error: 'access_denied', error_description: 'Request to Webtask exceeded allowed execution time' },
 };
 const tokens = '/oauth/token';
+const unanswered = [
+  ['meets a fault of the provider', { status: 503, body: 'Service Unavailable' }],
+  ['reaches nobody', { hangUp: 'before' }],
+  ['loses its answer', { hangUp: 'after' }],
+] as const;
 
 let services: SignInServices;
 const auth = () => store.getState().auth;
@@ -35,9 +41,13 @@ async function signInExpired(name = 'ben', password = 'Trailers-2024'): Promise<
 }
 
 beforeAll(async () => {
+  bffTimes.nextTryAfter = 1;
   services = await startSignInServices();
 });
-beforeEach(() => services.startAnew());
+beforeEach(() => {
+  services.drivers.allowsReuse = false;
+  return services.startAnew();
+});
 afterAll(() => services.stop());
 
 describe('a request with an expired token', () => {
@@ -109,15 +119,30 @@ describe('a request with an expired token', () => {
       403,
     ],
     ['gets a page instead of tokens', { status: 200, body: '<html>' }, 'refresh token error undefined', 200],
-    ['reaches nobody', { hangUp: 'before' }, 'fetch failed', undefined],
-    ['loses its answer', { hangUp: 'after' }, 'fetch failed', undefined],
-  ] as const)('fails when the renewal %s', async (_, rule, text, status) => {
+  ] as const)('ends the session when the renewal %s', async (_, rule, text, status) => {
     services.switches.answerWith({ path: tokens, ...rule });
     await expect(getAccessToken()).rejects.toThrow(text);
     expect(auth()).toMatchObject({
       loggedInState: 'refresh_tokens_failed',
       error: { message: text, status },
     });
+  });
+
+  it.each(unanswered)(
+    'fails alone when the renewal %s: the driver works on as without network',
+    async (_, rule) => {
+      services.drivers.allowsReuse = true;
+      services.switches.answerWith({ path: tokens, ...rule, times: 1 });
+      await expect(getAccessToken()).rejects.toThrow();
+      expect(auth()).toMatchObject({ loggedInState: 'log_in_success', error: {} });
+      expect(await getAccessToken()).toBe(auth().accessToken);
+    },
+  );
+
+  it('ends the session when there is nothing to renew it with', async () => {
+    await clearRefreshToken();
+    await expect(getAccessToken()).rejects.toThrow('No refresh token found in secure storage');
+    expect(auth().loggedInState).toBe('refresh_tokens_failed');
   });
 
   it('ends the session of a driver who may not use the app any more', async () => {
@@ -218,6 +243,25 @@ describe('the start of the app', () => {
     await start();
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', accessToken: 'restored' });
     expect(renewals()).toBe(0);
+  });
+
+  it.each(unanswered)('keeps the session when its renewal %s, and tries again later', async (_, rule) => {
+    services.drivers.allowsReuse = true;
+    const accessToken = await getAccessToken();
+    const before = renewals();
+    await lifetime(120);
+    services.switches.answerWith({ path: tokens, ...rule, times: 2 });
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(renewals()).toBe(before + 3));
+    await vi.waitFor(() => expect(auth().accessToken).not.toBe(accessToken));
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', error: {} });
+  });
+
+  it('ends the session when its renewal is refused, although the access token still holds', async () => {
+    await getAccessToken();
+    services.switches.answerWith({ path: tokens, status: 403, body: { error: 'invalid_grant' } });
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('refresh_tokens_failed'));
   });
 
   it('shows that the app access was revoked', async () => {

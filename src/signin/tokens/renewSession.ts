@@ -1,3 +1,4 @@
+import { httpStatusCodes } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
@@ -28,8 +29,17 @@ export function validAccessToken(): string | undefined {
 }
 
 /**
+ * Whether nobody has judged the driver's session: the identity provider is out of reach, or has a fault of its own.
+ * The driver works on as without network.
+ */
+export function isUnanswered(error: unknown): boolean {
+  if (!(error instanceof RenewalError) || error.message === noRefreshToken) return false;
+  return error.status === undefined || error.status >= httpStatusCodes.internalServerError_500;
+}
+
+/**
  * Renews the tokens of the signed-in driver and resolves with the new access token. `onFailure` hears of a renewal
- * that failed for good. When the driver has signed out in between, nothing of the outcome touches the store.
+ * that ends the session. When the driver has signed out in between, nothing of the outcome touches the store.
  */
 export async function renewSession(
   auth0Config: Auth0Config,
@@ -56,7 +66,8 @@ export async function renewSession(
       // A sign-out removes the refresh token a moment before the session ends.
       const isLeaving =
         error.message === noRefreshToken && store.getState().auth.loggedInState === begin_logout;
-      if (!isOver() && !isLeaving) onFailure(error);
+      if (isUnanswered(error)) logger.warn(LogFeatures.LOGIN, 'renewSession | no answer: ', error.message);
+      else if (!isOver() && !isLeaving) onFailure(error);
       throw error;
     }
     if (!isOver()) takeOver(tokens);

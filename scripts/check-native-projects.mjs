@@ -4,8 +4,8 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
-/** Packages bring these unasked. */
-const unneededPermissions = ['READ_PHONE_STATE'];
+/** Packages bring these unasked, and the store refuses some of them. */
+const unneededPermissions = ['READ_PHONE_STATE', 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO'];
 
 const folder = mkdtempSync(join(tmpdir(), 'corvanta-native-'));
 for (const name of ['package.json', 'app.json', 'app.config.js', 'index.ts', 'assets', 'modules']) {

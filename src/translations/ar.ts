@@ -24,6 +24,7 @@ export const translationAr = {
   'permissions.phone': 'الهاتف',
   'permissions.location.subContentAndroid': 'اختر "السماح طوال الوقت" لاستخدام التطبيق.',
   'permissions.location.subContentIos': 'اختر "السماح دائمًا" لاستخدام التطبيق.',
+  'permissions.location.precise': 'يجب تشغيل الموقع الدقيق أيضًا.',
   'permissions.mandatoryText': 'إلزامي',
   'permissions.optionalText': 'اختياري',
   'permissions.descOptional':

@@ -25,6 +25,7 @@ export const translationBg = {
   'permissions.location.subContentAndroid':
     'За достъп до приложението дайте разрешение „Разрешаване през цялото време“.',
   'permissions.location.subContentIos': 'За достъп до приложението дайте разрешение „Винаги“.',
+  'permissions.location.precise': 'Трябва да е включено и точното местоположение.',
   'permissions.mandatoryText': 'Задължително',
   'permissions.optionalText': 'По избор',
   'permissions.descOptional':

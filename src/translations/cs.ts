@@ -24,6 +24,7 @@ export const translationCs = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Pro přístup k aplikaci udělte oprávnění „Povolit vždy“.',
   'permissions.location.subContentIos': 'Pro přístup k aplikaci udělte oprávnění „Vždy“.',
+  'permissions.location.precise': 'Zapnutá musí být i přesná poloha.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Volitelné',
   'permissions.descOptional':

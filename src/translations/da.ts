@@ -24,6 +24,7 @@ export const translationDa = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Vælg ”Tillad altid” for at bruge appen.',
   'permissions.location.subContentIos': 'Vælg ”Tillad altid” for at bruge appen.',
+  'permissions.location.precise': 'Præcis placering skal også være slået til.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfri',
   'permissions.descOptional':

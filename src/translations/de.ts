@@ -26,6 +26,7 @@ export const translationDe = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Wählen Sie “Immer zulassen”, um die App zu nutzen.',
   'permissions.location.subContentIos': 'Wählen Sie “Immer erlauben”, um die App zu nutzen.',
+  'permissions.location.precise': 'Auch der genaue Standort muss eingeschaltet sein.',
   'permissions.mandatoryText': 'Erforderlich',
   'permissions.optionalText': 'Optional',
   'permissions.descOptional':

@@ -25,6 +25,7 @@ export const translationEs = {
   'permissions.phone': 'Teléfono',
   'permissions.location.subContentAndroid': 'Elija “Permitir siempre” para acceder a la aplicación.',
   'permissions.location.subContentIos': 'Elija “Permitir siempre” para acceder a la aplicación.',
+  'permissions.location.precise': 'También debe estar activada la ubicación precisa.',
   'permissions.mandatoryText': 'Obligatorio',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':

@@ -24,6 +24,7 @@ export const translationEt = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Rakenduse kasutamiseks valige „Luba kogu aeg“.',
   'permissions.location.subContentIos': 'Rakenduse kasutamiseks valige „Luba alati“.',
+  'permissions.location.precise': 'Ka täpne asukoht peab olema sisse lülitatud.',
   'permissions.mandatoryText': 'Kohustuslik',
   'permissions.optionalText': 'Valikuline',
   'permissions.descOptional':

@@ -24,6 +24,7 @@ export const translationFi = {
   'permissions.phone': 'Puhelin',
   'permissions.location.subContentAndroid': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
   'permissions.location.subContentIos': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
+  'permissions.location.precise': 'Myös tarkan sijainnin on oltava käytössä.',
   'permissions.mandatoryText': 'Pakollinen',
   'permissions.optionalText': 'Valinnainen',
   'permissions.descOptional':

@@ -27,6 +27,7 @@ export const translationFr = {
   'permissions.phone': 'Téléphone',
   'permissions.location.subContentAndroid': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
   'permissions.location.subContentIos': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
+  'permissions.location.precise': 'La position exacte doit aussi être activée.',
   'permissions.mandatoryText': 'Obligatoire',
   'permissions.optionalText': 'Facultatif',
   'permissions.descOptional':

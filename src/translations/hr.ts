@@ -24,6 +24,7 @@ export const translationHr = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Za pristup aplikaciji odobrite „Dopusti cijelo vrijeme”.',
   'permissions.location.subContentIos': 'Za pristup aplikaciji odobrite „Uvijek dopusti”.',
+  'permissions.location.precise': 'Mora biti uključena i precizna lokacija.',
   'permissions.mandatoryText': 'Obvezno',
   'permissions.optionalText': 'Neobvezno',
   'permissions.descOptional':

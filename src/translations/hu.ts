@@ -27,6 +27,7 @@ export const translationHu = {
   'permissions.location.subContentAndroid':
     'Az alkalmazás használatához adja meg a „Mindig engedélyezett” engedélyt.',
   'permissions.location.subContentIos': 'Az alkalmazás használatához adja meg a „Mindig” engedélyt.',
+  'permissions.location.precise': 'A pontos helymeghatározást is be kell kapcsolni.',
   'permissions.mandatoryText': 'Kötelező',
   'permissions.optionalText': 'Nem kötelező',
   'permissions.descOptional':

@@ -25,6 +25,7 @@ export const translationIt = {
   'permissions.phone': 'Telefono',
   'permissions.location.subContentAndroid': "Scegli “Consenti sempre” per accedere all'app.",
   'permissions.location.subContentIos': "Scegli “Consenti sempre” per accedere all'app.",
+  'permissions.location.precise': 'Deve essere attiva anche la posizione esatta.',
   'permissions.mandatoryText': 'Obbligatorio',
   'permissions.optionalText': 'Facoltativo',
   'permissions.descOptional':

@@ -26,6 +26,7 @@ export const translationLt = {
   'permissions.location.subContentAndroid':
     'Pasirinkite „Leisti visą laiką“, kad galėtumėte naudoti programą.',
   'permissions.location.subContentIos': 'Pasirinkite „Visada leisti“, kad galėtumėte naudoti programą.',
+  'permissions.location.precise': 'Turi būti įjungta ir tiksli vietovė.',
   'permissions.mandatoryText': 'Privaloma',
   'permissions.optionalText': 'Pasirenkama',
   'permissions.descOptional':

@@ -26,6 +26,7 @@ export const translationLv = {
   'permissions.phone': 'Tālrunis',
   'permissions.location.subContentAndroid': 'Piešķirt atļauju „Atļaut vienmēr”, lai piekļūtu lietotnei.',
   'permissions.location.subContentIos': 'Piešķirt atļauju „Vienmēr atļaut”, lai piekļūtu lietotnei.',
+  'permissions.location.precise': 'Jābūt ieslēgtai arī precīzajai atrašanās vietai.',
   'permissions.mandatoryText': 'Obligāts',
   'permissions.optionalText': 'Izvēles',
   'permissions.descOptional':

@@ -25,6 +25,7 @@ export const translationNl = {
   'permissions.phone': 'Telefoon',
   'permissions.location.subContentAndroid': 'Selecteer “Altijd toestaan” om toegang te krijgen tot de app.',
   'permissions.location.subContentIos': 'Selecteer “Altijd” om toegang te krijgen tot de app.',
+  'permissions.location.precise': 'Ook de exacte locatie moet aanstaan.',
   'permissions.mandatoryText': 'Verplicht',
   'permissions.optionalText': 'Optioneel',
   'permissions.descOptional':

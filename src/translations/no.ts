@@ -25,6 +25,7 @@ export const translationNo = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Velg “Tillat hele tiden” for å gi appen adgang.',
   'permissions.location.subContentIos': 'Velg “Tillat alltid” for å gi appen adgang.',
+  'permissions.location.precise': 'Nøyaktig posisjon må også være slått på.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfritt',
   'permissions.descOptional':

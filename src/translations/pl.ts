@@ -28,6 +28,7 @@ export const translationPl = {
     'Przyznaj uprawnienie „Zawsze zezwalaj”, aby uzyskać dostęp do\u00a0aplikacji.',
   'permissions.location.subContentIos':
     'Przyznaj uprawnienie „Zawsze zezwalaj”, aby uzyskać dostęp do aplikacji.',
+  'permissions.location.precise': 'Włączona musi być także dokładna lokalizacja.',
   'permissions.mandatoryText': 'Wymagane',
   'permissions.optionalText': 'Opcja',
   'permissions.descOptional':

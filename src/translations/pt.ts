@@ -24,6 +24,7 @@ export const translationPt = {
   'permissions.phone': 'Telefone',
   'permissions.location.subContentAndroid': 'Conceda "Permitir o tempo inteiro" para acessar o aplicativo.',
   'permissions.location.subContentIos': 'Conceda "Permitir sempre" para acessar o aplicativo.',
+  'permissions.location.precise': 'A localização exata também deve estar ativada.',
   'permissions.mandatoryText': 'Obrigatório',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':

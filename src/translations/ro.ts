@@ -24,6 +24,7 @@ export const translationRo = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Acordați „Permiteți tot timpul” pentru a accesa aplicația.',
   'permissions.location.subContentIos': 'Acordați „Permiteți întotdeauna” pentru a accesa aplicația.',
+  'permissions.location.precise': 'Trebuie să fie activată și locația exactă.',
   'permissions.mandatoryText': 'Obligatoriu',
   'permissions.optionalText': 'Opţional',
   'permissions.descOptional':

@@ -27,6 +27,7 @@ export const translationRu = {
     'Предоставьте разрешение «Разрешать всегда», чтобы открыть доступ к приложению.',
   'permissions.location.subContentIos':
     'Предоставьте разрешение «Всегда», чтобы открыть доступ к приложению.',
+  'permissions.location.precise': 'Точное местоположение тоже должно быть включено.',
   'permissions.mandatoryText': 'Обязательно',
   'permissions.optionalText': 'Дополнительно',
   'permissions.descOptional':

@@ -25,6 +25,7 @@ export const translationSk = {
   'permissions.phone': 'Telefón',
   'permissions.location.subContentAndroid': 'Na prístup k aplikácii udeľte povolenie „Povoliť vždy“.',
   'permissions.location.subContentIos': 'Na prístup k aplikácii udeľte povolenie „Vždy povoliť“.',
+  'permissions.location.precise': 'Zapnutá musí byť aj presná poloha.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Voliteľné',
   'permissions.descOptional':

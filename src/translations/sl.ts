@@ -26,6 +26,7 @@ export const translationSl = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Za dostop do aplikacije podelite dovoljenje »Dovoli vedno«.',
   'permissions.location.subContentIos': 'Za dostop do aplikacije podelite dovoljenje »Vedno dovoli«.',
+  'permissions.location.precise': 'Vklopljena mora biti tudi natančna lokacija.',
   'permissions.mandatoryText': 'Obvezno',
   'permissions.optionalText': 'Dodatno',
   'permissions.descOptional':

@@ -26,6 +26,7 @@ export const translationSr = {
   'permissions.location.subContentAndroid':
     'Дајте дозволу „Омогући све време” да бисте користили апликацију.',
   'permissions.location.subContentIos': 'Дајте дозволу „Омогући увек” да бисте користили апликацију.',
+  'permissions.location.precise': 'Мора бити укључена и прецизна локација.',
   'permissions.mandatoryText': 'Обавезно',
   'permissions.optionalText': 'Опционо',
   'permissions.descOptional':

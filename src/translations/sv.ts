@@ -25,6 +25,7 @@ export const translationSv = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Välj “Tillåt alltid” för att använda appen.',
   'permissions.location.subContentIos': 'Välj “Tillåt alltid” för att använda appen.',
+  'permissions.location.precise': 'Även exakt plats måste vara aktiverad.',
   'permissions.mandatoryText': 'Obligatoriskt',
   'permissions.optionalText': 'Tillval',
   'permissions.descOptional':

@@ -27,6 +27,7 @@ export const translationTr = {
   'permissions.location.subContentAndroid':
     'Uygulamayı kullanmak için “Her zaman izin ver” seçeneğini seçin.',
   'permissions.location.subContentIos': 'Uygulamayı kullanmak için “Her Zaman İzin Ver” seçeneğini seçin.',
+  'permissions.location.precise': 'Tam konum da açık olmalıdır.',
   'permissions.mandatoryText': 'Zorunlu',
   'permissions.optionalText': 'İsteğe bağlı',
   'permissions.descOptional':

@@ -26,6 +26,7 @@ export const translationUk = {
   'permissions.location.subContentAndroid':
     'Надайте дозвіл «Дозволяти щоразу», щоб отримати доступ до додатка.',
   'permissions.location.subContentIos': 'Надайте дозвіл «Завжди дозволяти», щоб отримати доступ до додатка.',
+  'permissions.location.precise': 'Точне місцезнаходження також має бути ввімкнене.',
   'permissions.mandatoryText': 'Обов’язково',
   'permissions.optionalText': 'Необов’язково',
   'permissions.descOptional':

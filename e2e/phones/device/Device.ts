@@ -16,6 +16,8 @@ export class Device {
   /** The options of the tasks for which the system starts the app, by their names. */
   readonly tasks = new Map<string, Record<string, unknown>>();
   readonly notifications: NotificationCentre;
+  /** Whoever allows the location may do so for approximate positions only. */
+  isLocationPrecise = true;
   /** What the phone's voice has said. */
   readonly spoken: string[] = [];
   private readonly folder = mkdtempSync(join(tmpdir(), 'corvanta-phone-'));

@@ -4,6 +4,7 @@ import type { Device } from '../device/Device';
 import { cryptoModules } from './crypto';
 import { lenient } from './lenient';
 import { fetchModule } from './network';
+import { grants, locationPermissions } from './permissions';
 import { pictureModules } from './pictures';
 import { EventEmitter, SharedObject } from './sharedObjects';
 import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
@@ -12,13 +13,7 @@ import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
 const absentModules = ['ExpoGo', 'ExpoUpdates', 'ExpoDevLauncher', 'ExpoObserve', 'NativeModulesProxy'];
 const taskEvent = 'TaskManager.executeTask';
 
-const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
-const grants = (...kinds: string[]) =>
-  Object.fromEntries(
-    kinds.flatMap((kind) => ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, granted])),
-  );
-
-/** What Expo's packages find of a phone. The driver has allowed everything. */
+/** What Expo's packages find of a phone. */
 export class ExpoSide {
   private readonly modules = new Map<string, EventEmitter>();
   private readonly played: Record<string, object | undefined>;
@@ -136,7 +131,7 @@ export class ExpoSide {
         registerTaskAsync: (name: string) => app.later(() => void tasks.set(name, {})),
       },
       ExpoLocation: {
-        ...grants('Foreground', 'Background'),
+        ...locationPermissions(device),
         hasServicesEnabledAsync: async () => true,
         watchPositionImplAsync: async (watchId: number) => {
           const location = { timestamp: Date.now(), coords: { latitude: 52.09, longitude: 5.12 } };

@@ -3,6 +3,7 @@ import type { Device } from '../device/Device';
 import { type Screen, screenInsets, screenSize } from '../device/Screen';
 import { lenient } from './lenient';
 import { webSocketModule } from './network';
+import { permissionsAndroid } from './permissions';
 import { playedPicture } from './pictures';
 
 /** The app asks for these, and nothing depends on what they do. */
@@ -124,7 +125,7 @@ export class ReactNativeSide {
       RNCSafeAreaContext: withConstants({
         initialWindowMetrics: { frame: { x: 0, y: 0, ...screenSize }, insets: screenInsets },
       }),
-      PermissionsAndroid: { checkPermission: async () => true, requestPermission: async () => 'granted' },
+      PermissionsAndroid: permissionsAndroid(device),
       DialogManagerAndroid: withConstants({}, { showAlert: alert }),
       AlertManager: { alertWithArgs: alert },
       [isAndroid ? 'IntentAndroid' : 'LinkingManager']: links,

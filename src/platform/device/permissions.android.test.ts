@@ -3,8 +3,13 @@ import { checkMultiple, requestMultiple } from './permissions.android';
 import { setPlatformKind } from './platformKind.node';
 
 // What Android says of permissions that it does not know, and of those that the driver has refused for good.
+const allowed = vi.hoisted(() => new Set<string>());
+const isAllowed = async (name: string) => allowed.has(name.replace('android.permission.', ''));
 vi.mock('react-native', () => ({
-  PermissionsAndroid: { check: async () => false, request: async () => 'never_ask_again' },
+  PermissionsAndroid: {
+    check: (name: string) => isAllowed(name),
+    request: async (name: string) => ((await isAllowed(name)) ? 'granted' : 'never_ask_again'),
+  },
 }));
 vi.mock('expo-location', () => ({ requestForegroundPermissionsAsync: async () => undefined }));
 vi.mock('expo-notifications', () => ({}));
@@ -14,12 +19,24 @@ it.each([
   [30, 'unavailable', 'unavailable'],
 ])('on Android API level %i a permission that came with level 33 is %s', async (level, found, answer) => {
   setPlatformKind('android', level);
-  expect(await checkMultiple(['CAMERA', 'READ_MEDIA_IMAGES'])).toEqual({
+  expect(await checkMultiple(['CAMERA', 'POST_NOTIFICATIONS'])).toEqual({
     CAMERA: 'denied',
-    READ_MEDIA_IMAGES: found,
+    POST_NOTIFICATIONS: found,
   });
   expect(await requestMultiple(['CAMERA', 'POST_NOTIFICATIONS'])).toEqual({
     CAMERA: 'blocked',
     POST_NOTIFICATIONS: answer,
   });
+});
+
+it.each([
+  ['granted', ['ACCESS_BACKGROUND_LOCATION', 'ACCESS_FINE_LOCATION']],
+  ['denied', ['ACCESS_BACKGROUND_LOCATION', 'ACCESS_COARSE_LOCATION']],
+])('the location at all times is %s to a driver who allows %s', async (status, names) => {
+  for (const name of names) allowed.add(name);
+  expect(await checkMultiple(['ACCESS_BACKGROUND_LOCATION'])).toEqual({ ACCESS_BACKGROUND_LOCATION: status });
+  expect(await requestMultiple(['ACCESS_BACKGROUND_LOCATION'])).toEqual({
+    ACCESS_BACKGROUND_LOCATION: status,
+  });
+  allowed.clear();
 });

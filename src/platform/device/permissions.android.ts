@@ -7,33 +7,21 @@ import { apiLevel } from './platformKind';
 /** The API level with which a permission came. Older systems say that it is denied, and nobody could grant it. */
 const firstLevels: { readonly [Name in PermissionName]?: number } = {
   ACCESS_BACKGROUND_LOCATION: 29,
-  READ_MEDIA_IMAGES: 33,
-  READ_MEDIA_VIDEO: 33,
   POST_NOTIFICATIONS: 33,
 };
-const isKnown = (name: PermissionName) => apiLevel() >= (firstLevels[name] ?? 0);
+
+/** The system's own chooser hands over pictures without them, and the store refuses an app that declares them. */
+const unneeded: readonly PermissionName[] = ['READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO'];
 
 export async function checkMultiple(names: readonly PermissionName[]): Promise<PermissionMap> {
   const map: PermissionMap = {};
-  for (const name of names) {
-    if (!isKnown(name)) map[name] = 'unavailable';
-    else map[name] = (await PermissionsAndroid.check(systemName(name))) ? 'granted' : 'denied';
-  }
+  for (const name of names) map[name] = settledStatus(name) ?? (await check(name));
   return map;
 }
 
 export async function requestMultiple(names: readonly PermissionName[]): Promise<PermissionMap> {
   const map: PermissionMap = {};
-  for (const name of names) {
-    if (!isKnown(name)) {
-      map[name] = 'unavailable';
-      continue;
-    }
-    // Offered only to apps that may use the location while they are open.
-    if (name === 'ACCESS_BACKGROUND_LOCATION') await requestForegroundPermissionsAsync();
-    const answer = await PermissionsAndroid.request(systemName(name));
-    map[name] = answer === 'never_ask_again' ? 'blocked' : answer;
-  }
+  for (const name of names) map[name] = settledStatus(name) ?? (await request(name));
   return map;
 }
 
@@ -41,6 +29,28 @@ export async function checkNotifications(): Promise<PermissionStatus> {
   const { granted, canAskAgain } = await getPermissionsAsync();
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';
+}
+
+/** Of a permission about which there is nothing to ask. */
+function settledStatus(name: PermissionName): PermissionStatus | undefined {
+  if (unneeded.includes(name)) return 'granted';
+  return apiLevel() < (firstLevels[name] ?? 0) ? 'unavailable' : undefined;
+}
+
+async function check(name: PermissionName): Promise<PermissionStatus> {
+  // A driver can allow the location at all times and only roughly. Such positions show no drive.
+  const needed: PermissionName[] =
+    name === 'ACCESS_BACKGROUND_LOCATION' ? [name, 'ACCESS_FINE_LOCATION'] : [name];
+  for (const one of needed) if (!(await PermissionsAndroid.check(systemName(one)))) return 'denied';
+  return 'granted';
+}
+
+async function request(name: PermissionName): Promise<PermissionStatus> {
+  // Offered only to apps that may use the location while they are open. Also asks for the precise location.
+  if (name === 'ACCESS_BACKGROUND_LOCATION') await requestForegroundPermissionsAsync();
+  const answer = await PermissionsAndroid.request(systemName(name));
+  if (answer === 'granted') return check(name);
+  return answer === 'never_ask_again' ? 'blocked' : answer;
 }
 
 const systemName = (name: PermissionName) => `android.permission.${name}` as Permission;

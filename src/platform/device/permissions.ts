@@ -6,6 +6,7 @@ import {
 } from 'expo-image-picker';
 import {
   getBackgroundPermissionsAsync,
+  type LocationPermissionResponse,
   requestBackgroundPermissionsAsync,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
@@ -54,7 +55,7 @@ export async function checkNotifications(): Promise<PermissionStatus> {
 async function check(name: PermissionName): Promise<PermissionStatus> {
   switch (name) {
     case 'LOCATION_ALWAYS':
-      return toStatus(await getBackgroundPermissionsAsync());
+      return toLocationStatus(await getBackgroundPermissionsAsync());
     case 'CAMERA':
       return toStatus(await getCameraPermissionsAsync());
     case 'PHOTO_LIBRARY':
@@ -69,7 +70,7 @@ async function request(name: PermissionName): Promise<PermissionStatus> {
     case 'LOCATION_ALWAYS':
       // Offered only to apps that may use the location while they are open.
       await requestForegroundPermissionsAsync();
-      return toStatus(await requestBackgroundPermissionsAsync());
+      return toLocationStatus(await requestBackgroundPermissionsAsync());
     case 'CAMERA':
       return toStatus(await requestCameraPermissionsAsync());
     case 'PHOTO_LIBRARY':
@@ -77,6 +78,11 @@ async function request(name: PermissionName): Promise<PermissionStatus> {
     default:
       return 'unavailable';
   }
+}
+
+/** A driver can allow the location at all times and only roughly. Such positions show no drive. */
+function toLocationStatus(answer: LocationPermissionResponse): PermissionStatus {
+  return answer.granted && answer.ios?.accuracy !== 'full' ? 'blocked' : toStatus(answer);
 }
 
 function toStatus({ granted, canAskAgain, accessPrivileges }: Answer): PermissionStatus {

@@ -1,17 +1,14 @@
-import {
-  enableNetworkProviderAsync,
-  getBackgroundPermissionsAsync,
-  hasServicesEnabledAsync,
-} from 'expo-location';
+import { enableNetworkProviderAsync, hasServicesEnabledAsync } from 'expo-location';
 import { Platform } from 'react-native';
+import { checkMultiple } from '../device/permissions';
 import { Listeners } from '../Listeners';
 
 const listeners = new Listeners<boolean>();
 
-/** Whether the app may use the location, and whether it may at all times. */
+/** Whether an iPhone's location is on, and whether the app may use it at all times, and precisely. */
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
-  const { granted } = await getBackgroundPermissionsAsync();
-  return { isGranted: await hasServicesEnabledAsync(), isAllowAlways: granted };
+  const { LOCATION_ALWAYS } = await checkMultiple(['LOCATION_ALWAYS']);
+  return { isGranted: await hasServicesEnabledAsync(), isAllowAlways: LOCATION_ALWAYS === 'granted' };
 }
 
 /** Asks the driver to switch location on when it is off. A refusal is reported as false. */

@@ -83,18 +83,18 @@ export function PermissionSetting() {
           {t('permissions.header', '{{appTitle}} need below permission to work properly.', values)}
         </Typography>
         <View>
-          {permissionRows(statuses, isDriverOfV1, t).map(({ icon, text, hint, isMandatory }, index) => (
+          {permissionRows(statuses, isDriverOfV1, t).map(({ icon, text, hints, isMandatory }, index) => (
             <Fragment key={icon}>
               {index > 0 && <Divider />}
               <View testID={`permission-${icon}`} style={styles.row}>
                 <Icon fontSize={24}>{icon}</Icon>
                 <View style={styles.text}>
                   <Typography>{text}</Typography>
-                  {hint && (
-                    <Typography variant="body2" style={{ color: palette.text.secondary }}>
+                  {hints?.map((hint) => (
+                    <Typography key={hint} variant="body2" style={{ color: palette.text.secondary }}>
                       {hint}
                     </Typography>
-                  )}
+                  ))}
                 </View>
                 {isIos && (
                   <Typography variant="body2">
@@ -147,7 +147,7 @@ export interface PermissionRow {
   icon: string;
   text: string;
   /** What to choose in the system's settings. */
-  hint?: string;
+  hints?: readonly string[];
   isMandatory?: boolean;
   names: readonly (keyof PermissionMap)[];
 }
@@ -164,9 +164,12 @@ function permissionRows(statuses: PermissionMap, isDriverOfV1: boolean, t: Trans
   const location: PermissionRow = {
     icon: 'location-on',
     text: t('permissions.location', 'Location'),
-    hint: isIos
-      ? t('permissions.location.subContentIos', 'Grant “Always Allow” to access the app.')
-      : t('permissions.location.subContentAndroid', 'Grant “Allow all the time” to access the app.'),
+    hints: [
+      isIos
+        ? t('permissions.location.subContentIos', 'Grant “Always Allow” to access the app.')
+        : t('permissions.location.subContentAndroid', 'Grant “Allow all the time” to access the app.'),
+      t('permissions.location.precise', 'Precise location must be switched on, too.'),
+    ],
     isMandatory: true,
     names: [isIos ? 'LOCATION_ALWAYS' : 'ACCESS_BACKGROUND_LOCATION'],
   };

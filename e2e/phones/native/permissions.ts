@@ -1,0 +1,41 @@
+import type { Device } from '../device/Device';
+
+/** The driver allows whatever he is asked for. */
+const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
+
+export const grants = (...kinds: string[]) => answering(() => granted, ...kinds);
+
+/**
+ * As in `LocationModule.kt` and `EXBaseLocationRequester.m` of expo-location: approximate positions count as granted,
+ * and only the accuracy beside that tells. Of the background Android does not even say so much.
+ */
+export function locationPermissions(device: Device) {
+  const ofIos = () => ({
+    ...granted,
+    ios: { scope: 'always', accuracy: device.isLocationPrecise ? 'full' : 'reduced' },
+  });
+  const ofAndroid = () => ({
+    ...granted,
+    android: { accuracy: device.isLocationPrecise ? 'fine' : 'coarse' },
+  });
+  return device.os === 'ios'
+    ? answering(ofIos, 'Foreground', 'Background')
+    : { ...answering(ofAndroid, 'Foreground'), ...grants('Background') };
+}
+
+/** As `PermissionsModule.kt` of React Native, on a system that asks no driver for what the app does not declare. */
+export function permissionsAndroid(device: Device) {
+  const isGranted = (name: string) =>
+    !name.includes('READ_MEDIA') && (device.isLocationPrecise || !name.endsWith('ACCESS_FINE_LOCATION'));
+  return {
+    checkPermission: async (name: string) => isGranted(name),
+    requestPermission: async (name: string) => (isGranted(name) ? 'granted' : 'never_ask_again'),
+  };
+}
+
+function answering(answer: () => object, ...kinds: string[]) {
+  const ask = async () => answer();
+  return Object.fromEntries(
+    kinds.flatMap((kind) => ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, ask])),
+  );
+}

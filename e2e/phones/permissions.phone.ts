@@ -1,0 +1,18 @@
+import { expect, test } from './test';
+
+// Approximate positions are good to about a mile, so the app drops them, and a whole drive would count as standstill.
+test('a driver who allows only his approximate location is asked for the precise one, and for nothing else', async ({
+  phone,
+  driver,
+}) => {
+  phone.isLocationPrecise = false;
+  await driver.signsIn('anna@corvanta.test', 'Trucks-2024');
+  await driver.sees('permission-location-on');
+  await driver.sees('Precise location must be switched on, too.');
+  expect(phone.screen.find(/^permission-(?!location)/)).toBeUndefined();
+
+  phone.putAway();
+  phone.isLocationPrecise = true;
+  phone.open();
+  await driver.sees('vehicleCode');
+});

@@ -1,8 +1,17 @@
 import type { BrowserContext, Page, Route } from '@playwright/test';
 
+/**
+ * Whether there is one. On a `silent` one the phone still shows a signal, but nothing that the app sends is answered,
+ * refused or broken off: a dead spot that nobody has noticed yet.
+ */
+type Network = boolean | 'silent';
+
 const key = 'no-network';
+const silentKey = 'silent-network';
 const addressOfServices = 'http://localhost:8787';
-const hasNetwork = new WeakMap<Page, boolean>();
+const networks = new WeakMap<Page, Network>();
+/** What the app has sent into a silent network. */
+const swallowed = new WeakMap<Page, Route[]>();
 
 /** What the app in that browser asks of its services goes to those of the road, web sockets included. */
 export async function leadToServices(context: BrowserContext, services: { url: string }): Promise<void> {
@@ -11,31 +20,53 @@ export async function leadToServices(context: BrowserContext, services: { url: s
   );
   // No route leads a web socket to another port.
   await context.addInitScript(
-    ({ from, to, flag }) => {
+    ({ from, to, flag, silentFlag }) => {
+      const onTheWay: (() => void)[] = [];
+      const isSilent = () => localStorage.getItem(silentFlag) !== null;
+      window.addEventListener('networkspeaks', () => {
+        for (const arrive of onTheWay.splice(0)) arrive();
+      });
       window.WebSocket = class extends WebSocket {
         constructor(address: string | URL, protocols?: string | string[]) {
           // Without network, to a path at which nobody takes a socket.
           super(String(address).replace(from, localStorage.getItem(flag) ? `${to}/nowhere` : to), protocols);
           window.addEventListener('offline', () => this.close(), { once: true });
+          for (const type of ['open', 'message', 'error', 'close']) {
+            this.addEventListener(type, (event) => {
+              if (!isSilent()) return;
+              event.stopImmediatePropagation();
+              const copy = Reflect.construct(event.constructor, [type, event]) as Event;
+              onTheWay.push(() => this.dispatchEvent(copy));
+            });
+          }
+        }
+
+        override send(data: Parameters<WebSocket['send']>[0]): void {
+          if (isSilent()) onTheWay.push(() => super.send(data));
+          else super.send(data);
         }
       };
     },
-    { from: new URL(addressOfServices).host, to: new URL(services.url).host, flag: key },
+    {
+      from: new URL(addressOfServices).host,
+      to: new URL(services.url).host,
+      flag: key,
+      silentFlag: silentKey,
+    },
   );
 }
 
 /**
  * Takes the network away from the app, or gives it back. The page itself can still be loaded, as an installed app
- * can always be opened.
+ * can always be opened. What went into a silent network arrives late when there is one again, as on a real line, which
+ * repeats it: unless the app has given it up by then.
  */
-export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
-  const isKnown = hasNetwork.has(page);
-  hasNetwork.set(page, isThere);
+export async function setNetwork(page: Page, network: Network): Promise<void> {
+  const isKnown = networks.has(page);
+  networks.set(page, network);
   if (!isKnown) {
     // It stays: a route that is taken away lets the requests that it holds go past the road's own services.
-    await page.route(`${addressOfServices}/**`, (route) =>
-      hasNetwork.get(page) ? route.fallback() : route.abort('internetdisconnected'),
-    );
+    await page.route(`${addressOfServices}/**`, (route) => pass(page, route));
     await page.addInitScript((flag) => {
       Object.defineProperty(navigator, 'onLine', {
         get: () => !localStorage.getItem(flag),
@@ -44,14 +75,28 @@ export async function setNetwork(page: Page, isThere: boolean): Promise<void> {
     }, key);
   }
   await page.evaluate(
-    ([flag, isOnline]) => {
+    ([flag, silentFlag, state]) => {
+      const isOnline = state !== false;
+      const hasChanged = navigator.onLine !== isOnline;
       if (isOnline) localStorage.removeItem(flag);
       else localStorage.setItem(flag, 'true');
+      if (state === 'silent') localStorage.setItem(silentFlag, 'true');
+      else localStorage.removeItem(silentFlag);
       Object.defineProperty(navigator, 'onLine', { get: () => isOnline, configurable: true });
-      window.dispatchEvent(new Event(isOnline ? 'online' : 'offline'));
+      if (hasChanged) window.dispatchEvent(new Event(isOnline ? 'online' : 'offline'));
+      if (state !== 'silent') window.dispatchEvent(new Event('networkspeaks'));
     },
-    [key, isThere] as const,
+    [key, silentKey, network] as const,
   );
+  const late = swallowed.get(page) ?? [];
+  swallowed.delete(page);
+  for (const route of late) await pass(page, route);
+}
+
+async function pass(page: Page, route: Route): Promise<void> {
+  const network = networks.get(page);
+  if (network === 'silent') swallowed.set(page, [...(swallowed.get(page) ?? []), route]);
+  else await (network ? route.fallback() : route.abort('internetdisconnected'));
 }
 
 /**

@@ -13,6 +13,7 @@ import {
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { store } from '@/core/store/store';
 import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
+import { auth0ActionTypes } from '@/signin/state/authActions';
 import { questionPathAction } from '../state/questionPathAction';
 import { answersOf } from './answersOf';
 import { QuestionPathModule } from './QuestionPathModule';
@@ -124,3 +125,25 @@ it('buffers are kept in the state and come back from there', async () => {
   await get(true, 7);
   expect(buffers().getInt(price)).toBe(5);
 });
+
+it.each([
+  ['another vehicle', 34, undefined],
+  ['the same vehicle', 12, 120_500],
+])(
+  'the odometer that a driver has entered counts for the vehicle that he entered it in: %s',
+  async (_which, id, expected) => {
+    const link = (vehicleId: number) =>
+      dispatch({ type: auth0ActionTypes.linkVehicle, payload: { id: vehicleId, sessionId: 's' } });
+    const odometer = new BufferReference(1, BufferType.Int);
+    const buffers = () => QuestionPathModule.getBufferProvider()!.getBuffers();
+    link(12);
+    await get(true, 7);
+    await buffers().setIntAsync(odometer, 120_500);
+
+    dispatch({ type: auth0ActionTypes.logout });
+    link(id);
+    await get(true, 7);
+    expect(buffers().getInt(odometer)).toBe(expected);
+    expect(getState().questionPath.intBuffers.get(1)).toBe(expected);
+  },
+);

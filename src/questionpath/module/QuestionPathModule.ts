@@ -45,6 +45,8 @@ interface TraverserRecord {
 /** What the paths of both kinds share until the host is stopped. */
 interface SharedParts {
   questionPathBuffers: QuestionPathBuffers;
+  /** The vehicle that they were read for. */
+  buffersOf?: string;
   questionPathBufferObserver: QuestionPathBufferObserverImpl;
   bufferProvider: BufferProvider;
   planningDataProvider: PlanningDataProviderImpl;
@@ -248,6 +250,8 @@ class QuestionPathHostModule {
     }
     if (stopCount !== this.stopCount) return undefined;
     this.shared ??= createSharedParts(dispatch, getState, db);
+    // The driver may have taken another vehicle since the last path.
+    if (this.shared.buffersOf !== getState().questionPath.buffersOf) readBuffers(this.shared, getState);
     const { traverser, feedbackObserver } = this.createTraverser(
       actionType,
       dispatch,
@@ -333,18 +337,24 @@ function createSharedParts(
   getState: () => RootState,
   db: InstructionSetStore,
 ): SharedParts {
-  const { intBuffers, doubleBuffers, stringBuffers } = getState().questionPath;
   const questionPathBuffers = new QuestionPathBuffers();
   const questionPathBufferObserver = new QuestionPathBufferObserverImpl(dispatch);
-  questionPathBuffers.populate(intBuffers, doubleBuffers, stringBuffers);
   questionPathBuffers.registerObserver(questionPathBufferObserver);
-  return {
+  const parts: SharedParts = {
     questionPathBuffers,
     questionPathBufferObserver,
     bufferProvider: new BufferProviderImpl(questionPathBuffers),
     planningDataProvider: new PlanningDataProviderImpl(planningDataService.getPlanningProvider()),
     questionPathProvider: new QuestionPathProviderImpl(db),
   };
+  readBuffers(parts, getState);
+  return parts;
+}
+
+function readBuffers(parts: SharedParts, getState: () => RootState): void {
+  const { buffersOf, intBuffers, doubleBuffers, stringBuffers } = getState().questionPath;
+  parts.questionPathBuffers.populate(intBuffers, doubleBuffers, stringBuffers);
+  parts.buffersOf = buffersOf;
 }
 
 export const QuestionPathModule = new QuestionPathHostModule();

@@ -113,6 +113,8 @@ export interface QuestionPathState {
   /** A whole number stands here as text, such as "5.0". */
   doubleBuffers: ReadonlyMap<number, number | string>;
   stringBuffers: ReadonlyMap<number, string>;
+  /** The vehicle that these were counted in. Its odometer says nothing about the next one's. */
+  buffersOf?: string;
   /** Which kind of action the question-path screen shows. */
   qpDetails: { actionType?: ActionType; visible: boolean };
   scannedPages: ScannedPage[];

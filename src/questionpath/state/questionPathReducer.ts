@@ -2,7 +2,8 @@ import type { QuestionPathFeedback } from 'questionpath';
 import { BufferType } from 'questionpath/enumerations/instructionSetFormat';
 import type { UnknownAction } from 'redux';
 import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
-import { auth0ActionTypes } from '@/signin/state/authActions';
+import { type AuthAction, auth0ActionTypes } from '@/signin/state/authActions';
+import { type linkVehicleActions, linkVehicleActionTypes } from '@/vehiclelink/state/linkVehicleActions';
 import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
 import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
 import { getActionTypeName, getImageNames, QuestionPathTabIndex } from './QuestionPathState';
@@ -13,8 +14,8 @@ export type { QuestionPathState } from './QuestionPathState';
 
 type HeardAction =
   | QuestionPathAction
-  | { type: typeof auth0ActionTypes.logout }
-  | { type: typeof auth0ActionTypes.unlinkVehicle };
+  | Extract<AuthAction, { type: 'LOGOUT' | 'LINK_VEHICLE' | 'UNLINK_VEHICLE' }>
+  | ReturnType<typeof linkVehicleActions.updateVehicleData>;
 
 export function questionPathReducer(
   state: QuestionPathState | undefined = initialState,
@@ -23,9 +24,17 @@ export function questionPathReducer(
   const action = unknownAction as HeardAction;
   switch (action.type) {
     case types.clearAllData:
-      return { ...createInitialState(), loadingState: loadingStates.loading };
+      return { ...createInitialState(), buffersOf: state.buffersOf, loadingState: loadingStates.loading };
     case types.setResetQuestionPath:
-      return createInitialState();
+      return { ...createInitialState(), buffersOf: state.buffersOf };
+    case auth0ActionTypes.linkVehicle:
+      return withVehicle(state, action.payload.id);
+    case linkVehicleActionTypes.setVehicleData: {
+      const { selectedVehicle } = action.payload;
+      // A workflow that is under way goes on in the other vehicle with all that it has counted.
+      const isBusy = Boolean(state.activities.currentAction ?? state.registrations.currentAction);
+      return selectedVehicle ? withVehicle(state, selectedVehicle.assetId, isBusy) : state;
+    }
     case auth0ActionTypes.logout:
     case auth0ActionTypes.unlinkVehicle:
       return {
@@ -388,6 +397,13 @@ function withBuffer(
   const isWhole = bufferType === BufferType.Double && !String(value).includes('.');
   const stored = isWhole ? Number(value).toFixed(1) : value;
   return changeBuffers(state, bufferType, (buffers) => buffers.set(index, stored));
+}
+
+function withVehicle(state: QuestionPathState, id: string | number, keepsBuffers = false): QuestionPathState {
+  const buffersOf = String(id);
+  if (state.buffersOf === buffersOf) return state;
+  const { intBuffers, doubleBuffers, stringBuffers } = keepsBuffers ? state : createInitialState();
+  return { ...state, buffersOf, intBuffers, doubleBuffers, stringBuffers };
 }
 
 const bufferFields = {

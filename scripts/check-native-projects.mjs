@@ -5,7 +5,12 @@ import { join, resolve } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
 /** Packages bring these unasked, and the store refuses some of them. */
-const unneededPermissions = ['READ_PHONE_STATE', 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO'];
+const unneededPermissions = [
+  'READ_PHONE_STATE',
+  'SYSTEM_ALERT_WINDOW',
+  'READ_MEDIA_IMAGES',
+  'READ_MEDIA_VIDEO',
+];
 
 const folder = mkdtempSync(join(tmpdir(), 'corvanta-native-'));
 for (const name of ['package.json', 'app.json', 'app.config.js', 'index.ts', 'assets', 'modules']) {

@@ -1,13 +1,13 @@
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { HistoryPage } from './pages/HistoryPage';
 import { WorkflowPage } from './pages/WorkflowPage';
-import { doubleTap } from './support/doubleTap';
+import { doubleTap, tapInARow } from './support/doubleTap';
 import { closingArrives, reportsOf } from './support/reports';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { startReportedWork } from './support/startWork';
 import { expect, test } from './support/test';
 
-test('a double tap takes one step of a workflow, and starts nothing that lay beneath', async ({
+test('taps in a row take one step of a workflow, and starts nothing that lay beneath', async ({
   page,
   services,
 }) => {
@@ -18,14 +18,14 @@ test('a double tap takes one step of a workflow, and starts nothing that lay ben
   await doubleTap(page.getByRole('button', { name: 'Rest' }), 350);
   await doubleTap(page.getByRole('button', { name: 'Roadside', exact: true }), 80);
   await workflow.isAsked('Until when?');
-  await doubleTap(workflow.wayOn, 350);
+  await tapInARow(workflow.wayOn, 6, 250);
   await expect(workflow.wayOn).toContainText('Confirm');
   await doubleTap(workflow.wayOn, 350);
   await activities.isShown();
   await closingArrives(services);
 
-  await doubleTap(page.getByRole('button', { name: 'Waiting' }), 350);
-  await doubleTap(page.getByRole('button', { name: 'Traffic', exact: true }), 350);
+  await tapInARow(page.getByRole('button', { name: 'Waiting' }), 6, 120);
+  await tapInARow(page.getByRole('button', { name: 'Traffic', exact: true }), 4, 350);
   // On a phone this workflow closes by itself, and the list of activities comes under the finger.
   if (test.info().project.name === 'tablet') await workflow.confirm();
   await activities.start('Damage');
@@ -34,10 +34,10 @@ test('a double tap takes one step of a workflow, and starts nothing that lay ben
   await expect.poll(starts).toEqual(['1006', '1002', '1010']);
 });
 
-test('a double tap on "Add activity" chooses none', async ({ page, services }) => {
+test('quick taps on "Add activity" choose none', async ({ page, services }) => {
   await page.setViewportSize({ width: page.viewportSize()?.width ?? 0, height: 480 });
   await signInWithVehicle(page);
-  await doubleTap(page.getByTestId('AddActivityButtonView'), 350);
+  await tapInARow(page.getByTestId('AddActivityButtonView'), 5, 300);
   await doubleTap(page.getByLabel('Activity Waiting'), 80);
   await expect(new HistoryPage(page).activities.first()).toContainText('Waiting');
   const starts = () =>

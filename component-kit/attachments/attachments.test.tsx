@@ -137,17 +137,15 @@ describe('AttachmentPreview', () => {
     expect(onDelete.mock.calls).toEqual([[1], [1], [0]]);
   });
 
-  it.each(['previewDeleteButton', 'thumbnailDeleteButton'])(
-    'a double tap on %s deletes one picture',
-    (id) => {
-      const onDelete = vi.fn();
-      render(<PicturesPage onDelete={onDelete} />);
+  it.each(['previewDeleteButton', 'thumbnailDeleteButton'])('quick taps on %s delete one picture', (id) => {
+    const onDelete = vi.fn();
+    render(<PicturesPage onDelete={onDelete} />);
+    for (let taps = 0; taps < 3; taps++) {
       fireEvent.click(screen.getAllByTestId(id)[0]!);
-      vi.advanceTimersByTime(200);
-      fireEvent.click(screen.getAllByTestId(id)[0]!);
-      expect(onDelete).toHaveBeenCalledTimes(1);
-    },
-  );
+      vi.advanceTimersByTime(300);
+    }
+    expect(onDelete).toHaveBeenCalledTimes(1);
+  });
 
   it('shows the last picture when the list became shorter than its place, and nothing of an empty one', () => {
     const { rerender } = render(viewer({ clickIndex: 4 }));

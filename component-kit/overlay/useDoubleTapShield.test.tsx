@@ -32,6 +32,18 @@ const nextRow = ({ key, neighbour }: Keypad) => {
 const dialog = ({ screen }: Keypad) => draw(draw(screen, 0, 0, 400, 800), 150, 100, 50, 50);
 const newLabel = ({ key }: Keypad) => Object.assign(key, { textContent: 'Confirm' });
 
+/** The finger of a driver: tells of each touch whether it reaches what it lies on. */
+function drawFinger() {
+  const shield = renderHook(useDoubleTapShield).result.current;
+  return (target: Element, x: number, from: number) => {
+    const touch = (timestamp: number) =>
+      ({ target, nativeEvent: { pageX: x, pageY: 120, timestamp } }) as unknown as GestureResponderEvent;
+    const isTaken = shield.onStartShouldSetResponderCapture?.(touch(from));
+    shield.onTouchEndCapture?.(touch(from + 100));
+    return !isTaken;
+  };
+}
+
 it.each<[string, (keypad: Keypad) => Element, { after?: number; pageX?: number }, boolean]>([
   ['the same key', ({ key }) => key, { pageX: 140 }, true],
   ['the neighbouring key', ({ neighbour }) => neighbour, {}, true],
@@ -42,11 +54,19 @@ it.each<[string, (keypad: Keypad) => Element, { after?: number; pageX?: number }
   ['the next page, after a look at it', nextPage, { after: 550 }, true],
   ['the next page, somewhere else', nextPage, { pageX: 300 }, true],
 ])('a second touch on %s', (_, change, { after = 350, pageX = 160 }, counts) => {
-  const shield = renderHook(useDoubleTapShield).result.current;
-  const touch = (target: Element, x: number, timestamp: number) =>
-    ({ target, nativeEvent: { pageX: x, pageY: 120, timestamp } }) as unknown as GestureResponderEvent;
+  const touch = drawFinger();
   const keypad = drawKeypad();
-  expect(shield.onStartShouldSetResponderCapture?.(touch(keypad.key, 140, 0))).toBe(false);
-  shield.onTouchEndCapture?.(touch(keypad.key, 140, 100));
-  expect(shield.onStartShouldSetResponderCapture?.(touch(change(keypad), pageX, 100 + after))).toBe(!counts);
+  expect(touch(keypad.key, 140, 0)).toBe(true);
+  expect(touch(change(keypad), pageX, 100 + after)).toBe(counts);
+});
+
+it('a finger that taps on and on reaches the next page only after a pause', () => {
+  const touch = drawFinger();
+  const keypad = drawKeypad();
+  touch(keypad.key, 140, 0);
+  const page = nextPage(keypad);
+  expect([300, 600, 900, 1200, 1900].map((from) => touch(page, 140, from))).toEqual([
+    ...[false, false, false, false],
+    true,
+  ]);
 });

@@ -15,7 +15,7 @@ interface Tap extends Spot {
 /** A stepper's button makes room for one more digit, and is still the same button. */
 const slightMove = 16;
 
-/** For the view around all screens, which then takes the second touch of a double tap away from anything new. */
+/** For the view around all screens, which then takes the further touches of a tap away from anything new. */
 export function useDoubleTapShield(): ViewProps {
   return useState(createShield)[0];
 }
@@ -30,9 +30,16 @@ function createShield(): ViewProps {
       const isSoon = first?.endedAt !== undefined && timestamp - first.endedAt <= doubleTapTime;
       const isStray =
         isSoon && isWithinReach(first, nativeEvent) && (hasLeft(first) || liesOver(target, first));
-      tap = isStray
-        ? undefined
-        : { pageX, pageY, touched: target, box: target.getBoundingClientRect(), text: target.textContent };
+      // A stray touch only prolongs the tap that it belongs to.
+      if (!isStray) {
+        tap = {
+          pageX,
+          pageY,
+          touched: target,
+          box: target.getBoundingClientRect(),
+          text: target.textContent,
+        };
+      }
       return isStray;
     },
     onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) => {

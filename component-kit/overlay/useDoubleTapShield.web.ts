@@ -2,20 +2,18 @@ import { useEffect } from 'react';
 import type { ViewProps } from 'react-native';
 import { doubleTapTime, isWithinReach, reach } from './doubleTap';
 
-/** From the lifting of a finger to its click. */
-const clickDelay = 100;
-
 const controlOf = (element: Element | null) =>
   element?.closest('button, a, [tabindex="0"], [aria-disabled]') ?? element;
 
 /**
  * A browser decides only when the finger lifts what it has clicked. So the place of a tap is covered as soon as
- * something else lies there, until the time for a second touch is over.
+ * something else lies there, until the time for a further touch is over.
  */
 export function useDoubleTapShield(): ViewProps {
   useEffect(() => {
     let watch: AbortController | undefined;
     const onClick = (click: MouseEvent) => {
+      if (isShielded(click)) return;
       watch?.abort();
       // A click by a key has no place.
       if (click.detail > 0) watch = watchPlaceOf(click);
@@ -46,13 +44,13 @@ function watchPlaceOf(click: MouseEvent): AbortController {
 
   let timer = setTimeout(end, doubleTapTime);
   const whileWatching = { capture: true, signal: watch.signal };
-  const onSecondTouch = (touch: PointerEvent) => {
+  const onFurtherTouch = (touch: PointerEvent) => {
     clearTimeout(timer);
     if (!isWithinReach(click, touch)) end();
-    window.addEventListener('pointercancel', end, whileWatching);
-    window.addEventListener('pointerup', () => (timer = setTimeout(end, clickDelay)), whileWatching);
   };
-  window.addEventListener('pointerdown', onSecondTouch, whileWatching);
+  window.addEventListener('pointerdown', onFurtherTouch, whileWatching);
+  window.addEventListener('pointercancel', end, whileWatching);
+  window.addEventListener('pointerup', () => (timer = setTimeout(end, doubleTapTime)), whileWatching);
 
   watch.signal.addEventListener('abort', () => {
     clearTimeout(timer);
@@ -62,9 +60,15 @@ function watchPlaceOf(click: MouseEvent): AbortController {
   return watch;
 }
 
+const shieldId = 'doubleTapShield';
+
+/** Such a touch does nothing but prolong the watch. */
+const isShielded = ({ clientX, clientY }: MouseEvent) =>
+  document.elementFromPoint(clientX, clientY)?.id === shieldId;
+
 function createShield({ clientX, clientY }: MouseEvent): HTMLElement {
   const shield = document.createElement('div');
-  shield.dataset.testid = 'doubleTapShield';
+  shield.id = shieldId;
   Object.assign(shield.style, {
     position: 'fixed',
     left: `${clientX - reach}px`,

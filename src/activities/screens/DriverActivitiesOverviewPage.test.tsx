@@ -172,7 +172,7 @@ describe('a started action', () => {
     expect(store.getState().mainNavigation.qpOpenedFrom).toBe('DriverActivitiesModule');
   });
 
-  it('is started once by two quick taps, and again when the driver does the same later', async () => {
+  it('is started once by quick taps, and again when the driver does the same later', async () => {
     vi.useFakeTimers();
     let started = () => {};
     const running = new Promise<boolean>((resolve) => (started = () => resolve(false)));
@@ -187,6 +187,8 @@ describe('a started action', () => {
     await tapAfter(3000);
     started();
     await tapAfter(300);
+    await tapAfter(800);
+    await tapAfter(800);
     expect(start).toHaveBeenCalledOnce();
     await tapAfter(1000);
     expect(start).toHaveBeenCalledTimes(2);

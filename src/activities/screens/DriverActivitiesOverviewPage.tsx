@@ -36,7 +36,7 @@ const { qpReady, qpNotFound } = questionPathLoadingStates;
 const logInfo = (text: string, part: unknown) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivitiesOverviewPage | ${text}`, part);
 
-/** A second tap on the same action so soon after its start (in ms) is part of the first. */
+/** A further tap on the same action so soon after its start, or after the last tap (in ms), is part of the first. */
 const doubleTapTime = 1000;
 
 /** Where the driver resumes, starts and looks back. */
@@ -80,7 +80,11 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
     async (action: Action, mileage?: number) => {
       // An action without questions leaves the driver at the list, and would be registered twice.
       const { id, until } = lastStart.current;
-      if (id === action.id && performance.now() < until) return;
+      const now = performance.now();
+      if (id === action.id && now < until) {
+        lastStart.current.until = Math.max(until, now + doubleTapTime);
+        return;
+      }
       lastStart.current = { id: action.id, until: Number.POSITIVE_INFINITY };
       logInfo('startAction | Action: ', action);
       setStartedAction(action);

@@ -6,8 +6,8 @@ import { scheduleStartState } from './state/ScheduleState';
 import { scheduleActions } from './state/scheduleActions';
 
 /**
- * The next driver must not see the trips of the last. It watches the state, since a forced sign-out takes no steps
- * and another ends the app. Stored workflows and silenced hints stay.
+ * The next driver must neither see the trips of the last nor report his position. It watches the state, since a
+ * forced sign-out takes no steps and another ends the app. Stored workflows and silenced hints stay.
  */
 export function ScheduleCleaner(): null {
   const dispatch = useDispatch();
@@ -21,6 +21,8 @@ export function ScheduleCleaner(): null {
     dispatch(scheduleActions.closeLeg());
     dispatch(scheduleActions.setNotificationPayload(null));
     dispatch(scheduleActions.setShowNotificationPopup(false));
+    const { x, y } = scheduleStartState.location;
+    dispatch(scheduleActions.setLocationForFeedback(x, y));
     // Until the office has answered, nobody knows that he has no trips.
     dispatch(scheduleActions.setisLoadingLegs(true));
   }, [dispatch, isSignedOut]);

@@ -161,9 +161,11 @@ describe('the list', () => {
     await pressText("Don't show again");
     expect(screen.queryByTestId('wrong_asset_assigned')).toBeNull();
     await step(() => updateLeg(legEvent('updated', 'a', false)));
+    await step(() => [...positionWatches][0]?.onPosition({ longitude: 8.5, latitude: 52 }));
     await change({ auth: { loggedInState: 'logged_out', driverId: undefined } });
     expect(state()).toMatchObject({
       legs: { items: [] },
+      location: { x: 0, y: 0 },
       notificationPayload: null,
       showNotificationPopup: false,
       notificationExclusion: [{ type: 'wrong_asset_assigned', driverId: 'ben' }],

@@ -1,3 +1,4 @@
+import { queryClient } from '@/core/queries/queryClient';
 import { store } from '@/core/store/store';
 import type { AuthState } from './signInTypes';
 import { authenticationStates } from './state/authStates';
@@ -11,6 +12,8 @@ store.subscribe(() => {
   const hasSignedOut = holdsTokens(known) && !holdsTokens(auth);
   const startsSignIn = isSigningIn(auth) && !isSigningIn(known);
   if (hasSignedOut || startsSignIn) session += 1;
+  // The next driver may be of another company.
+  if (hasSignedOut) queryClient.clear();
   known = auth;
 });
 

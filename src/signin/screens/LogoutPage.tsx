@@ -8,7 +8,6 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { queryClient } from '@/core/queries/queryClient';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { currentSession } from '../currentSession';
@@ -31,10 +30,6 @@ export function LogoutPage() {
       t('logout.noNetwork', 'Your device does not have network connection, please check your settings'),
     failed: () => t('logout.sendingFailed', 'Sending messages failed, press retry to try again'),
   };
-  const leave = () => {
-    void dispatch(logout());
-    queryClient.clear();
-  };
   return (
     <LoginTemplate>
       <View style={[styles.content, isLarge && styles.narrow]}>
@@ -48,7 +43,7 @@ export function LogoutPage() {
         <Button testID="retrySending" size="large" disabled={status === 'sending'} onPress={retry}>
           {t('logout.retrySendingButton', 'Retry sending queue...')}
         </Button>
-        <Button testID="logoutAnyway" size="large" variant="outlined" onPress={leave}>
+        <Button testID="logoutAnyway" size="large" variant="outlined" onPress={() => void dispatch(logout())}>
           {t('logout.logoutAnyway', 'Logout anyway')}
         </Button>
       </View>

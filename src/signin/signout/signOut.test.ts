@@ -7,6 +7,7 @@ import { bffTimes } from '@/core/bff/bffTimes';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
+import { queryClient } from '@/core/queries/queryClient';
 import { persistor, store } from '@/core/store/store';
 import { playDuties, resetDuties } from '@/core/testing/playDuties';
 import { setNetworkState } from '@/platform/device/network.node';
@@ -231,6 +232,17 @@ describe('a sign-out', () => {
     await confirmSignOut();
     expect(profile().isErrorInSendingQueueRequest).toBe(true);
     expect(auth().loggedInState).toBe('log_in_success');
+  });
+
+  it.each<[string, () => unknown]>([
+    ['is forced', () => dispatch(logout(true))],
+    ['is cut short', () => dispatch({ type: 'LOGOUT' } satisfies AuthAction)],
+    ['comes with the sign-in of another driver', () => signIn('ben')],
+  ])('leaves the next driver none of the answers of the last one’s company when it %s', async (_, end) => {
+    await signIn('anna');
+    queryClient.setQueryData(['activities'], ['Loading']);
+    await end();
+    expect(queryClient.getQueryData(['activities'])).toBeUndefined();
   });
 
   it('leaves no step behind for the next one', async () => {

@@ -517,6 +517,7 @@ export const translationAr = {
   'messaging2point0.gdpr.infoMessage':
     'لا يمكنك إرسال الرسائل أو استلامها لأن هذا الحساب لم يعد موجودًا في المؤسسة.',
   'messaging2point0.gdpr.userUnknown': 'مستخدم غير معروف',
+  'messaging2point0.info.fileGone': 'لم يعد هذا الملف متاحًا',
   'messaging2point0.info.noMapApplicationFound': 'لم يتم العثور على تطبيق خرائط',
   'messaging2point0.info.offline': 'أنت غير متصل. يُرجى المحاولة بعد قليل',
   'messaging2point0.label.imageCount': '{{page}} من {{total}}',

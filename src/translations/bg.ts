@@ -533,6 +533,7 @@ export const translationBg = {
   'messaging2point0.gdpr.infoMessage':
     'Не може да изпращате и получавате съобщения, защото този профил вече не съществува във фирмата.',
   'messaging2point0.gdpr.userUnknown': 'Непознат потребител',
+  'messaging2point0.info.fileGone': 'Този файл вече не е наличен',
   'messaging2point0.info.noMapApplicationFound': 'Няма приложение за карти',
   'messaging2point0.info.offline': 'Нямате връзка. Опитайте отново по-късно',
   'messaging2point0.label.imageCount': '{{page}} от {{total}}',

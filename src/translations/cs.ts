@@ -530,6 +530,7 @@ export const translationCs = {
   'messaging2point0.gdpr.infoMessage':
     'Nemůžete posílat ani přijímat zprávy, protože tento účet už ve společnosti neexistuje.',
   'messaging2point0.gdpr.userUnknown': 'Neznámý uživatel',
+  'messaging2point0.info.fileGone': 'Tento soubor už není k dispozici',
   'messaging2point0.info.noMapApplicationFound': 'Žádná mapová aplikace',
   'messaging2point0.info.offline': 'Jste offline. Zkuste to znovu později',
   'messaging2point0.label.imageCount': '{{page}} z {{total}}',

@@ -531,6 +531,7 @@ export const translationDa = {
   'messaging2point0.gdpr.infoMessage':
     'Du kan ikke sende eller modtage beskeder, fordi kontoen ikke længere findes i organisationen.',
   'messaging2point0.gdpr.userUnknown': 'Ukendt bruger',
+  'messaging2point0.info.fileGone': 'Denne fil er ikke længere tilgængelig',
   'messaging2point0.info.noMapApplicationFound': 'Ingen kort-app fundet',
   'messaging2point0.info.offline': 'Du er offline. Prøv igen om lidt',
   'messaging2point0.label.imageCount': '{{page}} af {{total}}',

@@ -546,6 +546,7 @@ export const translationDe = {
   'messaging2point0.gdpr.infoMessage':
     'Sie können keine Nachrichten senden oder empfangen, weil es dieses Konto in der Firma nicht mehr gibt.',
   'messaging2point0.gdpr.userUnknown': 'Benutzer unbekannt',
+  'messaging2point0.info.fileGone': 'Diese Datei ist nicht mehr verfügbar',
   'messaging2point0.info.noMapApplicationFound': 'Keine Karten-App gefunden',
   'messaging2point0.info.offline': 'Sie sind offline. Bitte versuchen Sie es später noch einmal',
   'messaging2point0.label.imageCount': '{{page}} von {{total}}',

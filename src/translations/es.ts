@@ -540,6 +540,7 @@ export const translationEs = {
   'messaging2point0.gdpr.infoMessage':
     'No puede enviar ni recibir mensajes porque esta cuenta ya no existe en la empresa.',
   'messaging2point0.gdpr.userUnknown': 'Usuario desconocido',
+  'messaging2point0.info.fileGone': 'Este archivo ya no está disponible',
   'messaging2point0.info.noMapApplicationFound': 'No hay aplicación de mapas',
   'messaging2point0.info.offline': 'Está sin conexión. Inténtelo de nuevo más tarde',
   'messaging2point0.label.imageCount': '{{page}} de {{total}}',

@@ -530,6 +530,7 @@ export const translationEt = {
   'messaging2point0.gdpr.infoMessage':
     'Te ei saa sõnumeid saata ega vastu võtta, sest seda kontot organisatsioonis enam pole.',
   'messaging2point0.gdpr.userUnknown': 'Tundmatu kasutaja',
+  'messaging2point0.info.fileGone': 'See fail pole enam saadaval',
   'messaging2point0.info.noMapApplicationFound': 'Kaardirakendust ei leitud',
   'messaging2point0.info.offline': 'Olete võrguühenduseta. Proovige mõne aja pärast uuesti',
   'messaging2point0.label.imageCount': '{{page}}/{{total}}',

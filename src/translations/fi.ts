@@ -531,6 +531,7 @@ export const translationFi = {
   'messaging2point0.gdpr.infoMessage':
     'Et voi lähettää tai vastaanottaa viestejä, koska tiliä ei enää ole organisaatiossa.',
   'messaging2point0.gdpr.userUnknown': 'Tuntematon käyttäjä',
+  'messaging2point0.info.fileGone': 'Tämä tiedosto ei ole enää saatavilla',
   'messaging2point0.info.noMapApplicationFound': 'Karttasovellusta ei löytynyt',
   'messaging2point0.info.offline': 'Olet offline-tilassa. Yritä hetken kuluttua uudelleen',
   'messaging2point0.label.imageCount': '{{page}}/{{total}}',

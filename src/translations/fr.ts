@@ -547,6 +547,7 @@ export const translationFr = {
   'messaging2point0.gdpr.infoMessage':
     'Vous ne pouvez pas envoyer ni recevoir de messages, car ce compte n’existe plus dans la société.',
   'messaging2point0.gdpr.userUnknown': 'Utilisateur inconnu',
+  'messaging2point0.info.fileGone': 'Ce fichier n’est plus disponible',
   'messaging2point0.info.noMapApplicationFound': 'Aucune application de cartes',
   'messaging2point0.info.offline': 'Vous êtes hors ligne. Veuillez réessayer plus tard',
   'messaging2point0.label.imageCount': '{{page}} sur {{total}}',

@@ -529,6 +529,7 @@ export const translationHr = {
   'messaging2point0.gdpr.infoMessage':
     'Ne možete slati ni primati poruke jer ovaj račun više ne postoji u tvrtki.',
   'messaging2point0.gdpr.userUnknown': 'Nepoznat korisnik',
+  'messaging2point0.info.fileGone': 'Ova datoteka više nije dostupna',
   'messaging2point0.info.noMapApplicationFound': 'Nema aplikacije za karte',
   'messaging2point0.info.offline': 'Niste na mreži. Pokušajte ponovno kasnije',
   'messaging2point0.label.imageCount': '{{page}} od {{total}}',

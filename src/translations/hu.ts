@@ -539,6 +539,7 @@ export const translationHu = {
   'messaging2point0.gdpr.infoMessage':
     'Nem küldhet és nem fogadhat üzeneteket, mert ez a fiók már nem létezik a vállalatnál.',
   'messaging2point0.gdpr.userUnknown': 'Ismeretlen felhasználó',
+  'messaging2point0.info.fileGone': 'Ez a fájl már nem érhető el',
   'messaging2point0.info.noMapApplicationFound': 'Nincs térképalkalmazás',
   'messaging2point0.info.offline': 'Offline módban van. Próbálja újra később',
   'messaging2point0.label.imageCount': '{{page}} / {{total}}',

@@ -536,6 +536,7 @@ export const translationIt = {
   'messaging2point0.gdpr.infoMessage':
     'Non puoi inviare o ricevere messaggi, perché questo account non esiste più in azienda.',
   'messaging2point0.gdpr.userUnknown': 'Utente sconosciuto',
+  'messaging2point0.info.fileGone': 'Questo file non è più disponibile',
   'messaging2point0.info.noMapApplicationFound': 'Nessuna app di mappe',
   'messaging2point0.info.offline': 'Sei offline. Riprova più tardi',
   'messaging2point0.label.imageCount': '{{page}} di {{total}}',

@@ -538,6 +538,7 @@ export const translationLt = {
   'messaging2point0.gdpr.infoMessage':
     'Negalite siųsti ir gauti pranešimų, nes šios paskyros organizacijoje nebėra.',
   'messaging2point0.gdpr.userUnknown': 'Nežinomas vartotojas',
+  'messaging2point0.info.fileGone': 'Šis failas nebepasiekiamas',
   'messaging2point0.info.noMapApplicationFound': 'Žemėlapių programa nerasta',
   'messaging2point0.info.offline': 'Nėra interneto ryšio. Pabandykite vėliau.',
   'messaging2point0.label.imageCount': '{{page}} iš {{total}}',

@@ -537,6 +537,7 @@ export const translationLv = {
   'messaging2point0.gdpr.infoMessage':
     'Jūs nevarat sūtīt vai saņemt ziņojumus, jo šis konts organizācijā vairs nepastāv.',
   'messaging2point0.gdpr.userUnknown': 'Nezināms lietotājs',
+  'messaging2point0.info.fileGone': 'Šis fails vairs nav pieejams',
   'messaging2point0.info.noMapApplicationFound': 'Nav atrasta karšu lietotne',
   'messaging2point0.info.offline': 'Jūs esat bezsaistē. Lūdzu, mēģiniet vēlreiz pēc brīža.',
   'messaging2point0.label.imageCount': '{{page}} no {{total}}',

@@ -539,6 +539,7 @@ export const translationNl = {
   'messaging2point0.gdpr.infoMessage':
     'U kunt geen berichten verzenden of ontvangen, omdat deze account niet meer bestaat in het bedrijf.',
   'messaging2point0.gdpr.userUnknown': 'Gebruiker ongekend',
+  'messaging2point0.info.fileGone': 'Dit bestand is niet meer beschikbaar',
   'messaging2point0.info.noMapApplicationFound': 'Geen kaartapp gevonden',
   'messaging2point0.info.offline': 'U bent offline. Probeer het later opnieuw',
   'messaging2point0.label.imageCount': '{{page}} van {{total}}',

@@ -532,6 +532,7 @@ export const translationNo = {
   'messaging2point0.gdpr.infoMessage':
     'Du kan ikke sende eller motta meldinger, fordi kontoen ikke lenger finnes i organisasjonen.',
   'messaging2point0.gdpr.userUnknown': 'Ukjent bruker',
+  'messaging2point0.info.fileGone': 'Denne filen er ikke lenger tilgjengelig',
   'messaging2point0.info.noMapApplicationFound': 'Ingen kartapp funnet',
   'messaging2point0.info.offline': 'Du er frakoblet. Prøv igjen om en stund',
   'messaging2point0.label.imageCount': '{{page}} av {{total}}',

@@ -541,6 +541,7 @@ export const translationPl = {
   'messaging2point0.gdpr.infoMessage':
     'Nie można wysyłać ani odbierać wiadomości, ponieważ to konto już nie istnieje w\u00a0firmie.',
   'messaging2point0.gdpr.userUnknown': 'Nieznany użytkownik',
+  'messaging2point0.info.fileGone': 'Ten plik nie jest już dostępny',
   'messaging2point0.info.noMapApplicationFound': 'Nie znaleziono aplikacji map',
   'messaging2point0.info.offline': 'Jesteś offline. Spróbuj ponownie później.',
   'messaging2point0.label.imageCount': '{{page}} z\u00a0{{total}}',

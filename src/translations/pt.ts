@@ -539,6 +539,7 @@ export const translationPt = {
   'messaging2point0.gdpr.infoMessage':
     'Não pode enviar nem receber mensagens porque esta conta já não existe na organização.',
   'messaging2point0.gdpr.userUnknown': 'Utilizador desconhecido',
+  'messaging2point0.info.fileGone': 'Este ficheiro já não está disponível',
   'messaging2point0.info.noMapApplicationFound': 'Nenhuma aplicação de mapas encontrada',
   'messaging2point0.info.offline': 'Está offline. Tente novamente mais tarde.',
   'messaging2point0.label.imageCount': '{{page}} de {{total}}',

@@ -542,6 +542,7 @@ export const translationRo = {
   'messaging2point0.gdpr.infoMessage':
     'Nu puteți trimite sau primi mesaje, deoarece acest cont nu mai există în organizație.',
   'messaging2point0.gdpr.userUnknown': 'Utilizator necunoscut',
+  'messaging2point0.info.fileGone': 'Acest fișier nu mai este disponibil',
   'messaging2point0.info.noMapApplicationFound': 'Nicio aplicație de hărți',
   'messaging2point0.info.offline': 'Sunteți offline. Încercați din nou mai târziu',
   'messaging2point0.label.imageCount': '{{page}} din {{total}}',

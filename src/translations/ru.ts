@@ -532,6 +532,7 @@ export const translationRu = {
   'messaging2point0.gdpr.infoMessage':
     'Вы не можете отправлять и получать сообщения: этой учетной записи больше нет в организации.',
   'messaging2point0.gdpr.userUnknown': 'Неизвестный пользователь',
+  'messaging2point0.info.fileGone': 'Этот файл больше не доступен',
   'messaging2point0.info.noMapApplicationFound': 'Приложение с картами не найдено',
   'messaging2point0.info.offline': 'Вы не в сети. Повторите попытку позже.',
   'messaging2point0.label.imageCount': '{{page}} из {{total}}',

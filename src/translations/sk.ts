@@ -536,6 +536,7 @@ export const translationSk = {
   'messaging2point0.gdpr.infoMessage':
     'Nemôžete odosielať ani prijímať správy, pretože tento účet už v spoločnosti neexistuje.',
   'messaging2point0.gdpr.userUnknown': 'Neznámy používateľ',
+  'messaging2point0.info.fileGone': 'Tento súbor už nie je k dispozícii',
   'messaging2point0.info.noMapApplicationFound': 'Žiadna mapová aplikácia',
   'messaging2point0.info.offline': 'Ste offline. Skúste to znova neskôr.',
   'messaging2point0.label.imageCount': '{{page}} z {{total}}',

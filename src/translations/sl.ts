@@ -532,6 +532,7 @@ export const translationSl = {
   'messaging2point0.gdpr.infoMessage':
     'Sporočil ne morete pošiljati ali prejemati, ker ta račun v podjetju ne obstaja več.',
   'messaging2point0.gdpr.userUnknown': 'Neznan uporabnik',
+  'messaging2point0.info.fileGone': 'Ta datoteka ni več na voljo',
   'messaging2point0.info.noMapApplicationFound': 'Ni aplikacije za zemljevide',
   'messaging2point0.info.offline': 'Brez povezave ste. Poskusite znova pozneje.',
   'messaging2point0.label.imageCount': '{{page}} od {{total}}',

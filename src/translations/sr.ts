@@ -531,6 +531,7 @@ export const translationSr = {
   'messaging2point0.gdpr.infoMessage':
     'Не можете да шаљете ни примате поруке јер овај налог више не постоји у организацији.',
   'messaging2point0.gdpr.userUnknown': 'Корисник је непознат',
+  'messaging2point0.info.fileGone': 'Ова датотека више није доступна',
   'messaging2point0.info.noMapApplicationFound': 'Нема апликације за мапе',
   'messaging2point0.info.offline': 'Нисте на мрежи. Покушајте поново касније.',
   'messaging2point0.label.imageCount': '{{page}} од {{total}}',

@@ -533,6 +533,7 @@ export const translationSv = {
   'messaging2point0.gdpr.infoMessage':
     'Du kan inte skicka eller ta emot meddelanden, eftersom kontot inte längre finns i organisationen.',
   'messaging2point0.gdpr.userUnknown': 'Okänd användare',
+  'messaging2point0.info.fileGone': 'Den här filen är inte längre tillgänglig',
   'messaging2point0.info.noMapApplicationFound': 'Ingen kartapp hittades',
   'messaging2point0.info.offline': 'Du är offline. Försök igen om en stund',
   'messaging2point0.label.imageCount': '{{page}} av {{total}}',

@@ -532,6 +532,7 @@ export const translationTr = {
   'messaging2point0.gdpr.infoMessage':
     'Bu hesap kuruluşta artık bulunmadığı için mesaj gönderemez veya alamazsınız.',
   'messaging2point0.gdpr.userUnknown': 'Bilinmeyen kullanıcı',
+  'messaging2point0.info.fileGone': 'Bu dosya artık mevcut değil',
   'messaging2point0.info.noMapApplicationFound': 'Harita uygulaması bulunamadı',
   'messaging2point0.info.offline': 'Çevrimdışısınız. Lütfen biraz sonra yeniden deneyin.',
   'messaging2point0.label.imageCount': '{{page}} / {{total}}',

@@ -529,6 +529,7 @@ export const translationUk = {
   'messaging2point0.gdpr.infoMessage':
     'Ви не можете надсилати й отримувати повідомлення, бо цього облікового запису більше немає в організації.',
   'messaging2point0.gdpr.userUnknown': 'Невідомий користувач',
+  'messaging2point0.info.fileGone': 'Цей файл більше не доступний',
   'messaging2point0.info.noMapApplicationFound': 'Програму з картами не знайдено',
   'messaging2point0.info.offline': 'Ви не в мережі. Повторіть спробу пізніше.',
   'messaging2point0.label.imageCount': '{{page}} з {{total}}',

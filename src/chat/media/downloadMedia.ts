@@ -1,18 +1,29 @@
+import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { downloadFile } from '@/platform/files/downloads';
 import { makeDir } from '@/platform/files/files';
 import { openFile } from '@/platform/files/fileViewer';
+import { isFileGone } from '@/platform/files/isFileGone';
 import { deleteTree, fileExists, pathIn, pathOf, sizeOf } from '@/platform/files/storedFiles';
 import { updateDownloadDBStatus } from '../cache/storeMessages';
 import { chatLog } from '../chatLog';
-import { mimeType } from '../state/chatCodes';
+import { mimeType, snackBarTypes } from '../state/chatCodes';
 import { watchChatUser } from '../state/chatUser';
+import { messagingV2Actions } from '../state/messagingV2Actions';
 import { getDirectoryPath, nameForMessage, pathInside, toFileAddress } from './chatFolders';
 
 interface WantedMedia {
   fileName?: string | null;
   msg_id?: string;
   conversation_id?: string;
+}
+
+/** Tells the driver why a file has not come. */
+export function sayNotLoaded(error?: unknown): void {
+  const { offline, fileGone, notLoaded } = snackBarTypes;
+  const whenOnline = isFileGone(error) ? fileGone : notLoaded;
+  const reason = store.getState().device.isConnected ? whenOnline : offline;
+  store.dispatch(messagingV2Actions.setChatBlockSnackbarState(reason, true));
 }
 
 /**
@@ -44,6 +55,7 @@ export async function downloadMedia(
     return local_path;
   } catch (error) {
     chatLog.error('downloadMedia | exception | ', failureText(error));
+    if (isSameUser()) sayNotLoaded(error);
     return undefined;
   } finally {
     setLoading(false);

@@ -106,6 +106,8 @@ export const snackBarTypes = {
   offline: 'offline',
   reset: 'reset',
   noMapApplication: 'noMapApplication',
+  fileGone: 'fileGone',
+  notLoaded: 'notLoaded',
 } as const;
 
 export const syncTypes = {

@@ -18,7 +18,6 @@ import { pressBackKey } from '@/platform/input/backKey.node';
 import { links } from '@/platform/otherapps/links.node';
 import {
   change,
-  chat,
   longPress,
   me,
   message,
@@ -139,7 +138,7 @@ describe('a document', () => {
     const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('Gone', { status: 404 }));
     await showConversation([picture(1, document)]);
     await press('imageParentView');
-    await vi.waitFor(() => expect(chat().snackbarState.show).toBe(true));
+    await until(() => expect(textsOf('messageSnackBar')).toEqual(['This file is no longer available']));
     fetch.mockResolvedValueOnce(new Response('%PDF'));
     await press('imageParentView');
     await press('imageParentView');

@@ -1,10 +1,9 @@
 import { generateFileUrl } from '@/chat/formats/chatAddresses';
 import { pathInside, plainFileName } from '@/chat/media/chatFolders';
-import { downloadMedia, openPdfFile, viewPdfFile } from '@/chat/media/downloadMedia';
+import { downloadMedia, openPdfFile, sayNotLoaded, viewPdfFile } from '@/chat/media/downloadMedia';
 import { messagingInstance } from '@/chat/service/messagingInstance';
-import { Media, MessageBodyType, snackBarTypes } from '@/chat/state/chatCodes';
+import { Media, MessageBodyType } from '@/chat/state/chatCodes';
 import type { ChatRow, PictureRecord } from '@/chat/state/chatTypes';
-import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import {
   reTrySendingDocumentMessages,
   reTrySendingMediaMessages,
@@ -15,8 +14,6 @@ import { documentsFolder } from '@/platform/files/files';
 import type { DocumentViewer } from './ChatContext';
 
 /** What a tap on a bubble sets going. */
-
-const sayOffline = () => messagingV2Actions.setChatBlockSnackbarState(snackBarTypes.offline, true);
 
 /** Sends a failed message again: the request that waits in the queue, or else one made from the message. */
 export const retryMessage =
@@ -37,7 +34,7 @@ export const retryMessage =
 /** Shows a document in the device's viewer. Without network only one that is on the device opens. */
 export const openDocument =
   (message: ChatRow, viewer: DocumentViewer | undefined): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (_, getState) => {
     if (viewer?.isPDFVisible) return;
     const { device, conversations } = getState();
     const { file_url, local_path, fileName } = message;
@@ -53,8 +50,7 @@ export const openDocument =
         () => {},
       );
     };
-    const showOwnCopy = async () =>
-      void (local_path ? await openPdfFile(local_path) : dispatch(sayOffline()));
+    const showOwnCopy = (error?: unknown) => (local_path ? openPdfFile(local_path) : sayNotLoaded(error));
 
     viewer?.setPDFVisible(true);
     try {
@@ -78,9 +74,9 @@ export const downloadFiles =
     watcher: DownloadWatcher,
     isPreview = false,
   ): AppThunk =>
-  (dispatch, getState) => {
+  (_, getState) => {
     const { device, conversations } = getState();
-    if (!device.isConnected) return void dispatch(sayOffline());
+    if (!device.isConnected) return sayNotLoaded();
     for (const { downloaded, file_url, msg_id, fileName } of files) {
       if (downloaded) continue;
       const address = generateFileUrl(file_url, conversations.user.token);

@@ -52,6 +52,11 @@ export function ChatSnackbar({ showSnackbar = false, onSnackbarClose }: ChatSnac
       'messaging2point0.info.noMapApplicationFound',
       'No maps supported application found',
     ),
+    [snackBarTypes.fileGone]: t('messaging2point0.info.fileGone', 'This file is no longer available'),
+    [snackBarTypes.notLoaded]: t(
+      'messaging2point0.message.error.loading',
+      'An error occurred while loading.Please try again',
+    ),
   };
   const message =
     (show && reasons[type]) ||

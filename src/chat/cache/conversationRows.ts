@@ -81,9 +81,11 @@ export async function insertConversationsToDB(
   return getRecentChatsData(db, user);
 }
 
+/** An event that names no count leaves the count alone. */
 export async function updateDBChatStatus(db: DbHelper, event: StatusEvent): Promise<void> {
   await db.executeQuery(
-    `update ${RECENT_CHAT_TABLE} set msg_status = ?, unread_count = ? where conversation_id = ? and msg_id = ?`,
+    `update ${RECENT_CHAT_TABLE} set msg_status = ?, unread_count = coalesce(?, unread_count)
+     where conversation_id = ? and msg_id = ?`,
     [event.msgStatus, event.unreadCount, event.fromUserId, event.msgId],
   );
 }

@@ -9,8 +9,9 @@ import {
 } from '../formats/messageFormats';
 import { directoryLists, findStoredFile } from '../media/chatFolders';
 import { MessageBodyType, messageStatusCode } from '../state/chatCodes';
+import { unreadCountOf } from '../state/chatListUpdaters';
 import type { ConversationAddress, SendRequest } from '../state/chatTypes';
-import { chatState, watchChatUser } from '../state/chatUser';
+import { chatState, lineOf, watchChatUser } from '../state/chatUser';
 import {
   saveChatToRedux,
   updateDownloadReduxStatus,
@@ -129,7 +130,7 @@ export async function saveReceiveChatToDB(
 }
 
 export function saveSendTextToDB(request: SendRequest, retention = ''): Promise<void> {
-  return saveOwnChats(request.id, [formatChat(request)], retention);
+  return saveOwnChats(request, [formatChat(request)], retention);
 }
 
 /** A message a picture, each with its own caption. */
@@ -142,20 +143,28 @@ export function saveSendImageToDB(request: SendRequest, retention = ''): Promise
       media: formatImageFile(picture, MessageBodyType.IMAGE, caption),
     });
   });
-  return saveOwnChats(request.id, chats, retention);
+  return saveOwnChats(request, chats, retention);
 }
 
 export function saveSendDocToDB(request: SendRequest, retention = ''): Promise<void> {
   const media = formatMediaBody({ ...request.file, ...request.options, message_type: MessageBodyType.FILE });
   const chat = formatChat({ ...request, msgId: request.options.msgId ?? request.msgId, media });
-  return saveOwnChats(request.id, [chat], retention);
+  return saveOwnChats(request, [chat], retention);
 }
 
 /** Shown only when it would outlive the app. Rejects for one that can neither be stored nor go out now. */
-async function saveOwnChats(id: string, chats: ChatMessage[], retention: string): Promise<void> {
+async function saveOwnChats(
+  { id, queue: isSentAgain }: SendRequest,
+  chats: ChatMessage[],
+  retention: string,
+): Promise<void> {
   const isSameUser = watchChatUser();
-  const recentOf = (chat: ChatMessage) =>
-    formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id);
+  // Whoever writes has read what stands above. What goes again by itself tells nothing of that.
+  const unreadCount = isSentAgain ? unreadCountOf(lineOf(id)) : 0;
+  const recentOf = (chat: ChatMessage) => ({
+    ...formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id),
+    unreadCount,
+  });
   const isStored = await saveChatRowsToDB(id, SaveChat.BOTH, chats, chats.slice(-1).map(recentOf));
   if (!isSameUser()) return;
   if (!isStored && chats[0]?.msgStatus === messageStatusCode.FAILED)

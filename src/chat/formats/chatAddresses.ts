@@ -2,8 +2,8 @@
 import { findEnvironment, type MessagingConfig } from '@/core/environments/environments';
 import { store } from '@/core/store/store';
 import { ConversationType } from '../state/chatCodes';
-import type { ConversationAddress, ConversationItem } from '../state/chatTypes';
-import { chatState } from '../state/chatUser';
+import type { ConversationAddress } from '../state/chatTypes';
+import { lineOf } from '../state/chatUser';
 
 export function getMessagingConfig(): MessagingConfig | undefined {
   return (store.getState().config.environment ?? findEnvironment(undefined)).messagingConfig;
@@ -26,19 +26,8 @@ export function addressOf(id: string, type: ConversationType = ConversationType.
   return { id, jid: formatUserIdToJid(id, type), type };
 }
 
-export function getChatType(item: ConversationItem | undefined): ConversationType {
-  return (item?.conversation_id && item.chat_type) || ConversationType.DIRECT;
-}
-
-export function getConversationId(item: ConversationItem | undefined): string | undefined {
-  return item?.conversation_id ?? item?.id;
-}
-
 export function getDataRetentionLastUpdatedTime(conversationId: string): string {
-  return (
-    chatState().groups.find((row) => row.conversation_id === conversationId)?.data_retention_last_updated ??
-    ''
-  );
+  return lineOf(conversationId)?.data_retention_last_updated ?? '';
 }
 
 /** Where an attachment is downloaded. The address holds the chat token: it must not be saved. */

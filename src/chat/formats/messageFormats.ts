@@ -10,7 +10,7 @@ import type {
   PictureUpload,
   SendRequest,
 } from '../state/chatTypes';
-import { chatState, getLoginId, getNickName } from '../state/chatUser';
+import { chatState, getLoginId, getNickName, lineOf } from '../state/chatUser';
 import type { ChatMessage, RecentChat, StatusEvent } from '../state/serviceTypes';
 import { getDataRetentionLastUpdatedTime } from './chatAddresses';
 import { getTime } from './timeUnits';
@@ -94,7 +94,7 @@ export function formatReceiveChat(message: ChatMessage): ChatMessage {
 
 export function formatReceiveRecentChat(message: ChatMessage, countAsUnread = true): RecentChat {
   const id = message.conversationId ?? message.fromUserId;
-  const unread = unreadCountOf(chatState().groups.find((row) => row.conversation_id === id));
+  const unread = unreadCountOf(lineOf(id));
   return {
     ...message,
     createdAt: getTime(message.timestamp / 1000),
@@ -210,7 +210,6 @@ export function formatFailedChat(request: SendRequest, msgId = request.msgId): S
     msgStatus: messageStatusCode.FAILED,
     fromUserId: request.id,
     msgId,
-    unreadCount: 0,
     publisherId: '',
     timestamp: 0,
   };

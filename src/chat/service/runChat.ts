@@ -10,7 +10,7 @@ import { authenticationStates } from '@/signin/state/authStates';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { getContacts } from '../cache/peopleRows';
 import { chatLog, inBackground } from '../chatLog';
-import { getConversationId } from '../formats/chatAddresses';
+import { getConversationId } from '../formats/conversationItems';
 import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
 import { chatState, getLoginId, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';

@@ -1,8 +1,13 @@
 import { store } from '@/core/store/store';
 import { Connection } from './chatCodes';
+import type { ConversationRow } from './chatTypes';
 import type { ChatUser, ConversationsState } from './conversationsState';
 
 export const chatState = (): ConversationsState => store.getState().conversations;
+
+/** A conversation's line in the list. */
+export const lineOf = (conversationId: string): ConversationRow | undefined =>
+  chatState().groups.find(({ conversation_id }) => conversation_id === conversationId);
 
 export const getLoginUser = (): ChatUser => chatState().user;
 

@@ -78,6 +78,15 @@ it('a conversation that is closed keeps the count of what was left unread', () =
   expect(after(...opened, actions.resetChats()).unreadConversations).toBe(1);
 });
 
+it('a new chat that has got its line meanwhile is closed like any other', () => {
+  const { groups, unreadConversations } = after(
+    actions.setConversationItem({ id: 'dana', name: 'Dana' }),
+    actions.setConversations([conversationRow('dana', { unread_count: 1 })]),
+    actions.resetChats(),
+  );
+  expect([groups[0]?.unread_count, unreadConversations]).toEqual([0, 0]);
+});
+
 it('a tapped notification empties the open conversation only when it names another', () => {
   const open = [actions.setConversationItem(conversationRow('dana')), actions.setChats(dana, [chatRow('1')])];
   const tapped = (id: string) => after(...open, { type: 'CHANGE_CURRENT_PAGE', id });

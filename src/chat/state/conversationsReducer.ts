@@ -2,6 +2,7 @@ import type { UnknownAction } from 'redux';
 import { PageIds } from '@/core/pages/PageIds';
 import { mainNavigationActionTypes } from '@/core/pages/state/mainNavigationActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
+import { getConversationId } from '../formats/conversationItems';
 import { MessagingDBState, snackBarTypes, syncTypes } from './chatCodes';
 import * as lists from './chatListUpdaters';
 import type { ConversationRow } from './chatTypes';
@@ -185,7 +186,7 @@ const opened = (state: State, conversation: State['conversation'], showDialog: b
 /** The conversation's line keeps the count of what the driver has left unread. */
 function closed(state: State): State {
   const { conversation, activeConversation } = state;
-  const id = conversation.conversation_id ?? '';
+  const id = getConversationId(conversation) ?? '';
   return {
     ...recounted(
       state,
@@ -205,7 +206,7 @@ function closed(state: State): State {
 
 /** A tapped notification names the conversation that is to be opened. */
 function changePage(state: State, conversationId: string | null): State {
-  if (!conversationId || conversationId === state.conversation.conversation_id) {
+  if (!conversationId || conversationId === getConversationId(state.conversation)) {
     return state.conversationId === conversationId ? state : { ...state, conversationId };
   }
   return {

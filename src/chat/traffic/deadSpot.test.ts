@@ -141,6 +141,25 @@ it('a batch that is sent again from the cache keeps the words that were typed wi
   expect(captions.sort()).toEqual(['', '', 'Look']);
 });
 
+it('a message that is sent again in a conversation with unread ones leaves their count alone', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { store, messagingV2Actions, messagingV2ActionThunks: thunks } = phone.app;
+  await phone.setNetwork(false);
+  await phone.open(workshopId);
+  await phone.write('I am late');
+  store.dispatch(messagingV2Actions.updateQueue([], false));
+  await phone.open(plannerId);
+  services.chat.send(workshopId, ben.id, 'Where are you?');
+  await phone.setNetwork(true);
+
+  await until(() => expect(atService(ben.id, workshopId).at(-1)).toBe('I am late'));
+  await until(async () => expect((await phone.cached(workshopId))[0]).toMatchObject({ msg_status: 1 }));
+  expect(phone.line(workshopId)).toMatchObject({ message: 'I am late', unread_count: 1 });
+  // The cache counts them too.
+  await store.dispatch(thunks.setRecentChatsData([]));
+  expect(phone.line(workshopId)?.unread_count).toBe(1);
+});
+
 it('receipts and unread marks wait for the network, and what has come meanwhile is counted once', async () => {
   const phone = await ChatPhone.of(ben);
   const { messagingInstance, addressOf } = phone.app;

@@ -162,7 +162,7 @@ export function failUnansweredMessages(): Promise<unknown> {
   return inChatTurn(async () => {
     const db = await getMessagingDbReference();
     for (const message of db ? await getSendingMessages(db) : []) {
-      await applyMessageStatus({ ...message, msgStatus: messageStatusCode.FAILED, unreadCount: 0 });
+      await applyMessageStatus({ ...message, msgStatus: messageStatusCode.FAILED });
     }
   });
 }

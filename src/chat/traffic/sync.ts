@@ -6,7 +6,8 @@ import { dataCleanup, getMessagingDbReference } from '../cache/messagingv2DbHelp
 import { saveChatToDB } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
 import { chatClient } from '../client/currentClient';
-import { addressOf, getConversationId } from '../formats/chatAddresses';
+import { addressOf } from '../formats/chatAddresses';
+import { getConversationId } from '../formats/conversationItems';
 import { firstMicroseconds } from '../formats/timeUnits';
 import { ConversationType, messagingController, syncTypes } from '../state/chatCodes';
 import type { ConversationAddress } from '../state/chatTypes';

@@ -8,7 +8,7 @@ import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { getConversationId } from '@/chat/formats/chatAddresses';
+import { getConversationId } from '@/chat/formats/conversationItems';
 import { handleCapture } from '@/chat/media/attachments';
 import { Media } from '@/chat/state/chatCodes';
 import { mediaPreviewFiles } from '@/chat/state/conversationsState';

@@ -1,5 +1,5 @@
 import { createContext, type Dispatch, type ReactNode, type SetStateAction, use, useState } from 'react';
-import { getConversationId } from '@/chat/formats/chatAddresses';
+import { getConversationId } from '@/chat/formats/conversationItems';
 import { useChatState } from '../parts/chatHooks';
 
 type Texts = Readonly<Partial<Record<string, string>>>;

@@ -14,7 +14,7 @@ import {
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
-import { getConversationId } from '@/chat/formats/chatAddresses';
+import { getConversationId } from '@/chat/formats/conversationItems';
 import { minimumViewableItems } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { chatState } from '@/chat/state/chatUser';

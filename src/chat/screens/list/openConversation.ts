@@ -1,10 +1,11 @@
 import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
-import { formatGroupIdToJid, getChatType, getConversationId } from '@/chat/formats/chatAddresses';
+import { formatGroupIdToJid } from '@/chat/formats/chatAddresses';
+import { getChatType, getConversationId } from '@/chat/formats/conversationItems';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import { updateGroupsWithGDPRChanges } from '@/chat/service/removedUsers';
 import { ConversationType } from '@/chat/state/chatCodes';
 import type { ConversationItem, ConversationRow } from '@/chat/state/chatTypes';
-import { chatState } from '@/chat/state/chatUser';
+import { chatState, lineOf } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { getActiveConversationUnreadMsgCountFromSDK } from '@/chat/traffic/serviceCalls';
 import { i18n } from '@/core/startup/i18n';
@@ -13,11 +14,15 @@ import { isNullOrEmpty } from '@/core/utils/valueChecks';
 import { showDialog } from '@/platform/screen/dialogs';
 import { attempt } from '../parts/chatHooks';
 
-/** Puts a row of the list, or a contact, into the state as the open conversation and reads its messages. */
+/**
+ * Puts a row of the list, or a contact, into the state as the open conversation and reads its messages. A contact with
+ * whom there is a conversation already opens that.
+ */
 export const openConversation =
-  (item: ConversationItem): AppThunk =>
+  (chosen: ConversationItem): AppThunk =>
   (dispatch) => {
-    const id = getConversationId(item) ?? '';
+    const id = getConversationId(chosen) ?? '';
+    const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
     const type = getChatType(item);
     // First: it writes the unread count back to the conversation that was open.
     dispatch(closeConversation());
@@ -82,9 +87,8 @@ export const warnOfLostSession = (): AppThunk<boolean> => (_, getState) => {
 
 /** The conversation's line, with name and picture from the directory. */
 export function getConversationItem(id: string): ConversationRow | null {
-  const { groups, contacts } = chatState();
-  const row = groups.find(({ conversation_id }) => conversation_id === id);
+  const row = lineOf(id);
   if (!row) return null;
-  const contact = contacts.users.find((user) => user.id === id);
+  const contact = chatState().contacts.users.find((user) => user.id === id);
   return { ...row, name: row.name || contact?.name || 'Jq', image: row.image || contact?.avatar || null };
 }

@@ -4,7 +4,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { Avatar } from 'component-kit/indicators/Avatar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
-import { getConversationId } from '@/chat/formats/chatAddresses';
+import { getConversationId } from '@/chat/formats/conversationItems';
 import { ConversationType, gdpr } from '@/chat/state/chatCodes';
 import type { Contact, ConversationItem } from '@/chat/state/chatTypes';
 import { useChatState } from './chatHooks';

@@ -65,16 +65,25 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   const reportsSent = services.switches.arrived.filter(({ url }) => url === '/v1/actions');
   expect(reportsSent.at(-1)?.headers.authorization).not.toBe(reportsSent[0]?.headers.authorization);
 
-  services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
+  services.switches.answerWith({ path: '/oauth/token', hangUp: 'before', times: 1 });
   await expireToken();
-  await new WorkflowPage(page).type('Order number', '1234');
+  const workflow = new WorkflowPage(page);
+  await workflow.type('Order number', '1234');
+  await workflow.choose('What do you load?', 'Pallets');
+  const answer = expect.objectContaining({ value: '1234' });
+  const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
+  await expect.poll(reports).toContainEqual(report);
+
+  services.switches.answerWith({ path: '/oauth/token', status: 429 });
+  await expireToken();
+  await workflow.type('How many?', '12');
   const signIn = new SignInPage(page);
   await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
   services.switches.answerNormally();
   await signIn.signIn('anna@corvanta.test', 'Trucks-2024');
-  const answer = expect.objectContaining({ value: '1234' });
-  const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
-  await expect.poll(reports).toContainEqual(report);
+  const lastAnswer = expect.objectContaining({ value: '12' });
+  const lastReport = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([lastAnswer]) });
+  await expect.poll(reports).toContainEqual(lastReport);
   // The workflow has ended with the session, and the office does not wait for the rest of it.
   const closing = { action: expect.objectContaining({ id: '1003' }), reason: 'CanceledByDriver' };
   await expect.poll(reports).toContainEqual(expect.objectContaining(closing));
@@ -151,10 +160,8 @@ test('a sign-in that runs out on a slow network that goes during its renewal los
   await workflow.type('How many?', '12');
   await workflow.isAsked('What do you load?');
   await setNetwork(page, true);
-  const signIn = new SignInPage(page);
-  await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
-  await signIn.signIn('anna@corvanta.test', 'Trucks-2024');
   const answer = expect.objectContaining({ value: '12' });
   const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
   await expect.poll(reports).toContainEqual(report);
+  await workflow.isAsked('What do you load?');
 });

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { ExpoSide } from '../native/ExpoSide';
+import type { NfcSheet } from '../native/nfc';
 import { ReactNativeSide } from '../native/ReactNativeSide';
 import { AppProcess } from './AppProcess';
 import { Device, type OperatingSystem } from './Device';
@@ -36,6 +37,11 @@ export class Phone extends Device {
   get screen(): Screen {
     if (!this.running?.hasScreens) throw new Error('The app is not open');
     return this.running.screen;
+  }
+
+  get nfcSheet(): NfcSheet {
+    if (!this.running) throw new Error('The app does not run');
+    return this.running.reactNative.nfcSheet;
   }
 
   get isBusy(): boolean {

@@ -3,6 +3,7 @@ import type { Device } from '../device/Device';
 import { type Screen, screenInsets, screenSize } from '../device/Screen';
 import { lenient } from './lenient';
 import { webSocketModule } from './network';
+import { NfcSheet } from './nfc';
 import { permissionsAndroid } from './permissions';
 import { playedPicture } from './pictures';
 
@@ -24,6 +25,7 @@ const withConstants = (constants: object, functions?: object) =>
 
 /** What React Native and its packages find of a phone. */
 export class ReactNativeSide {
+  readonly nfcSheet: NfcSheet;
   private readonly callable = new Map<string, () => { emit(name: string, event: unknown): void }>();
 
   constructor(
@@ -31,6 +33,7 @@ export class ReactNativeSide {
     private readonly device: Device,
     screen: Screen,
   ) {
+    this.nfcSheet = new NfcSheet(app);
     const modules: Record<string, object | undefined> = {
       ...Object.fromEntries(idleModules.map((name) => [name, withConstants({})])),
       ...this.runtimeModules(),
@@ -129,12 +132,7 @@ export class ReactNativeSide {
       DialogManagerAndroid: withConstants({}, { showAlert: alert }),
       AlertManager: { alertWithArgs: alert },
       [isAndroid ? 'IntentAndroid' : 'LinkingManager']: links,
-      NfcManager: withConstants({
-        onDiscoverTag: null,
-        onDiscoverBackgroundTag: null,
-        onSessionClosed: null,
-        onStateChanged: null,
-      }),
+      NfcManager: this.nfcSheet.module,
     };
   }
 

@@ -1,37 +1,37 @@
 import { Listeners } from '../Listeners';
-import type { NfcReader } from './NfcReaderType';
+import type { NfcReader, TagReading } from './NfcReaderType';
 
-type EventName = 'state' | 'tag' | 'sessionEnd';
+const stateListeners = new Listeners();
 
-const listeners: Record<EventName, Listeners<string>> = {
-  state: new Listeners(),
-  tag: new Listeners(),
-  sessionEnd: new Listeners(),
-};
+/** For tests: whether NFC is on, how often its settings were opened, and what a tag that is held there reaches. */
+export const nfcDevice: {
+  isEnabled: boolean;
+  hasSheet: boolean;
+  openedSettings: number;
+  readings: TagReading[];
+} = { isEnabled: true, hasSheet: false, openedSettings: 0, readings: [] };
 
-/** For tests: whether NFC is on, whether tags are taken, and how often its settings were opened. */
-export const nfcDevice = { isEnabled: true, takesTags: false, openedSettings: 0 };
-
-/** For tests: a tag is held to the device, NFC is switched on or off, or the reading ends. */
-export function sendNfcEvent(name: EventName, tagId = ''): void {
-  listeners[name].tell(tagId);
+/** For tests: the driver holds a tag to the device. */
+export function holdTag(tagId: string): void {
+  for (const { onTag } of nfcDevice.readings) onTag(tagId);
 }
 
-function listen(name: EventName, listener: (data: string) => void): () => void {
-  return listeners[name].add(listener);
+/** For tests: the driver switches NFC on or off. */
+export function setNfcEnabled(isEnabled: boolean): void {
+  nfcDevice.isEnabled = isEnabled;
+  stateListeners.tell();
 }
 
 export const nfcReader: NfcReader = {
+  get hasSheet() {
+    return nfcDevice.hasSheet;
+  },
   async start() {},
   isEnabled: async () => nfcDevice.isEnabled,
-  onStateChanged: (listener) => listen('state', listener),
-  onTag: (listener) => listen('tag', listener),
-  onSessionEnd: (listener) => listen('sessionEnd', listener),
-  async registerTagEvent() {
-    nfcDevice.takesTags = true;
-  },
-  async unregisterTagEvent() {
-    nfcDevice.takesTags = false;
+  onStateChanged: (listener) => stateListeners.add(listener),
+  readTags(reading) {
+    nfcDevice.readings.push(reading);
+    return () => nfcDevice.readings.splice(nfcDevice.readings.indexOf(reading), 1);
   },
   async openSettings() {
     nfcDevice.openedSettings += 1;

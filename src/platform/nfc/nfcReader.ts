@@ -1,7 +1,6 @@
 import nfcManager, { NfcError, NfcEvents, NfcTech, type TagEvent } from 'react-native-nfc-manager';
 import { platformKind } from '../device/platformKind';
-import { Listeners } from '../Listeners';
-import type { NfcReader } from './NfcReaderType';
+import type { NfcReader, TagReading } from './NfcReaderType';
 
 /** The platform has one place for the listener of each event. */
 function listen(event: NfcEvents, listener: (data: never) => void): () => void {
@@ -14,45 +13,65 @@ function listen(event: NfcEvents, listener: (data: never) => void): () => void {
 }
 
 const androidReader: NfcReader = {
+  hasSheet: false,
   start: () => nfcManager.start(),
   isEnabled: () => nfcManager.isEnabled(),
   onStateChanged: (listener) => listen(NfcEvents.StateChanged, listener),
-  onTag: (listener) => listen(NfcEvents.DiscoverTag, ({ id }: TagEvent) => id && listener(id)),
-  onSessionEnd: (listener) => listen(NfcEvents.SessionClosed, listener),
-  registerTagEvent: () => nfcManager.registerTagEvent(),
-  unregisterTagEvent: () => nfcManager.unregisterTagEvent(),
+  readTags({ onTag, onFailure }) {
+    const stopListening = listen(NfcEvents.DiscoverTag, ({ id }: TagEvent) => id && onTag(id));
+    nfcManager.registerTagEvent().catch(onFailure);
+    return () => {
+      stopListening();
+      nfcManager.unregisterTagEvent().catch(onFailure);
+    };
+  },
   async openSettings() {
     await nfcManager.goToNfcSetting();
   },
 };
 
-const tagListeners = new Listeners<string>();
+/** Settles when the last sheet is gone: until then the system opens no other. */
+let lastSheet: Promise<void> = Promise.resolve();
+/** In milliseconds. Asked again at once, some iPhones open no sheet and never answer. */
+const pauseBetweenSheets = 1000;
 
-/** The event of an iPhone has a tag's content and not its id. That is told only to who asks for the tag itself. */
 const iosReader: NfcReader = {
   ...androidReader,
-  onTag(listener) {
-    return tagListeners.add(listener);
+  hasSheet: true,
+  readTags(reading) {
+    let isWanted = true;
+    const readInTurn = async () => {
+      if (!isWanted) return;
+      await readUntilClosed(reading, () => isWanted).catch(reading.onFailure);
+      await new Promise((resolve) => setTimeout(resolve, pauseBetweenSheets));
+    };
+    lastSheet = lastSheet.then(readInTurn);
+    return () => {
+      isWanted = false;
+      void nfcManager.cancelTechnologyRequest();
+    };
   },
-  registerTagEvent: readUntilClosed,
-  unregisterTagEvent: () => nfcManager.cancelTechnologyRequest(),
 };
 
-/** Tag after tag, until the driver or the app closes the system's sheet. */
-async function readUntilClosed(): Promise<void> {
+/**
+ * Tag after tag, until the driver or the app closes the system's sheet. The event of an iPhone has a tag's content and
+ * not its id: that is told only to whoever asks for the tag itself.
+ */
+async function readUntilClosed({ invitation, onTag }: TagReading, isWanted: () => boolean): Promise<void> {
   let lastId: string | undefined;
   try {
     // This kind stands for a tag of any kind.
-    await nfcManager.requestTechnology(NfcTech.Ndef);
-    while (tagListeners.size > 0) {
+    await nfcManager.requestTechnology(NfcTech.Ndef, { alertMessage: invitation });
+    while (isWanted()) {
       const id = (await nfcManager.getTag())?.id;
       // A tag is found again and again for as long as it is held there.
-      if (id && id !== lastId) tagListeners.tell(id);
+      if (id && id !== lastId && isWanted()) onTag(id);
       lastId = id;
       await nfcManager.restartTechnologyRequestIOS();
     }
   } catch (error) {
-    if (!(error instanceof NfcError.UserCancel)) throw error;
+    const isClosed = error instanceof NfcError.UserCancel || error instanceof NfcError.Timeout;
+    if (!isClosed && isWanted()) throw error;
   }
 }
 

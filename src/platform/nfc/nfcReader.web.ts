@@ -11,13 +11,11 @@ function listen(name: string, listener: (event: Event) => void): () => void {
  * `dispatchEvent(new CustomEvent('nfcTag', { detail: '04A2F1' }))` holds a tag to it.
  */
 export const nfcReader: NfcReader = {
+  hasSheet: false,
   async start() {},
   isEnabled: async () => nfcState() === 'on',
   onStateChanged: (listener) => listen('nfcState', listener),
-  onTag: (listener) => listen('nfcTag', (event) => listener((event as CustomEvent<string>).detail)),
-  onSessionEnd: (listener) => listen('nfcSessionEnd', listener),
-  async registerTagEvent() {},
-  async unregisterTagEvent() {},
+  readTags: ({ onTag }) => listen('nfcTag', (event) => onTag((event as CustomEvent<string>).detail)),
   async openSettings() {
     localStorage.setItem('corvanta-nfc', 'on');
     window.dispatchEvent(new Event('nfcState'));

@@ -3,7 +3,7 @@ import { NfcScanData, NfcScanType, QuestionPathFeedback, ScanNfcEntry } from 'qu
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { createTestStore } from '@/core/store/testing/createTestStore';
-import { nfcDevice, sendNfcEvent } from '@/platform/nfc/nfcReader.node';
+import { holdTag, nfcDevice, setNfcEnabled } from '@/platform/nfc/nfcReader.node';
 import { ScanNfcEntryView } from './ScanNfcEntryView';
 
 const { SingleScanVisible, SingleScanHidden, MultipleScans } = NfcScanType;
@@ -11,7 +11,7 @@ const onAnswer = vi.fn();
 
 beforeEach(() => {
   vi.useFakeTimers();
-  Object.assign(nfcDevice, { isEnabled: true, takesTags: false, openedSettings: 0 });
+  Object.assign(nfcDevice, { isEnabled: true, hasSheet: false, openedSettings: 0 });
   onAnswer.mockReset();
 });
 afterEach(() => {
@@ -32,7 +32,7 @@ async function show(scanType: NfcScanType, earlier?: string) {
   );
   await wait();
 }
-const read = (...tagIds: string[]) => act(() => tagIds.forEach((tagId) => void sendNfcEvent('tag', tagId)));
+const read = (...tagIds: string[]) => act(() => tagIds.forEach(holdTag));
 const answer = () => onAnswer.mock.lastCall?.[0] as NfcScanData;
 const rows = () => screen.queryAllByTestId(/^nfcTag/).map(({ textContent }) => textContent);
 
@@ -99,15 +99,23 @@ it('sends the driver to the settings while NFC is off, and stops reading when it
   fireEvent.click(screen.getByTestId('nfcCloseButton0'));
   expect(screen.getByText('NFC is not enabled.')).toBeTruthy();
 
-  nfcDevice.isEnabled = true;
-  act(() => sendNfcEvent('state'));
+  act(() => setNfcEnabled(true));
   await wait();
-  expect(nfcDevice.takesTags).toBe(true);
   read('Y');
+  expect(answer().scanData).toBe('Y');
   cleanup();
-  await wait();
-  expect(nfcDevice.takesTags).toBe(false);
-  onAnswer.mockReset();
-  sendNfcEvent('tag', 'Z');
-  expect(onAnswer).not.toHaveBeenCalled();
+  expect(nfcDevice.readings).toEqual([]);
+});
+
+it('reads anew at the press of a button where the system reads in a sheet that can be closed', async () => {
+  nfcDevice.hasSheet = true;
+  await show(MultipleScans);
+  const [first] = nfcDevice.readings;
+  expect(first?.invitation).toBe('Move your device close to an NFC tag to start scanning.');
+  expect(screen.queryByText(first!.invitation)).toBeNull();
+  fireEvent.click(screen.getByText('Scan'));
+  expect(nfcDevice.readings).toHaveLength(1);
+  expect(nfcDevice.readings[0]).not.toBe(first);
+  read('A');
+  expect(answer().scanData).toBe('A');
 });

@@ -1,3 +1,4 @@
+import { Button } from 'component-kit/basics/Button';
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
@@ -39,7 +40,13 @@ export function ScanNfcEntryView({
       getOwnAnswer<NfcScanData>(question, feedback) ?? (lastAnswer as Partial<NfcScanData> | undefined) ?? {};
     return { tags: (scanData ? scanData.split('-') : []).map((tagId) => ({ tagId, visible: true })) };
   });
-  const isEnabled = useNfcReader((tagId) => dispatch({ type: 'read', tagId, isSingle }));
+  const invitation = t(
+    'questionPath.nfcEntry.requestNFCScan',
+    'Move your device close to an NFC tag to start scanning.',
+  );
+  const { isEnabled, readAgain } = useNfcReader(invitation, (tagId) =>
+    dispatch({ type: 'read', tagId, isSingle }),
+  );
   const { tags, waitingTag, newTag, notice } = state;
   const tagIds = tags.filter(({ visible }) => visible).map(({ tagId }) => tagId);
 
@@ -91,10 +98,7 @@ export function ScanNfcEntryView({
               color="info"
               icon={<Icon>nfc</Icon>}
               title={t('questionPath.nfcEntry.zeroTags', 'No tag(s)')}
-              subtitle={t(
-                'questionPath.nfcEntry.requestNFCScan',
-                'Move your device close to an NFC tag to start scanning.',
-              )}
+              subtitle={nfcReader.hasSheet ? undefined : invitation}
             />
           ) : (
             <EmptyState
@@ -132,6 +136,11 @@ export function ScanNfcEntryView({
             </ListItem>
           ))}
         </View>
+        {isEnabled && nfcReader.hasSheet && (
+          <Button testID="scanNfcTag" size="large" onPress={readAgain}>
+            {t('questionPath.scanTypographies.scanButton', 'Scan')}
+          </Button>
+        )}
       </ScrollView>
       <ConfirmDialog
         open={waitingTag !== undefined}
@@ -179,10 +188,14 @@ export function ScanNfcEntryView({
   );
 }
 
-/** Reads tags as long as the view is shown. Tells whether the driver has NFC switched on. */
-function useNfcReader(onTag: (tagId: string) => void): boolean {
+/** Reads tags as long as the view is shown, if the driver has NFC switched on. */
+function useNfcReader(invitation: string, onTag: (tagId: string) => void) {
   const [isEnabled, setIsEnabled] = useState(false);
+  const [requests, setRequests] = useState(0);
   const takeTag = useEffectEvent(onTag);
+  const read = useEffectEvent(() =>
+    nfcReader.readTags({ invitation, onTag: takeTag, onFailure: logFailure }),
+  );
 
   useEffect(() => {
     let isShown = true;
@@ -198,22 +211,10 @@ function useNfcReader(onTag: (tagId: string) => void): boolean {
     };
   }, []);
 
-  useEffect(() => {
-    if (!isEnabled) return;
-    const stopTags = nfcReader.onTag(takeTag);
-    const stopSession = nfcReader.onSessionEnd(() => stopAll());
-    const stopAll = () => {
-      stopTags();
-      stopSession();
-    };
-    nfcReader.start().then(nfcReader.registerTagEvent).catch(logFailure);
-    return () => {
-      stopAll();
-      nfcReader.unregisterTagEvent().catch(logFailure);
-    };
-  }, [isEnabled]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each request is another reading
+  useEffect(() => (isEnabled ? read() : undefined), [isEnabled, requests]);
 
-  return isEnabled;
+  return { isEnabled, readAgain: () => setRequests(requests + 1) };
 }
 
 const styles = StyleSheet.create({

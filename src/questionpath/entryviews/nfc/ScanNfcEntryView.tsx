@@ -137,7 +137,12 @@ export function ScanNfcEntryView({
           ))}
         </View>
         {isEnabled && nfcReader.hasSheet && (
-          <Button testID="scanNfcTag" size="large" onPress={readAgain}>
+          <Button
+            testID="scanNfcTag"
+            size="large"
+            variant={tagIds.length > 0 ? 'outlined' : 'contained'}
+            onPress={readAgain}
+          >
             {t('questionPath.scanTypographies.scanButton', 'Scan')}
           </Button>
         )}

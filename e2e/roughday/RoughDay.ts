@@ -226,7 +226,9 @@ export class RoughDay {
     const reports: ArrivedRequest[] = [];
     const taken = arrived.filter(({ status = 500 }) => status < 300);
     for (const report of taken) {
-      const content = JSON.stringify([report.url, report.body]);
+      // A copy that comes late says when the step was taken.
+      const time = { isOfflineFeedback: undefined, offlineFeedbackTime: undefined };
+      const content = JSON.stringify([report.url, { ...Object(report.body), ...time }]);
       const copy = lastCopies.get(content);
       if (!copy || (copy.answered && !cutOff.has(copy))) reports.push(report);
       lastCopies.set(content, report);

@@ -76,7 +76,7 @@ const posted = () => backend.paths().map((path) => path.slice(1));
 beforeEach(async () => {
   backend = await startBackend();
   Object.assign(environments[0], { driverBFF: backend.address });
-  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 30_000 });
+  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 30_000, onTime: 10_000 });
   bffConnectionStates.isSendingQueueRequestOnLogout = false;
   answers = [];
   await startApp();
@@ -656,6 +656,48 @@ test('a request that got no answer from the backend leaves nobody offline for lo
   backend.answer = () => 502;
   await expect(send('question', normal, 'ASK')).rejects.toMatch('issues with the remote service');
   expect(reported()).toBe('NO_NETWORK_CONNECTION');
+});
+
+describe('a report of a step', () => {
+  const step = JSON.stringify({ status: 'pending', isOfflineFeedback: false, offlineFeedbackTime: null });
+  const bodies = () => backend.arrived.filter(({ body }) => body).map(({ body }) => JSON.parse(body));
+  const late = { status: 'pending', isOfflineFeedback: true };
+
+  test('that gets no answer in time goes out again with the time of the step, as do those behind it', async () => {
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.UTC(2030, 0, 1, 8));
+    network(false);
+    await storeOffline('start', normal, 'REGISTER', step);
+    await storeOffline('answer', normal, 'REGISTER', step);
+    bffTimes.onTime = 50;
+    backend.answer = () => {
+      if (backend.arrived.length > 1) return 200;
+      now.mockReturnValue(Date.UTC(2030, 0, 1, 11));
+      return new Promise(() => undefined);
+    };
+    network(true);
+    await allSent();
+    expect(posted()).toEqual(['start', 'start', 'answer']);
+    const dated = { ...late, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' };
+    expect(bodies()).toEqual([JSON.parse(step), dated, dated]);
+  });
+
+  test('keeps that time over a restart, and one that came late already keeps its own', async () => {
+    const given = { isOfflineFeedback: true, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' };
+    backend.answer = () => 503;
+    await send('start', normal, 'REGISTER', step);
+    await send('finish', normal, 'REGISTER', JSON.stringify(given));
+    await settled('NO_BFF_CONNECTION');
+    const [row] = await BFFClient.getAllMessages();
+    backend.arrived.length = 0;
+    backend.answer = () => 200;
+    bffTimes.onTime = 0;
+    await startApp();
+    await allSent();
+    expect(bodies()).toEqual([
+      { ...late, offlineFeedbackTime: new Date(row!.timeStamp).toISOString() },
+      given,
+    ]);
+  });
 });
 
 test('a request of the last driver never goes out with the token of the next', async () => {

@@ -34,6 +34,7 @@ import { HeldRequests } from './queue/HeldRequests';
 import { QueueDrain } from './queue/QueueDrain';
 import { isAlreadySending, staysInQueue, waitsForNetwork } from './sendFailures';
 import { bffActions } from './state/bffActions';
+import { claimsToBeOnTime, dateLateReport } from './timedReports';
 
 const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
 
@@ -416,7 +417,7 @@ class DriverBFFClient {
   private async requestQueued(message: BffMessage): Promise<HttpResponse> {
     const driver = this.userId;
     for (let attempt = 0; ; attempt += 1) {
-      let response = await this.request(message, driver);
+      let response = await this.requestInTime(message, driver);
       if (response.statusCode === httpStatusCodes.unAuthorized) {
         // The token may have run out on the way. With the same token the answer would be the same again.
         const refused = message.token;
@@ -432,13 +433,30 @@ class DriverBFFClient {
     }
   }
 
+  /** A report that gets no answer while it is news is given up, and sent again at once with the time of the step. */
+  private async requestInTime(message: BffMessage, driver: DriverId | undefined): Promise<HttpResponse> {
+    dateLateReport(message);
+    if (!claimsToBeOnTime(message)) return this.request(message, driver);
+    try {
+      return await this.request(message, driver, bffTimes.onTime);
+    } catch (failure) {
+      dateLateReport(message);
+      if (claimsToBeOnTime(message)) throw failure;
+      return this.request(message, driver);
+    }
+  }
+
   /** `driver` is whose queued request it is: it never goes out with the token of another. */
-  private async request(message: BffMessage, driver: DriverId | undefined): Promise<HttpResponse> {
+  private async request(
+    message: BffMessage,
+    driver: DriverId | undefined,
+    timeLimit = answerLimitFor(message),
+  ): Promise<HttpResponse> {
     message.token = await this.getTokenCallBack?.();
     if (driver !== undefined && !isSameDriver(driver, this.userId)) {
       throw new Error('The driver changed before the request was sent');
     }
-    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit: answerLimitFor(message) });
+    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit });
     const complete = this.bodyCompleters.get(message.messageType);
     if (complete) options.body = complete(message);
     return this.client.call(message.route, options, message.extraData);

@@ -24,6 +24,8 @@ export class BffMessage {
   httpAction: HttpAction;
   priority: MessagePriority;
   headers?: Record<string, string>;
+  /** Milliseconds since 1970. */
+  writtenAt = Date.now();
   /** Set right before the request is made. */
   token?: string;
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */

@@ -10,4 +10,6 @@ export const bffTimes = {
    */
   answerLimit: 120_000,
   answerLimitPerKilobyte: 500,
+  /** What a driver did longer ago than that is no news to the office: its report has to say when it was. */
+  onTime: 10_000,
 };

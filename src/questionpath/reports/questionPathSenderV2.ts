@@ -2,6 +2,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
+import type { TimedReport } from '@/core/bff/timedReports';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
@@ -22,13 +23,10 @@ export enum ILocationValidity {
 }
 
 /** What the driver did in a workflow. The end of a workflow has no driver, vehicle and answer. */
-export interface WorkflowFeedback {
+export interface WorkflowFeedback extends TimedReport {
   /** Names the workflow in the address and is not part of the body. */
   workflowId?: string;
   sessionId?: string;
-  isOfflineFeedback: boolean;
-  /** ISO 8601. */
-  offlineFeedbackTime: string | null;
   location: { x: number; y: number; validity: ILocationValidity };
   entryOperation: IEntryOperation;
   driverId?: string;

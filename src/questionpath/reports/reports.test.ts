@@ -344,7 +344,6 @@ describe('a workflow', () => {
     if (isOffline) BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
     vi.useFakeTimers({ toFake: ['Date'], now: at(99) });
     await walk(await startPath(QuestionPathFeedbackObserverImplV2), QuestionPathCompletedReason.Closed);
-    vi.useRealTimers();
     const common = {
       sessionId: 'session-1',
       isOfflineFeedback: isOffline,
@@ -374,6 +373,7 @@ describe('a workflow', () => {
       ],
       isOffline,
     );
+    vi.useRealTimers();
     expect(effects).toEqual([]);
   });
 

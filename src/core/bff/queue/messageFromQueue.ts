@@ -17,7 +17,7 @@ export function canBeSent({ route, httpAction }: QueuedRequest): boolean {
  * driver's own entries are in the body, and that goes out as it is.
  */
 export function messageFromQueue(row: QueuedRequest): BffMessage {
-  return new BffMessage(
+  const message = new BffMessage(
     row.route,
     row.type === locationActionTypes.setLocation ? stampWithNow(row) : (row.requestBody ?? undefined),
     row.type,
@@ -26,6 +26,8 @@ export function messageFromQueue(row: QueuedRequest): BffMessage {
     row.priority,
     readHeaders(row),
   );
+  message.writtenAt = row.timeStamp;
+  return message;
 }
 
 function readHeaders(row: QueuedRequest): Record<string, string> | undefined {

@@ -2,6 +2,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
+import type { TimedReport } from '@/core/bff/timedReports';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
@@ -18,14 +19,11 @@ import {
 } from './scheduleConstants';
 import type { ILegStatus } from './scheduleRecords';
 
-export interface ScheduleFeedbackBody {
+export interface ScheduleFeedbackBody extends TimedReport {
   driverId: string;
   assetId: string;
   status: ILegStatus;
   location: { x: number; y: number; validity: ILocationValidity };
-  isOfflineFeedback: boolean;
-  /** When the driver took the step, in ISO 8601. */
-  offlineFeedbackTime: string | null;
 }
 
 /** Comes back with the answer. */

@@ -1,0 +1,24 @@
+import type { BffMessage } from './BffMessage';
+import { bffTimes } from './bffTimes';
+
+/** What a driver did. The office takes it for done when the report arrives, unless that says that it comes late. */
+export interface TimedReport {
+  isOfflineFeedback: boolean;
+  /** When he did it, in ISO 8601. */
+  offlineFeedbackTime: string | null;
+}
+
+/** Pictures wait in the queue too, and are too large to be read for this. */
+export const claimsToBeOnTime = ({ body }: BffMessage): boolean =>
+  body?.includes('"isOfflineFeedback":false') ?? false;
+
+/** The phone may have shown a signal in a dead spot, and the report says nothing of the time that it has waited. */
+export function dateLateReport(message: BffMessage): void {
+  const { body, writtenAt } = message;
+  if (!body || !claimsToBeOnTime(message) || Date.now() - writtenAt < bffTimes.onTime) return;
+  const time: TimedReport = {
+    isOfflineFeedback: true,
+    offlineFeedbackTime: new Date(writtenAt).toISOString(),
+  };
+  message.body = JSON.stringify({ ...JSON.parse(body), ...time });
+}

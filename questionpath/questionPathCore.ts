@@ -14,6 +14,7 @@ export {
   IntBufferUpdated,
   StringBufferUpdated,
 } from './buffers/bufferNotifications';
+export { type ExactNumber, toExactNumber } from './buffers/exactNumber';
 export { QuestionPathBuffers } from './buffers/QuestionPathBuffers';
 export type {
   AnswerHandler,

@@ -21,6 +21,8 @@ describe('EntryDataFactory', () => {
     ['-0', new IntNumericData(0, false)],
     ['1.2.3', new DoubleNumericData(0, false)],
     ['15e-1', new IntNumericData(1.5, false)],
+    ['340123450000000018', new IntNumericData('340123450000000018', false)],
+    ['-0070012345678901234.50', new DoubleNumericData('-70012345678901234.5', false)],
   ])('reads the typed number "%s"', (text, answer) => {
     expect(EntryDataFactory.createNumericEntryData(undefined, text)).toStrictEqual(answer);
   });

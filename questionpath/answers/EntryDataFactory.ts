@@ -1,3 +1,4 @@
+import { toExactNumber } from '../buffers/exactNumber';
 import type { BufferProvider, TextProvider } from '../collaborators';
 import type { Entry } from '../entries/Entry';
 import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
@@ -17,7 +18,7 @@ export class EntryDataFactory {
   ): EmptyData | IntNumericData | DoubleNumericData {
     if (text === '') return new EmptyData(false);
     // Text that is no number counts as 0, and so does -0.
-    const value = Number(text) || 0;
+    const value = toExactNumber(text) ?? (Number(text) || 0);
     return text.includes('.') ? new DoubleNumericData(value, false) : new IntNumericData(value, false);
   }
 

@@ -64,6 +64,24 @@ describe('QuestionPathBuffers', () => {
     expect(notifications.at(-1)).toEqual(new BufferValueRemoved(BufferType.Int, 1));
   });
 
+  it('keeps every digit of a long number, in whichever buffer it stands', async () => {
+    const code = '340123450000000018';
+    await buffers.setIntAsync(int, code);
+    await buffers.copyAsync(int, double);
+    await buffers.copyAsync(double, string);
+    expect(notifications).toEqual([
+      new IntBufferUpdated(1, code),
+      new DoubleBufferUpdated(1, code),
+      new StringBufferUpdated(1, code),
+    ]);
+
+    buffers.populate(new Map([[1, code]]), new Map([[1, `${code}.0`]]), new Map());
+    expect([int, double].map((reference) => buffers.getString(reference))).toEqual([code, code]);
+    expect(buffers.compare(int, NumericCompareType.EqualTo, '340123450000000025')).toBe(false);
+    await buffers.setStringAsync(int, `00${code}.75`);
+    expect(buffers.getString(int)).toBe(code);
+  });
+
   it('takes saved numbers back that were kept as texts', () => {
     const doubles = new Map([
       [1, '5.0'],

@@ -7,7 +7,8 @@ import {
   IntBufferUpdated,
   StringBufferUpdated,
 } from './bufferNotifications';
-import { isInRelation, toNumber } from './isInRelation';
+import { type ExactNumber, toExactNumber, toNumber, toWholeNumber } from './exactNumber';
+import { isInRelation } from './isInRelation';
 
 /**
  * The numbered buffers in which question paths keep answers and working values. They live in memory; whoever
@@ -17,15 +18,15 @@ import { isInRelation, toNumber } from './isInRelation';
  * without a value. An instruction that names no buffer reads nothing and writes nothing.
  */
 export class QuestionPathBuffers {
-  intBuffers = new Map<number, number>();
-  doubleBuffers = new Map<number, number>();
+  intBuffers = new Map<number, ExactNumber>();
+  doubleBuffers = new Map<number, ExactNumber>();
   stringBuffers = new Map<number, string>();
   observers: BufferObserver[] = [];
 
   /** Replaces all buffers. Saved numbers can come back as texts such as "5.0". */
   populate(
-    intBuffers: ReadonlyMap<number, number | string>,
-    doubleBuffers: ReadonlyMap<number, number | string>,
+    intBuffers: ReadonlyMap<number, ExactNumber>,
+    doubleBuffers: ReadonlyMap<number, ExactNumber>,
     stringBuffers: ReadonlyMap<number, string>,
   ): void {
     this.intBuffers = toNumberMap(intBuffers);
@@ -46,6 +47,7 @@ export class QuestionPathBuffers {
     return this.getValue(reference)?.toString();
   }
 
+  /** To reckon with: a long number loses its last digits. */
   getInt(reference: BufferReference | undefined): number | undefined {
     return toNumber(this.getValue(reference));
   }
@@ -58,11 +60,11 @@ export class QuestionPathBuffers {
     return this.setValueAsync(reference, text);
   }
 
-  setIntAsync(reference: BufferReference | undefined, value: number): Promise<void> {
-    return this.setValueAsync(reference, Math.trunc(value));
+  setIntAsync(reference: BufferReference | undefined, value: ExactNumber): Promise<void> {
+    return this.setValueAsync(reference, toWholeNumber(value));
   }
 
-  setDoubleAsync(reference: BufferReference | undefined, value: number): Promise<void> {
+  setDoubleAsync(reference: BufferReference | undefined, value: ExactNumber): Promise<void> {
     return this.setValueAsync(reference, value);
   }
 
@@ -103,7 +105,7 @@ export class QuestionPathBuffers {
 
   private async setValueAsync(
     reference: BufferReference | undefined,
-    value: number | string | undefined,
+    value: ExactNumber | undefined,
   ): Promise<void> {
     if (!reference) return;
     const { index, type } = reference;
@@ -112,26 +114,26 @@ export class QuestionPathBuffers {
       this.stringBuffers.set(index, text);
       return this.notifyObserversAsync(new StringBufferUpdated(index, text));
     }
-    const number = toNumber(value);
+    const number = typeof value === 'string' ? toExactNumber(value) : toNumber(value);
     if (number === undefined) return this.removeAsync(reference);
     if (type === BufferType.Double) {
       this.doubleBuffers.set(index, number);
       return this.notifyObserversAsync(new DoubleBufferUpdated(index, number));
     }
-    const whole = Math.trunc(number);
+    const whole = toWholeNumber(number);
     this.intBuffers.set(index, whole);
     return this.notifyObserversAsync(new IntBufferUpdated(index, whole));
   }
 
-  private getValue(reference: BufferReference | undefined): number | string | undefined {
+  private getValue(reference: BufferReference | undefined): ExactNumber | undefined {
     return reference && this.getBuffersOfType(reference.type).get(reference.index);
   }
 
-  private getValueOrEmpty(reference: BufferReference): number | string {
+  private getValueOrEmpty(reference: BufferReference): ExactNumber {
     return this.getValue(reference) ?? (reference.type === BufferType.String ? '' : 0);
   }
 
-  private getBuffersOfType(type: BufferType): Map<number, number | string> {
+  private getBuffersOfType(type: BufferType): Map<number, ExactNumber> {
     if (type === BufferType.String) return this.stringBuffers;
     return type === BufferType.Double ? this.doubleBuffers : this.intBuffers;
   }
@@ -141,12 +143,12 @@ export class QuestionPathBuffers {
   }
 }
 
-function toNumberMap(values: ReadonlyMap<number, number | string>): Map<number, number> {
-  const numbers = new Map<number, number>();
+function toNumberMap(values: ReadonlyMap<number, ExactNumber>): Map<number, ExactNumber> {
+  const numbers = new Map<number, ExactNumber>();
   for (const [index, value] of values) {
-    // Not `toNumber`: a small or large number was saved as "1e-7".
-    const number = value === '' ? Number.NaN : Number(value);
-    if (Number.isFinite(number)) numbers.set(index, number);
+    // A small or large number was saved as "1e-7".
+    const number = toExactNumber(String(value)) ?? (value === '' ? Number.NaN : Number(value));
+    if (typeof number === 'string' || Number.isFinite(number)) numbers.set(index, number);
   }
   return numbers;
 }

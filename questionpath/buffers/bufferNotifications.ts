@@ -1,4 +1,5 @@
 import type { BufferType } from '../enumerations/instructionSetFormat';
+import type { ExactNumber } from './exactNumber';
 
 export enum BufferNotificationType {
   BufferValueRemoved = 0,
@@ -21,7 +22,7 @@ export class DoubleBufferUpdated {
 
   constructor(
     readonly index: number,
-    readonly value: number,
+    readonly value: ExactNumber,
   ) {}
 }
 
@@ -30,7 +31,7 @@ export class IntBufferUpdated {
 
   constructor(
     readonly index: number,
-    readonly value: number,
+    readonly value: ExactNumber,
   ) {}
 }
 

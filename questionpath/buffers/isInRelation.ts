@@ -1,15 +1,11 @@
 import { NumericCompareType } from '../enumerations/instructionSetFormat';
+import { digitsOf, type ExactNumber, toNumber } from './exactNumber';
 
-const decimalNumber = /^\s*[+-]?(\d+\.?\d*|\.\d+)\s*$/;
-
-/**
- * Compares as numbers when both sides are numbers, else as texts. The code on a pallet has more digits than a number
- * can hold, and two codes that differ in the last ones would pass for the same.
- */
+/** Compares as numbers when both sides are numbers, else as texts. Long codes may differ in their last digits alone. */
 export function isInRelation(
-  left: number | string,
+  left: ExactNumber,
   compareType: NumericCompareType | undefined,
-  right: number | string,
+  right: ExactNumber,
 ): boolean {
   const leftNumber = toNumber(left);
   const rightNumber = toNumber(right);
@@ -21,9 +17,7 @@ export function isInRelation(
     : holds(leftNumber, compareType, rightNumber);
 }
 
-const digitsOf = (value: number | string): string => String(value).trim().replace(/^0+/, '');
-
-function holds<T extends number | string>(
+function holds<T extends ExactNumber>(
   left: T,
   compareType: NumericCompareType | undefined,
   right: T,
@@ -44,10 +38,4 @@ function holds<T extends number | string>(
     default:
       return false;
   }
-}
-
-/** The number that a buffer value stands for, or nothing when it is no number. */
-export function toNumber(value: number | string | undefined): number | undefined {
-  const isNumber = typeof value === 'string' ? decimalNumber.test(value) : Number.isFinite(value);
-  return isNumber ? Number(value) : undefined;
 }

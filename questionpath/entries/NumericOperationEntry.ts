@@ -30,7 +30,8 @@ export class NumericOperationEntry extends Entry {
     const second = buffers.getInt(this.secondOperandBuffer) ?? 0;
     const result = calculate(first, this.operationType, second);
     // Cut to the digits that a number holds exactly, so that the driver reads 0.3 and not 0.30000000000000004.
-    await buffers.setDoubleAsync(this.destinationBuffer, Number(result.toPrecision(15)));
+    const exact = Number.isSafeInteger(result) ? result : Number(result.toPrecision(15));
+    await buffers.setDoubleAsync(this.destinationBuffer, exact);
   }
 }
 

@@ -28,6 +28,7 @@ describe('buffer operations of a question path', () => {
       new Map([
         [1, 2],
         [2, 3],
+        [3, 9007199254740991],
       ]),
       new Map([
         [1, 0.1],
@@ -109,6 +110,7 @@ describe('buffer operations of a question path', () => {
 
   it.each([
     { type: NumericOperationType.Add, first: double(1), second: double(2), result: 0.3 },
+    { type: NumericOperationType.Add, first: int(3), second: int(7), result: 9007199254740991 },
     { type: NumericOperationType.Subtract, first: int(1), second: int(2), result: -1 },
     { type: NumericOperationType.Multiply, first: int(1), second: int(2), result: 6 },
     { type: NumericOperationType.Divide, first: int(2), second: int(1), result: 1.5 },

@@ -81,7 +81,7 @@ export class QuestionPathOverviewDataCreator implements EntryDataVisitor {
 
   visitDoubleNumericData({ data }: DoubleNumericData): void {
     const text = String(data);
-    this.show(text.includes('.') ? text : data.toFixed(3));
+    this.show(text.includes('.') ? text : `${text}.000`);
   }
 
   visitFormattedTextData({ titleParts, bodyParts }: FormattedTextData): void {

@@ -422,6 +422,7 @@ it.each<{ data: EntryData | undefined; v1: string; v2: string | null }>([
   { data: new JumpData(false), v1: '1', v2: '1' },
   { data: new IntNumericData(0), v1: '0', v2: '0' },
   { data: new DoubleNumericData(2.5), v1: '2.5', v2: '2.5' },
+  { data: new IntNumericData('340123450000000018'), v1: '340123450000000018', v2: '340123450000000018' },
   { data: new SelectedChoice(0), v1: '0', v2: '0' },
   { data: new StringData('A1'), v1: 'A1', v2: 'A1' },
   { data: new HiddenStringData(''), v1: '', v2: '' },

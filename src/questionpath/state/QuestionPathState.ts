@@ -3,6 +3,7 @@ import type {
   DocumentData,
   Entry,
   EntryData,
+  ExactNumber,
   ModuleViewType,
   OnQuestionPathCompleteOperation,
   PlanningContextProxy,
@@ -109,9 +110,9 @@ export interface QuestionPathState {
   pauseTripAction: { id: number; type: number };
   activities: ActionState;
   registrations: ActionState;
-  intBuffers: ReadonlyMap<number, number>;
+  intBuffers: ReadonlyMap<number, ExactNumber>;
   /** A whole number stands here as text, such as "5.0". */
-  doubleBuffers: ReadonlyMap<number, number | string>;
+  doubleBuffers: ReadonlyMap<number, ExactNumber>;
   stringBuffers: ReadonlyMap<number, string>;
   /** The vehicle that these were counted in. Its odometer says nothing about the next one's. */
   buffersOf?: string;

@@ -187,9 +187,11 @@ test('letting the earlier answers go takes along what was done on their way', ()
   expect(after(...before, act('previousFeedbacks')).hyperlinks.done).toEqual([]);
 });
 
+const code = '340123450000000018';
 test.each([
   ['a whole number of a double buffer as text', BufferType.Double, 5, '5.0'],
   ['a fraction as it is', BufferType.Double, 5.25, 5.25],
+  ['a long whole number of a double buffer with all its digits', BufferType.Double, code, `${code}.0`],
   ['a text that came back from the saved state as it is', BufferType.Double, '5.0', '5.0'],
   ['a whole number of an int buffer as it is', BufferType.Int, 5, 5],
   ['a text', BufferType.String, 'a', 'a'],

@@ -394,8 +394,8 @@ function withBuffer(
   state: QuestionPathState,
   { bufferType, index, value }: QuestionPathPayloads['setBuffer'],
 ): QuestionPathState {
-  const isWhole = bufferType === BufferType.Double && !String(value).includes('.');
-  const stored = isWhole ? Number(value).toFixed(1) : value;
+  const isWhole = bufferType === BufferType.Double && /^-?\d+$/.test(String(value));
+  const stored = isWhole ? `${value}.0` : value;
   return changeBuffers(state, bufferType, (buffers) => buffers.set(index, stored));
 }
 

@@ -4,6 +4,7 @@ import {
   type Entry,
   type EntryData,
   EntryFactory,
+  type ExactNumber,
   QuestionPathFeedback,
   QuestionPathImpl,
 } from 'questionpath';
@@ -54,8 +55,8 @@ interface StoredQuestionPaths
   > {
   activities: StoredActionState;
   registrations: StoredActionState;
-  intBuffers: Pairs<number>;
-  doubleBuffers: Pairs<number | string>;
+  intBuffers: Pairs<ExactNumber>;
+  doubleBuffers: Pairs<ExactNumber>;
   stringBuffers: Pairs<string>;
   previousFeedbacks: StoredFeedback[];
 }

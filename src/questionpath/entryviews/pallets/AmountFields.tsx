@@ -1,4 +1,4 @@
-import type { BufferReference, EntryData, NumericEntry } from 'questionpath';
+import type { BufferReference, EntryData, ExactNumber, NumericEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -58,8 +58,8 @@ export function AmountFields({
       getCounted(direction) ?? getProposedText(questions[direction], store.getState().questionPath),
     ) ?? 0;
   const take = (direction: Direction, answer: EntryData | undefined) => {
-    const { data } = (answer ?? {}) as { data?: unknown };
-    const amount = typeof data === 'number' ? data : undefined;
+    const { data } = (answer ?? {}) as { data?: ExactNumber };
+    const amount = data === undefined ? undefined : Number(data);
     // What a buffer proposes counts as soon as it is shown. Later only the driver changes it.
     const isProposed = amount !== undefined && records.length === 0;
     if (!answer || !(focused.current === direction || isProposed)) return;

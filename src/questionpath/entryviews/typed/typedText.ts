@@ -1,11 +1,15 @@
-import { InstructionType } from 'questionpath';
+import { InstructionType, toExactNumber } from 'questionpath';
 import type { TypedEntry } from './TypedEntry';
 
-/** The number that a text begins with, such as 12 for "12abc". */
+/** The digits of the number that a text begins with, such as "12" for "12abc". */
+export const findLeadingNumber = (text: string): string | undefined =>
+  /^\s*[+-]?(\d+(\.\d*)?|\.\d+)/.exec(text)?.[0];
+
+/** ... as a number to reckon with. */
 export function readLeadingNumber(text: string): number | undefined {
-  const [number] = /^\s*[+-]?(\d+(\.\d*)?|\.\d+)/.exec(text) ?? [];
+  const digits = findLeadingNumber(text);
   // Without the sign of -0.
-  return number === undefined ? undefined : Number(number) + 0;
+  return digits === undefined ? undefined : Number(digits) + 0;
 }
 
 /** A keyboard types the digits of its language. Formats, and the office, know only those from 0 to 9. */
@@ -16,8 +20,10 @@ export const toPlainDigits = (text: string): string =>
 export function toFieldText(entry: TypedEntry, value: number | string): string {
   const text = String(value);
   const { instructionType, numbers = 0, decimals = 0 } = entry;
-  if (instructionType !== InstructionType.Numeric || numbers <= 0 || text.trim() === '') return text;
-  const number = Number(text);
-  const formatted = number.toFixed(Math.min(decimals, 100));
-  return Number(formatted) === number ? formatted : text;
+  if (instructionType !== InstructionType.Numeric || numbers <= 0) return text;
+  const number = toExactNumber(text);
+  if (number === undefined) return text;
+  const [whole, fraction = ''] = String(number).split('.');
+  if (fraction.length > decimals) return text;
+  return decimals > 0 ? `${whole}.${fraction.padEnd(decimals, '0')}` : `${whole}`;
 }

@@ -1,11 +1,10 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import {
   BufferType,
-  DoubleNumericData,
   EmptyData,
   type EntryData,
+  EntryDataFactory,
   InstructionType,
-  IntNumericData,
   KeyboardType,
   StringData,
 } from 'questionpath';
@@ -17,7 +16,7 @@ import type { AlphaNumericEntryViewProps, ShownFeedback } from '@/questionpath/w
 import { getProposedText } from '../givenAnswers';
 import { getErrorText } from './fieldTexts';
 import { EntryValidationError, type TypedEntry } from './TypedEntry';
-import { readLeadingNumber, toFieldText } from './typedText';
+import { findLeadingNumber, toFieldText } from './typedText';
 import { validateText } from './validateText';
 
 export interface TypedAnswer {
@@ -103,13 +102,10 @@ function getValue(answer: ShownFeedback['entryData']): string | number | undefin
 }
 
 /** The answer that a valid text stands for. */
-export function createTypedAnswer({ instructionType, keyboard }: TypedEntry, text: string): EntryData {
+export function createTypedAnswer(question: TypedEntry, text: string): EntryData {
+  const { instructionType, keyboard } = question;
   if (instructionType !== InstructionType.Numeric || keyboard === KeyboardType.AlphaNumeric) {
     return new StringData(text, false);
   }
-  if (text === '') return new EmptyData(false);
-  const value = readLeadingNumber(text) ?? 0;
-  return text.includes('.')
-    ? new DoubleNumericData(value, false)
-    : new IntNumericData(Math.trunc(value), false);
+  return EntryDataFactory.createNumericEntryData(question, text && (findLeadingNumber(text) ?? '0'));
 }

@@ -70,6 +70,7 @@ describe('a number', () => {
       '7',
     ]);
     expect([toFieldText(price, 1.234), toFieldText(number({}), 4.5)]).toEqual(['1.234', '4.5']);
+    expect(toFieldText(count, '340123450000000018')).toBe('340123450000000018');
   });
 });
 
@@ -129,6 +130,7 @@ it('gives other languages the format as signs', () => {
 it.each([
   [number({}), '42', new IntNumericData(42, false)],
   [number({}), '4.5', new DoubleNumericData(4.5, false)],
+  [number({ numbers: 18 }), '340123450000000018', new IntNumericData('340123450000000018', false)],
   [number({}), '', new EmptyData(false)],
   [number({ keyboard: KeyboardType.AlphaNumeric }), '042', new StringData('042', false)],
   [text({}), '42', new StringData('42', false)],

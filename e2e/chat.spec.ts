@@ -159,12 +159,12 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   await chat.goBack();
   await chat.open(sofia);
   await chat.send('I will be late');
-  await expect(chat.message('I will be late')).toContainText('Sending failed');
+  await expect(chat.status('I will be late')).toHaveAttribute(label, 'Waiting');
 
   await reopenApp(page);
   await chat.tab.click();
   await chat.open(marek);
-  await expect(chat.message('Like this')).toContainText('Sending failed');
+  await expect(chat.status('Like this')).toHaveAttribute(label, 'Waiting');
   const askedBefore = asked();
   await setNetwork(page, true);
   await expect(chat.status('Like this')).toHaveAttribute(label, 'Delivered');

@@ -147,7 +147,7 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
     await chat.tab.click();
     await chat.open(hanna.name);
     await chat.send('I am late');
-    await expect(chat.message('I am late')).toContainText('Sending failed');
+    await expect(chat.status('I am late')).toHaveAttribute('aria-label', 'Waiting');
   });
 
   await test.step('the network is back, and both sides catch up', async () => {

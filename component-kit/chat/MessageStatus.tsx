@@ -10,6 +10,7 @@ export interface MessageStatusProps {
 }
 
 const glyphs: Readonly<Record<string, string>> = {
+  [MessageState.WAITING]: 'access-time',
   [MessageState.READ]: 'done-all',
   [MessageState.FAILED]: 'error-outline',
 };

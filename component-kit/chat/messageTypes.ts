@@ -33,6 +33,8 @@ export type PdfVariantType = (typeof variantType)[keyof typeof variantType];
 
 /** How far a message of the driver has come. */
 export const MessageState = {
+  /** For the network. */
+  WAITING: 'Waiting',
   SENDING: 'Sending',
   SENT: 'Sent',
   DELIVERED: 'Delivered',

@@ -3,6 +3,7 @@ import { viewStyle } from '../styleOf';
 
 export const messageStatusBaseTheme = {
   statusIconColor: ({ colors: { tokens } }: BaseTheme) => ({
+    Waiting: tokens.icon.secondary,
     Delivered: tokens.icon.secondary,
     Read: tokens.icon.info,
     Sent: tokens.icon.secondary,

@@ -229,6 +229,8 @@ export interface QueueItem {
   type: SDKQueueType;
   id: string;
   referenceId: string;
+  /** The service itself has not taken it, so that it waits for more than the network. */
+  isRefused?: boolean;
 }
 
 export interface ReplyDraft {

@@ -40,9 +40,7 @@ export function updateDownloadReduxStatus(download: DownloadEvent, isInPreview: 
 export function updateReduxQueue(request: QueueItem['params'], type: SDKQueueType): void {
   const item = { params: request, type, id: request.queueId ?? '', referenceId: request.referenceId ?? '' };
   log('updateReduxQueue', { ...item, params: undefined, adding: request.queue });
-  // Requests that lack an id have nothing in common by that.
-  const isSame = ({ id, referenceId }: QueueItem) =>
-    (!!id && id === item.id) || (!!referenceId && referenceId === item.referenceId);
+  const isSame = isSameRequest(request);
   const { queue } = chatState();
   if (!request.queue) {
     const others = queue.filter((other) => !isSame(other));
@@ -51,3 +49,18 @@ export function updateReduxQueue(request: QueueItem['params'], type: SDKQueueTyp
     store.dispatch(actions.updateQueue([...queue, item], true));
   }
 }
+
+/** Notes how the latest try of a request in the queue has ended, or that one begins. */
+export function noteRefusal(request: QueueItem['params'], isRefused: boolean): void {
+  const isSame = isSameRequest(request);
+  const { queue } = chatState();
+  if (!queue.some((item) => isSame(item) && Boolean(item.isRefused) !== isRefused)) return;
+  const noted = queue.map((item) => (isSame(item) ? { ...item, isRefused } : item));
+  store.dispatch(actions.updateQueue(noted, true));
+}
+
+/** Requests that lack an id have nothing in common by that. */
+const isSameRequest =
+  ({ queueId, referenceId }: QueueItem['params']) =>
+  (item: QueueItem): boolean =>
+    (!!queueId && item.id === queueId) || (!!referenceId && item.referenceId === referenceId);

@@ -109,6 +109,7 @@ it('a batch stays in the queue until its last picture is taken, and only the ref
   refuseSecond();
   await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
   await until(() => expect(phone.last(3).sort()).toEqual(['0', '4', 'Look 0']));
+  expect(phone.state.queue).toMatchObject([{ isRefused: true }]);
 
   await phone.setNetwork(false);
   refuseSecond();

@@ -14,8 +14,8 @@ import { chatClient } from '../client/currentClient';
 import { formatFailedChat } from '../formats/messageFormats';
 import { MessageBodyType, SDKQueueType, StatusCode } from '../state/chatCodes';
 import type { SendRequest } from '../state/chatTypes';
-import { watchChatUser } from '../state/chatUser';
-import { updateReduxQueue } from '../state/messagingReduxHelper';
+import { isSDKConnected, watchChatUser } from '../state/chatUser';
+import { noteRefusal, updateReduxQueue } from '../state/messagingReduxHelper';
 import { keepAttachments } from './uploads';
 
 interface Kind {
@@ -92,6 +92,7 @@ async function judge(
   call: () => Promise<UploadResult[] | undefined>,
 ): Promise<void> {
   const isSameUser = watchChatUser();
+  noteRefusal(request, false);
   const results = await call().catch((error: unknown): UploadResult[] => {
     chatLog.error(`Messaging SDK ${name} | exception `, error);
     return ids.map(() => ({ statusCode: StatusCode.ERROR }));
@@ -105,6 +106,8 @@ async function judge(
       if (fileToken) inBackground(name, updateMediaDBStatus({ messageId, fileToken }));
     } else if (statusCode === StatusCode.ERROR || statusCode === StatusCode.INVALID) {
       handleSentFailed(request, messageId);
+      // Without a connection nobody has refused anything.
+      if (isSDKConnected()) noteRefusal(request, true);
     }
   }
   if (request.queue && taken === ids.length)

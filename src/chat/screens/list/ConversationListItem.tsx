@@ -6,7 +6,7 @@ import { Badge } from 'component-kit/indicators/Badge';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatRecentMessage, getMessageStatus } from '@/chat/display/messageLabels';
+import { formatRecentMessage } from '@/chat/display/messageLabels';
 import { getFormatedDateTime } from '@/chat/formats/timeLabels';
 import { chatDeleteTypes } from '@/chat/state/chatCodes';
 import type { ConversationRow } from '@/chat/state/chatTypes';
@@ -15,6 +15,7 @@ import { useTimeZone } from '@/core/store/selectors';
 import { ConversationAvatar, useContact } from '../parts/avatars';
 import { useChatState } from '../parts/chatHooks';
 import { HighlightText } from '../parts/search';
+import { useMessageState } from '../parts/useMessageState';
 
 export const conversationRowHeight = 76;
 
@@ -93,6 +94,7 @@ function Details({ item, isMine, isTyping, unread }: DetailsProps) {
   const t = useTranslate();
   const { secondary } = useTheme().colors.tokens.text;
   const timeZone = useTimeZone();
+  const status = useMessageState(item);
   const isRecalled = item.delete_status === chatDeleteTypes.chatRecall;
 
   const mark = () => {
@@ -102,7 +104,7 @@ function Details({ item, isMine, isTyping, unread }: DetailsProps) {
       const count = unread > 99 ? t('messaging2point0.label.messageCount', '99+') : unread;
       return <Badge testID="unreadCount" variant="information" badgeContent={count} />;
     }
-    return isMine && !isRecalled && <MessageStatus status={getMessageStatus(item.msg_status)} />;
+    return isMine && !isRecalled && <MessageStatus status={status} />;
   };
   return (
     <View style={conversationItemStyles.details}>

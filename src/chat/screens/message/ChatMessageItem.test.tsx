@@ -131,6 +131,18 @@ test('a failed message goes again from the queue, else anew, and not at all with
   ).toBeTruthy();
 });
 
+test('a message waits while its next try comes by itself, and has failed when the service refuses it', async () => {
+  const params = { ...defaultSendState, msgId: 'm1' };
+  const item = { id: 'q', referenceId: 'm1', type: SDKQueueType.SEND, params };
+  await showConversation([message(1, failed)], { queue: [item] });
+  const state = () => screen.queryByTestId('messageStatus')?.getAttribute('aria-label');
+  expect([state(), screen.queryByTestId('textBubbleError')]).toEqual(['Waiting', null]);
+  await change({ conversations: { queue: [{ ...item, isRefused: true }] } });
+  expect([state(), textsOf('textBubbleError')]).toEqual([undefined, ['Sending failed. Tap to retry']]);
+  await disconnect();
+  expect([state(), screen.queryByTestId('textBubbleError')]).toEqual(['Waiting', null]);
+});
+
 describe('a document', () => {
   const document = { msg_type: 'file', fileName: '../../cmr.pdf', file_url: '../token', from_id: me };
 

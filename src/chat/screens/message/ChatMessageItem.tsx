@@ -7,7 +7,6 @@ import type { ReplyRecord } from 'component-kit/types/ReplyRecord';
 import { memo, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
-import { getMessageStatus } from '@/chat/display/messageLabels';
 import { isMediaMessage } from '@/chat/formats/pictureRecords';
 import { getFormatedDateTime } from '@/chat/formats/timeLabels';
 import { useShownPictures } from '@/chat/media/useShownPictures';
@@ -33,6 +32,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { onReplyPress } from '../compose/sendMessageToSdk';
 import { attempt, isChatReachable, useChatState } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
+import { useMessageState } from '../parts/useMessageState';
 import { MapsAppChooser } from '../route/MapsAppChooser';
 import { ChatContext } from './ChatContext';
 import type { BubblePosition, ReplyData } from './MessageOptionsMenu';
@@ -97,6 +97,7 @@ function Bubble({
   );
   const isLit = useFlash(isWanted);
   const quoted = useQuotedMessage(item);
+  const status = useMessageState(item);
   const press = usePress(item, showSnackbarMessage);
   const files = item.images ?? [];
   const images = useShownPictures(files).map(toBubbleImage);
@@ -143,7 +144,7 @@ function Bubble({
         name={item.chat_type === ConversationType.GROUP ? (item.nick_name ?? '') : ''}
         content={content}
         timeStamp={getFormatedDateTime(item.created_at, timeZone, ChatType.CHAT) ?? ''}
-        status={getMessageStatus(item.msg_status)}
+        status={status}
         favorite={isFavorite(item)}
         deleted={Number(item.delete_status) > 0}
         searchWord={searchWord}

@@ -1,0 +1,33 @@
+import { MessageState } from 'component-kit/chat/messageTypes';
+import { useSelector } from 'react-redux';
+import { getMessageStatus } from '@/chat/display/messageLabels';
+import type { QueueItem } from '@/chat/state/chatTypes';
+import type { RootState } from '@/core/store/storeTypes';
+import { isChatReachable } from './chatHooks';
+
+/**
+ * How far a message has come. One that has not gone out waits for its next try, which comes by itself. Only when the
+ * service has refused it with the connection up is it shown as failed: then a tap can help.
+ */
+export function useMessageState({
+  msg_id,
+  msg_status,
+}: {
+  msg_id?: string;
+  msg_status?: number;
+}): MessageState {
+  const state = getMessageStatus(msg_status);
+  const hasFailed = state === MessageState.FAILED;
+  const isRefused = useSelector(
+    (root: RootState) =>
+      hasFailed &&
+      isChatReachable(root) &&
+      root.conversations.queue.some((item) => item.isRefused && holdsMessage(item, msg_id)),
+  );
+  return hasFailed && !isRefused ? MessageState.WAITING : state;
+}
+
+function holdsMessage({ params }: QueueItem, msgId: string | undefined): boolean {
+  if (!('images' in params)) return false;
+  return params.msgId === msgId || params.images.some(({ fileOptions }) => fileOptions.msgId === msgId);
+}

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { getPlaceButtonInput, getPlacesButtonParameters } from './placeButtonRule';
 import { isStatusUpdateNeeded } from './planningStatusPredicates';
@@ -22,7 +22,7 @@ const atFree = (inProgress: number | '', ...completed: number[]) => ({
 
 /** The three places of the trip and the two free ones: "-" is a start that is locked, "*" a chip. */
 function buttons(order: number, planning: Partial<PlanningState>, isWorkflowOpen = false): string {
-  const state = createTestStore({ planning: { planningData, ...planning } }).getState();
+  const state = resetStore({ planning: { planningData, ...planning } }).getState();
   return [...ofTrip, ...freePlaces]
     .map((place) => {
       const qpActivity = { loadingState: isWorkflowOpen ? 'qpReady' : 'qpFinished' };

@@ -1,6 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { companyActions } from '@/signin/state/companyActions';
 import type { RecentVehicleCache } from './vehicleLinkTypes';
 
@@ -21,5 +21,5 @@ export function addRecentVehicle(
 
   const others = cache.filter((entry) => !Object.hasOwn(entry, driverId));
   const newCache = [...others, { [driverId]: latest }].slice(-rememberedDrivers);
-  boundStore()?.dispatch(companyActions.setVehicleCache(newCache));
+  store.dispatch(companyActions.setVehicleCache(newCache));
 }

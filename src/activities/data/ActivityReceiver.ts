@@ -3,7 +3,7 @@ import type { HttpResponse } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { HistoryRequest } from '../history/ActivityTrip';
 import { isOutdated } from '../history/ActivityTrip';
 import { type HistoryAnswer, handleActivityResponse } from '../history/data/handleActivityResponse';
@@ -72,7 +72,6 @@ export class ActivityReceiver extends BaseReceiver {
   }
 
   private async keepServerId(id: number, serverId: number): Promise<void> {
-    const store = boundStore()!;
     // What waited in the queue may be answered before any screen has opened the database.
     const db = await store.dispatch(activityActionThunks.initActivityDb());
     if (db) await ActivityDbHelper.updateServerId(db, id, serverId);
@@ -80,7 +79,7 @@ export class ActivityReceiver extends BaseReceiver {
   }
 
   private takeHistory(answer: HistoryAnswer | undefined, context: HistoryRequest | undefined): void {
-    const { dispatch, getState } = boundStore()!;
+    const { dispatch, getState } = store;
     dispatch(activityActionsV2.setErrorMessage(false));
     const { activities, linkVehicleReducer } = getState();
     const { selectedVehicle } = linkVehicleReducer;
@@ -95,10 +94,10 @@ export class ActivityReceiver extends BaseReceiver {
   /** The history shows that it could not be loaded. */
   private showError(): void {
     this.hideLoader();
-    boundStore()!.dispatch(activityActionsV2.setErrorMessage(true));
+    store.dispatch(activityActionsV2.setErrorMessage(true));
   }
 
   private hideLoader(): void {
-    boundStore()!.dispatch(activityActionsV2.setActivityLoader(false));
+    store.dispatch(activityActionsV2.setActivityLoader(false));
   }
 }

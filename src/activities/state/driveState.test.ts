@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { bindStore } from '@/core/store/boundStore';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { LocationSample } from '../data/LocationSample';
@@ -12,9 +11,8 @@ const location: LocationSample = { time: 1_700_000_000_000, latitude: 50.1, long
 
 let store: AppStore;
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
   setSlices(store, { auth: { user: { sub: 'auth0|jan' } } });
-  bindStore(store);
 });
 
 test('a drive state is kept with the place where it began', async () => {

@@ -3,7 +3,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { getDistance } from '@/core/utils/getDistance';
@@ -72,10 +72,7 @@ export const driveStateActions = {
   },
 
   /** The same list, with nothing changed by it. */
-  async getLocationsFromDb(): Promise<LocationSample[]> {
-    const state = boundStore()?.getState();
-    return state ? readLocations(state) : [];
-  },
+  getLocationsFromDb: (): Promise<LocationSample[]> => readLocations(store.getState()),
 };
 
 /** When the tables were last freed of what no map shows. */

@@ -1,7 +1,7 @@
 import type { PictureDimensionsAndQualityOption } from '@/core/configuration/options/configurationOptions';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import type { ImageSource } from '@/core/permissions/permissionLists';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { scanDocument } from '@/platform/capture/documentScanner';
 import { choosePictures, type Picture, takePhoto } from '@/platform/capture/media';
 
@@ -69,11 +69,11 @@ export async function captureMedia(
   scannerOptions = '',
   includeBase64 = true,
 ): Promise<CapturedFile[] | string[] | undefined> {
-  const options = boundStore()?.getState().config.planning;
+  const { picture, pictureDimensionsAndQuality } = store.getState().config.planning;
   if (await checkForPermissions(source)) return undefined;
   if (source === 'scanner') return scanDocument(scannerOptions);
 
-  const wanted = options?.pictureDimensionsAndQuality.separate;
+  const wanted = pictureDimensionsAndQuality.separate;
   const {
     width: maxWidth,
     height: maxHeight,
@@ -87,6 +87,6 @@ export async function captureMedia(
   } else {
     pictures = await choosePictures({ selectionLimit, ...size });
   }
-  if (options?.picture.separate !== 'Available') return [];
+  if (picture.separate !== 'Available') return [];
   return pictures.map((picture) => ({ ...picture, path: picture.uri, url: picture.uri, downloaded: 1 }));
 }

@@ -1,6 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { platformKind } from '@/platform/device/platformKind';
 import { showDialog } from '@/platform/screen/dialogs';
@@ -14,9 +14,9 @@ export const notificationSound = {
    * off. All channels have the same sound. Never rejects.
    */
   async playNotification(_channelId = WORKFLOW_CHANNEL_ID, stop = false, priority = 0): Promise<void> {
-    const state = boundStore()?.getState();
-    const eventSound = state?.config.general.eventSound;
-    if (eventSound === 'NoBeep' || (!state?.setting.notificationSoundEnabled && priority !== 1)) return;
+    const { config, setting } = store.getState();
+    const { eventSound } = config.general;
+    if (eventSound === 'NoBeep' || (!setting.notificationSoundEnabled && priority !== 1)) return;
     try {
       if (stop) stopSound();
       else await playSound(eventSound === 'RepetitiveBeep');

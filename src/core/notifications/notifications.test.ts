@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { defaultConfig } from '@/core/configuration/state/defaultConfig';
-import { bindStore } from '@/core/store/boundStore';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { setPlatformKind } from '@/platform/device/platformKind.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
@@ -16,8 +15,7 @@ import { notificationSound } from './notificationSound';
 
 let store: AppStore;
 beforeEach(() => {
-  store = createTestStore();
-  bindStore(store);
+  store = resetStore();
   sound.playing = undefined;
 });
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { launchView } from './launchView';
 
 let store: AppStore;
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { type ImageSource, mandatoryPermissions, sourcePermissions } from './permissionLists';
 import { isPermissionMissing, requestPermission } from './requestPermission';
 
@@ -20,6 +20,6 @@ export async function checkMandatoryPermissions(source?: ImageSource): Promise<b
 export async function checkForPermissions(source?: ImageSource): Promise<boolean> {
   const isMissing = await checkMandatoryPermissions(source);
   logger.info(LogFeatures.LOGIN, 'LoginPage | PermissionSetting | permissionFlag', isMissing);
-  if (isMissing) boundStore()?.dispatch(settingActions.setPermission(true));
+  if (isMissing) store.dispatch(settingActions.setPermission(true));
   return isMissing;
 }

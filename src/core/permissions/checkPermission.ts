@@ -1,6 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import {
   checkMultiple,
   checkNotifications,
@@ -47,7 +47,7 @@ function fullPermissionSet(version: AppVersion): readonly PermissionName[] {
 }
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, ...parts);
-const selectedVersion = () => boundStore()?.getState().auth.selectedAppVersion;
+const selectedVersion = () => store.getState().auth.selectedAppVersion;
 
 /** Whether something of all that the app uses is missing, after asking the driver for it. */
 export async function checkPermission(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { platformKind } from '@/platform/device/platformKind';
 import { isLocationEnabled as askLocationModule } from '@/platform/location/gpsState';
 import { checkForPermissions } from './checkForPermissions';
@@ -11,7 +11,7 @@ export async function readLocationAlways(): Promise<void> {
   if (platformKind() !== 'ios') return;
   try {
     const { isGranted, isAllowAlways } = await askLocationModule();
-    boundStore()?.dispatch(settingActions.setLocationAlways(isGranted && isAllowAlways));
+    store.dispatch(settingActions.setLocationAlways(isGranted && isAllowAlways));
   } catch (error) {
     logger.warn(LogFeatures.GENERAL, 'PermissionHelper | isLocationEnabled | exception', String(error));
   }

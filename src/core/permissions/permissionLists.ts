@@ -1,11 +1,11 @@
 import { appConstants } from '@/core/constants/appConstants';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { PermissionName } from '@/platform/device/permissions';
 import { apiLevel, platformKind } from '@/platform/device/platformKind';
 
 export type ImageSource = 'camera' | 'gallery' | 'scanner';
 
-const isDriverOfV1 = () => boundStore()?.getState().auth.selectedAppVersion === appConstants.versions.v1;
+const isDriverOfV1 = () => store.getState().auth.selectedAppVersion === appConstants.versions.v1;
 /** With permissions for pictures and notifications in place of those for all files. */
 export const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
 

@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import type { AppStore } from '@/core/store/storeTypes';
 import { type RunningServices, startServices } from '~/services/startServices';
 
 let services: RunningServices;
@@ -15,16 +14,17 @@ it('asks the environment that was chosen when it was first used', async () => {
     { name: 'Here', driverBFF: `${services.url}` },
   ];
   vi.stubEnv('EXPO_PUBLIC_ENVIRONMENTS', JSON.stringify(environments));
-  const { bindStore } = await import('@/core/store/boundStore');
+  const { store } = await import('@/core/store/store');
+  const { findEnvironment } = await import('@/core/environments/environments');
   const { bffApiService } = await import('./bffApiService');
-  let name = 'Here';
-  const getState = () => ({ language: { language: 'en' }, config: { environment: { name } } });
-  bindStore({ getState } as unknown as AppStore);
+  const { configActions } = await import('@/core/configuration/state/configActions');
+  const choose = (name: string) => store.dispatch(configActions.setEnvironment(findEnvironment(name)));
+  choose('Here');
 
   await expect(bffApiService.get('/status')).rejects.toThrow('Not initialized');
   bffApiService.setTokenCallBack(async () => 'abc');
   await bffApiService.get('/status');
-  name = 'Elsewhere';
+  choose('Elsewhere');
   await bffApiService.get('/status');
   expect(services.switches.arrived.map(({ url }) => url)).toEqual(['/status', '/status']);
   vi.unstubAllEnvs();

@@ -4,7 +4,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { findEnvironment } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
 import { defaultLanguage } from '@/core/startup/i18n';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AppStore } from '@/core/store/storeTypes';
 
 export interface ApiServiceOptions {
@@ -54,8 +54,6 @@ let tokenCallBack: () => Promise<string> = () => Promise.reject(new Error('Not i
 
 function getService(): ApiService {
   if (service) return service;
-  const store = boundStore();
-  if (!store) throw new Error('The state store is not there yet');
   service = new ApiService({
     baseUrl: findEnvironment(store.getState().config.environment?.name).driverBFF,
     getAccessToken: () => tokenCallBack(),

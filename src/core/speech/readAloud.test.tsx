@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { finishSpeaking, speech } from '@/platform/sound/speech.node';
 import { ReadOutLoudOnNotification } from './ReadOutLoudDialog';
@@ -37,7 +37,7 @@ it('says nothing without an English voice, or when it is stopped before it has b
 });
 
 it("reads a notification's message once the app has loaded, and stays usable when the device fails", async () => {
-  const store = createTestStore({
+  const store = resetStore({
     messagingReducer: { isReadOutLoud: true, pushNotificationMessage: { message: { txt: 'Call me' } } },
     questionPath: { loadingState: questionPathLoadingStates.loading },
   });

@@ -1,7 +1,6 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit';
 import { bffActions } from '@/core/bff/state/bffActions';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
-import { bindStore } from './boundStore';
 import { rootReducer } from './rootReducer';
 import { appSavedState } from './saving/appSavedState';
 import { createPersistor } from './saving/persistor';
@@ -23,7 +22,6 @@ export const store: AppStore = configureStore({
     }).prepend(passNothing),
   devTools: process.env.NODE_ENV !== 'production',
 });
-bindStore(store);
 
 export const persistor = createPersistor(store, appSavedState);
 

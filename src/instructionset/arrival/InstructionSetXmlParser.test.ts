@@ -1,6 +1,7 @@
 import { ActionType, InstructionType, QuestionPathType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { logger } from '@/core/logging/logger';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { makeDir, readText, writeText } from '@/platform/files/files';
 import { deleteDatabase } from '@/platform/storage/database';
@@ -8,7 +9,6 @@ import { QuestionPathDAL } from '../store/QuestionPathDAL';
 import { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { QuestionPathDbHelper, questionPathFiles } from '../store/QuestionPathDbHelper';
 import type { InstructionSetInfo } from '../store/storedRecords';
-import { bindTestStore } from '../store/testing/sampleStore';
 import { InstructionSetXmlParser, instructionSetFile, instructionSetFolder } from './InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { InstructionsetUploadStatus } from './instructionsetSender';
@@ -26,7 +26,7 @@ const documentOf = (...sections: string[]) => `<IS>${sections.join('')}</IS>`;
 let store: QuestionPathDAL;
 
 beforeEach(async () => {
-  bindTestStore();
+  resetStore({ auth: { selectedAppVersion: 'v1' } });
   const db = new QuestionPathDbHelper();
   await db.initDb();
   store = new QuestionPathDAL(db);
@@ -169,8 +169,7 @@ describe('a set that cannot be used leaves the old one', () => {
 
 describe('the set of a workflow', () => {
   it('carries its version in every row and leaves the others alone', async () => {
-    const { state } = bindTestStore();
-    state.auth.selectedAppVersion = 'v2';
+    resetStore({ auth: { selectedAppVersion: 'v2' } });
     const db = new QuestionPathDbHelper();
     await db.initDb(questionPathFiles.v2);
     const workflows = new QuestionPathDAL_V2(db);

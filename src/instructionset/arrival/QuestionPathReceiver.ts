@@ -3,7 +3,7 @@ import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { vehicleLinkStates } from '@/signin/state/authStates';
@@ -35,9 +35,9 @@ export class QuestionPathReceiver extends BaseReceiver {
     if (isForEarlierVehicle(extraInfo)) return;
     try {
       const { id, instructionset } = response.json as InstructionsetAnswer;
-      await boundStore()?.dispatch(instructionSetArrival.decodeIs(id, instructionset));
+      await store.dispatch(instructionSetArrival.decodeIs(id, instructionset));
     } catch (error) {
-      await boundStore()?.dispatch(duties().loadActions());
+      await store.dispatch(duties().loadActions());
       logger.error(
         LogFeatures.COMMUNICATION,
         'QuestionPathReceiver | exception while parsing response, exception: ',
@@ -52,7 +52,7 @@ export class QuestionPathReceiver extends BaseReceiver {
       return;
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
     const error = Array.isArray(errors) ? errors.at(-1) : undefined;
-    boundStore()?.dispatch({
+    store.dispatch({
       type: auth0ActionTypes.updateLinkVehicleStatus,
       payload: { state: vehicleLinkStates.linkingError, error },
     } satisfies AuthAction);
@@ -62,7 +62,7 @@ export class QuestionPathReceiver extends BaseReceiver {
 /** A large set takes its time on a weak network. Until it is there the driver may have taken another vehicle. */
 function isForEarlierVehicle(extraInfo: unknown): boolean {
   const { vehicleId } = (extraInfo ?? {}) as Partial<InstructionsetContext>;
-  const linkedId = boundStore()?.getState().auth.vehicle?.id;
+  const linkedId = store.getState().auth.vehicle?.id;
   if (vehicleId === undefined || String(vehicleId) === String(linkedId)) return false;
   logger.info(
     LogFeatures.QUESTIONPATH,

@@ -1,4 +1,5 @@
 import { deflateSync } from 'node:zlib';
+import type { UnknownAction } from '@reduxjs/toolkit';
 import {
   ActionType,
   InstructionType,
@@ -12,6 +13,10 @@ import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { environments } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
+import type { AppStore } from '@/core/store/storeTypes';
+import { recordActions } from '@/core/store/testing/recordActions';
+import { resetStore } from '@/core/store/testing/resetStore';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
 import { deleteDatabase } from '@/platform/storage/database';
 import { driverDay, driverDayVersion } from '~/services/instructionsets/driverDay';
@@ -20,7 +25,6 @@ import { type RunningServices, startServices } from '~/services/startServices';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
 import { questionPathFiles } from '../store/QuestionPathDbHelper';
-import { bindTestStore } from '../store/testing/sampleStore';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
 import { instructionSetArrival } from './instructionSetArrival';
@@ -28,7 +32,8 @@ import { instructionsetMessageTypes } from './instructionsetSender';
 import { QuestionPathReceiver } from './QuestionPathReceiver';
 
 let services: RunningServices;
-let app: ReturnType<typeof bindTestStore>;
+let app: AppStore;
+let actions: UnknownAction[];
 const host = {
   stopQuestionPaths: vi.fn(),
   startQuestionPaths: vi.fn(),
@@ -43,35 +48,32 @@ afterAll(() => services.stop());
 
 beforeEach(async () => {
   services.switches.reset();
-  app = bindTestStore();
-  Object.assign(app.state, { config: {}, language: { language: 'en' } });
-  Object.assign(app.state.auth, {
-    user: { [userTokenClaims.dovra]: { driverId: 1001 } },
-    vehicle: { id: 12 },
-  });
+  const user = { sub: 'auth0|jan', [userTokenClaims.dovra]: { driverId: 1001 } };
+  app = resetStore({ auth: { selectedAppVersion: 'v1', user, vehicle: { id: 12 } } });
+  actions = recordActions(app);
   playDuties(host);
   __setDbHelper();
   BFFClient.initialize();
   BFFClient.setTokenCallBack(async () => 'token');
   BFFClient.addMessageTypeToBeQueued(instructionsetMessageTypes.getInstructionSetReply);
   BFFClient.addResponseReceiver(new QuestionPathReceiver());
-  BFFClient.addStore(app.store);
+  BFFClient.addStore(app);
   await BFFClient.initQueueDb();
 });
 afterEach(() => Promise.all([...Object.values(questionPathFiles), 'bffQueue.db'].map(deleteDatabase)));
 
 const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
-const shown = () => app.dispatched.filter(({ type }) => type === 'actions shown').length;
+const shown = () => actions.filter(({ type }) => type === 'actions shown').length;
 /** What the state was told, without what the client says of the connection. */
 const told = () =>
-  app.dispatched
+  actions
     .filter(({ type }) => /^QP_|^SET_LINK|shown$/.test(type))
     .map(({ type, payload }) => (payload as { state?: string } | undefined)?.state ?? type);
 
 const pack = (text: string) => deflateSync(text).toString('base64');
 
 async function arrive(text: string): Promise<unknown> {
-  await app.store.dispatch(instructionSetArrival.decodeIs(9, text));
+  await app.dispatch(instructionSetArrival.decodeIs(9, text));
   return vi.waitFor(() => {
     const reply = services.switches.arrived.find(({ url }) => url === '/v1/instructionsets/9/reply');
     expect(reply).toBeDefined();
@@ -81,7 +83,7 @@ async function arrive(text: string): Promise<unknown> {
 
 describe('the instruction set of the linked vehicle', () => {
   it('is fetched, stored and reported, and asked for again only when it is wanted', async () => {
-    await app.store.dispatch(instructionSetArrival.requestIs());
+    await app.dispatch(instructionSetArrival.requestIs());
     await vi.waitFor(() =>
       expect(requests()).toContain(`POST /v1/instructionsets/${driverDayVersion}/reply`),
     );
@@ -94,9 +96,9 @@ describe('the instruction set of the linked vehicle', () => {
     ).toEqual(['Driving', 'Waiting', 'Loading', 'Border', 'Refuelling', 'Rest', 'Arrival', 'Damage']);
 
     services.switches.reset();
-    await app.store.dispatch(instructionSetArrival.requestIs());
+    await app.dispatch(instructionSetArrival.requestIs());
     await vi.waitFor(() => expect(shown()).toBe(2));
-    await app.store.dispatch(instructionSetArrival.requestIs(true));
+    await app.dispatch(instructionSetArrival.requestIs(true));
     await vi.waitFor(() => expect(shown()).toBe(3));
     expect(requests().slice(0, 2)).toEqual([
       `GET /v1/instructionsets/${driverDayVersion}?vehicleId=12`,
@@ -114,8 +116,8 @@ describe('the instruction set of the linked vehicle', () => {
       status: 400,
       body: { message: 'No', errors },
     });
-    await app.store.dispatch(instructionSetArrival.requestIs());
-    expect(app.dispatched).toContainEqual({
+    await app.dispatch(instructionSetArrival.requestIs());
+    expect(actions).toContainEqual({
       type: 'SET_LINK_STATUS',
       payload: { state: 'linkingError', error: errors[1] },
     });
@@ -128,13 +130,13 @@ describe('the instruction set of the linked vehicle', () => {
     services.switches.answerWith({ path: '/v1/instructionsets', ...answer });
     // The token is asked for when the request is written already.
     BFFClient.setTokenCallBack(async () => {
-      app.state.auth.vehicle = { id: 13 };
+      setSlices(app, { auth: { vehicle: { id: 13 } } });
       return 'token';
     });
-    await app.store.dispatch(instructionSetArrival.requestIs());
+    await app.dispatch(instructionSetArrival.requestIs());
     expect(requests()).toEqual(['GET /v1/instructionsets/0?vehicleId=12']);
     // Whatever was taken in would be stored before this one.
-    await app.store.dispatch(instructionSetArrival.decodeIs(9, undefined));
+    await app.dispatch(instructionSetArrival.decodeIs(9, undefined));
     expect(told()).toEqual(['actions shown']);
   });
 });
@@ -153,8 +155,8 @@ describe('a damaged instruction set', () => {
     ['no XML', pack('<?xml version="1.0" encoding="utf-8"?><IS><Menus></IS>'), 'ParsingError'],
     ['no header', pack('<?xml version="1.0" encoding="utf-8"?><IS></IS>'), 'ParsingError'],
   ])('with %s leaves the driver the one that worked', async (_case, text, status) => {
-    await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
-    app.dispatched.length = 0;
+    await app.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
+    actions.length = 0;
     const error = vi.spyOn(logger, 'error');
     expect(await arrive(text)).toEqual({ vehicleId: '12', status });
     expect(error).toHaveBeenCalled();
@@ -163,8 +165,8 @@ describe('a damaged instruction set', () => {
   });
 
   it('brings the old actions back when the new ones cannot be stored', async () => {
-    await app.store.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
-    app.dispatched.length = 0;
+    await app.dispatch(instructionSetArrival.decodeIs(8, pack(driverDay())));
+    actions.length = 0;
     await (await getDbHelper())?.db.executeQuery('DROP TABLE IS_DocTypeAtWork');
     expect(await arrive(pack(driverDay()))).toEqual({ vehicleId: '12', status: 'ParsingError' });
     expect(told()).toEqual(['loading', 'QP_CLEAR_ALL_DATA', 'loadingFailed', 'actions shown']);
@@ -208,7 +210,7 @@ it('two sets that arrive at once are stored one after the other', async () => {
   const stored: string[] = [];
   const versionOf = async (version: number) => {
     const set = driverDay().replace(/<Version>\d+/, `<Version>${version}`);
-    await app.store.dispatch(instructionSetArrival.decodeIs(version, pack(set)));
+    await app.dispatch(instructionSetArrival.decodeIs(version, pack(set)));
     stored.push(`${(await (await getDbHelper())?.getCurrentVersion())?.version}`);
   };
   await Promise.all([versionOf(11), versionOf(12)]);
@@ -217,13 +219,13 @@ it('two sets that arrive at once are stored one after the other', async () => {
 });
 
 it('nothing is stored for a driver who has left his vehicle', async () => {
-  app.state.auth.vehicle = undefined;
-  await app.store.dispatch(instructionSetArrival.decodeIs(9, pack(driverDay())));
+  setSlices(app, { auth: { vehicle: undefined } });
+  await app.dispatch(instructionSetArrival.decodeIs(9, pack(driverDay())));
   expect(told()).toEqual([]);
 });
 
 it('a workflow of the second generation is fetched and stored with its action', async () => {
-  app.state.auth.selectedAppVersion = 'v2';
+  setSlices(app, { auth: { selectedAppVersion: 'v2' } });
   const store = (await getDbHelper()) as QuestionPathDAL_V2;
   for (const { id, versionId, questionPathId } of workflows) {
     const response = await fetch(services.url + driverBFFRoutes.fetchWorkflowById(id), {

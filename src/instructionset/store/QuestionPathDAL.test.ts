@@ -16,6 +16,7 @@ import {
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ActionIdType } from '@/core/activity/FixedActionId';
 import { i18n } from '@/core/startup/i18n';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { deleteDatabase } from '@/platform/storage/database';
 import { validLanguage } from './languageTable';
@@ -29,7 +30,6 @@ import {
   QuestionPathReferences,
   Text,
 } from './storedRecords';
-import { bindTestStore } from './testing/sampleStore';
 
 const [english, dutch, german] = ['en', 'nl', 'de'].map(validLanguage) as [number, number, number];
 const { DovraQuestionPath, PlyxQuestionPath } = QuestionPathType;
@@ -37,7 +37,7 @@ const { DovraQuestionPath, PlyxQuestionPath } = QuestionPathType;
 let store: QuestionPathDAL;
 
 beforeEach(async () => {
-  bindTestStore();
+  resetStore({ auth: { selectedAppVersion: 'v1' } });
   i18n.language = 'en';
   const db = new QuestionPathDbHelper();
   await db.initDb();

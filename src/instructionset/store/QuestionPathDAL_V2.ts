@@ -2,7 +2,7 @@ import type { Action_V2, Entry, QuestionPathImpl, QuestionPathType } from 'quest
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '@/core/database/sqlResultUtils';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { TextCache } from '@/core/textcache/TextCache';
 import { scheduleActions } from '@/planning/schedule/state/scheduleActions';
 import type { SqlParameter, SqlResultSet, SqlRow } from '@/platform/storage/sql';
@@ -30,8 +30,8 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
 
   /** The version of the workflow that the driver is in, or -1. */
   getCurrentVersionId(): number {
-    const workflows = boundStore()?.getState().schedule.workflows;
-    return workflows?.alreadyStoredWorkflow[workflows.currentWorkflowId]?.versionId || noVersion;
+    const { workflows } = store.getState().schedule;
+    return workflows.alreadyStoredWorkflow[workflows.currentWorkflowId]?.versionId || noVersion;
   }
 
   // Texts
@@ -160,7 +160,7 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
 
   /** The sets of other workflows stay. */
   override async prepareNewVersion(info: InstructionSetInfo): Promise<void> {
-    if (boundStore()?.getState().auth.selectedAppVersion === 'v1') await super.prepareNewVersion(info);
+    if (store.getState().auth.selectedAppVersion === 'v1') await super.prepareNewVersion(info);
   }
 
   override async storeEntries(entries: readonly Entry[], versionId?: number): Promise<void> {
@@ -295,6 +295,6 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
       }
     }
     await this.deleteWorkflowById(workflowId);
-    boundStore()?.dispatch(scheduleActions.removeAlreadyFetchedWorkflow(workflowId));
+    store.dispatch(scheduleActions.removeAlreadyFetchedWorkflow(workflowId));
   }
 }

@@ -1,24 +1,25 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { AppStore } from '@/core/store/storeTypes';
+import { resetStore } from '@/core/store/testing/resetStore';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
 import { deleteDatabase } from '@/platform/storage/database';
 import { __setDbHelper, getDbHelper } from './getDbHelper';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import { bindTestStore } from './testing/sampleStore';
 
 const host = { stopQuestionPaths: vi.fn(), startQuestionPaths: vi.fn() };
-let app: ReturnType<typeof bindTestStore>;
+let app: AppStore;
 
 beforeEach(() => {
-  app = bindTestStore();
+  app = resetStore({ auth: { selectedAppVersion: 'v1' } });
   __setDbHelper();
   playDuties(host);
 });
 afterEach(() => Promise.all([deleteDatabase('questionPath.db'), deleteDatabase('questionPath_v2.db')]));
 
 function choose(selectedAppVersion: 'v1' | 'v2' | undefined): void {
-  app.state.auth.selectedAppVersion = selectedAppVersion;
-  app.tellListeners();
+  setSlices(app, { auth: { selectedAppVersion } });
 }
 
 it('opens the store once, and none without a generation', async () => {

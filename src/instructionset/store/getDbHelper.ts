@@ -2,8 +2,7 @@ import { appConstants } from '@/core/constants/appConstants';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
-import type { AppStore } from '@/core/store/storeTypes';
+import { store } from '@/core/store/store';
 import { getInstance, getInstanceStore } from './getInstance';
 import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
@@ -14,11 +13,15 @@ type Generation = keyof typeof appConstants.versions;
 let holder = getInstanceStore<QuestionPathDAL>();
 let openGeneration: Generation | undefined;
 let hasSignedOut = false;
-let watched: AppStore | undefined;
+
+// Within a session the generation stays as it was when the file was opened.
+store.subscribe(() => {
+  if (!store.getState().auth.selectedAppVersion) hasSignedOut = true;
+});
 
 /** The store of the instruction set, opened by whoever asks first. Nothing while no generation is chosen. */
 export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
-  const generation = boundStore()?.getState().auth.selectedAppVersion;
+  const generation = store.getState().auth.selectedAppVersion;
   logger.debug(LogFeatures.QUESTIONPATH, 'questionPathActions | getDBHelper | selectedAppVersion');
   if (!generation) {
     logger.info(
@@ -27,7 +30,6 @@ export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
     );
     return undefined;
   }
-  watchSignOut();
   if (openGeneration && hasSignedOut && generation !== openGeneration) {
     // The next driver works with the other generation. Whoever still holds the old store must let it go.
     holder = getInstanceStore();
@@ -45,27 +47,17 @@ async function openStore(generation: Generation): Promise<QuestionPathDAL> {
   const own = holder;
   const db = new QuestionPathDbHelper();
   const isOpen = await db.initDb(questionPathFiles[generation]);
-  const store =
+  const opened =
     generation === appConstants.versions.v2 ? new QuestionPathDAL_V2(db) : new QuestionPathDAL(db);
-  await store.init();
+  await opened.init();
   // Those who wait get a store that fails at every call, and the next one tries to open the file again.
   if (!isOpen && holder === own) holder = getInstanceStore();
-  return store;
-}
-
-/** Within a session the generation stays as it was when the store was opened. */
-function watchSignOut(): void {
-  const store = boundStore();
-  if (!store || store === watched) return;
-  watched = store;
-  store.subscribe(() => {
-    if (!store.getState().auth.selectedAppVersion) hasSignedOut = true;
-  });
+  return opened;
 }
 
 /** Puts a store in the place of the one that would be opened, or, without one, forgets the open store. */
-export function __setDbHelper(store?: QuestionPathDAL): void {
+export function __setDbHelper(replacement?: QuestionPathDAL): void {
   holder = getInstanceStore();
-  holder.current = store;
-  openGeneration = store && boundStore()?.getState().auth.selectedAppVersion;
+  holder.current = replacement;
+  openGeneration = replacement && store.getState().auth.selectedAppVersion;
 }

@@ -1,5 +1,5 @@
 import type { DriverId } from '@/core/bff/driverIdOf';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
 import { textToBase64 } from '@/platform/files/base64';
 import type { AttachmentMap, MessageKind } from '../state/Message';
@@ -72,7 +72,7 @@ export function createMessagePacket(
 }
 
 export function createMessageData(status: UpdateStatus, messageId: number) {
-  const vehicleId = boundStore()?.getState().auth.vehicle?.id;
+  const vehicleId = store.getState().auth.vehicle?.id;
   return { timestamp: getCurrentTimeStamp(), messageId, vehicleId, status };
 }
 

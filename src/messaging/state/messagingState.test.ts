@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { MAPPROVIDER } from '@/core/map/mapConfig';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { Message } from './Message';
 import { messagingActions as actions } from './messagingActions';
@@ -76,7 +76,7 @@ it.each([
 ])(
   'the search finds %s',
   (_, word, { provider = MAPPROVIDER.GOOGLE, tab = 0 }: { provider?: number; tab?: number }, hits) => {
-    const store = createTestStore();
+    const store = resetStore();
     setSlices(store, { config: { map: { ...store.getState().config.map, provider } } });
     const messages = [
       received('At gate (3)'),

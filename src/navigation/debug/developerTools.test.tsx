@@ -7,9 +7,8 @@ import { logger } from '@/core/logging/logger';
 import { pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { i18n } from '@/core/startup/i18n';
-import { bindStore } from '@/core/store/boundStore';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { InstructionsetResponseDecoder } from '@/instructionset/arrival/InstructionsetResponseDecoder';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
@@ -21,8 +20,7 @@ import { MainOverviewPage } from './MainOverviewPage';
 
 let store: AppStore;
 beforeEach(() => {
-  store = createTestStore();
-  bindStore(store);
+  store = resetStore();
 });
 afterEach(async () => {
   cleanup();

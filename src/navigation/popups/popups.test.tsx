@@ -9,9 +9,8 @@ import { type PageId, PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
-import { bindStore } from '@/core/store/boundStore';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { planningActions } from '@/planning/state/planningActions';
 import { setAppState } from '@/platform/lifecycle/appState.node';
@@ -24,10 +23,9 @@ let store: AppStore;
 beforeEach(() => {
   vi.spyOn(WhatHappensPopupController, 'restart').mockResolvedValue();
   vi.spyOn(IncompleteWorkflowPopupController, 'restart').mockResolvedValue();
-  store = createTestStore({
+  store = resetStore({
     config: { general: { ...defaultConfig.general, eventSound: 'RepetitiveBeep' } },
   });
-  bindStore(store);
   sound.playing = undefined;
   sound.starts = 0;
 });

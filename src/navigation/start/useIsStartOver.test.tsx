@@ -2,7 +2,7 @@ import { act, cleanup, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { useIsStartOver } from './useIsStartOver';
 
@@ -16,7 +16,7 @@ afterEach(() => {
 });
 
 function startWithoutTexts() {
-  const store = createTestStore();
+  const store = resetStore();
   setSlices(store, { auth: { selectedAppVersion: 'v1' }, questionPath: { loadingState: loadingTexts } });
   const { result } = renderHook(useIsStartOver, {
     wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,

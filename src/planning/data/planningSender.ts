@@ -3,7 +3,7 @@ import { BffMessage, type MessagePriority, messagePriorities } from '@/core/bff/
 import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import {
   getPlanningRequest,
   type PlanningRequestDetails,
@@ -27,7 +27,7 @@ export async function planningSender(
   action?: PlanningRequestDetails['action'],
   time?: PlanningRequestDetails['time'],
 ): Promise<HttpResponse | undefined> {
-  const linkedVehicleId = boundStore()?.getState().auth.vehicle?.id;
+  const linkedVehicleId = store.getState().auth.vehicle?.id;
   const request = getPlanningRequest(messageType, item, { linkedVehicleId, isStart, position, action, time });
   if (!request) throw new Error('planningSender | unknown message type: ');
   const body = JSON.stringify(request.body);

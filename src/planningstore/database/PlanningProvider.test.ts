@@ -1,9 +1,10 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { PlanningContextProxy, PlanningLevelType } from 'questionpath';
 import { beforeEach, describe, expect, type MockInstance, test, vi } from 'vitest';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { logger } from '@/core/logging/logger';
-import { bindStore } from '@/core/store/boundStore';
-import type { AppStore } from '@/core/store/storeTypes';
+import { store } from '@/core/store/store';
+import { recordActions } from '@/core/store/testing/recordActions';
 import { PlanningStatus } from '../PlanningStatus';
 import { PlaceItem, ProductItem, TripItem } from '../planningItems';
 import { fillPlanning } from '../testing/fillPlanning';
@@ -12,8 +13,7 @@ import { PlanningProvider } from './PlanningProvider';
 const { Trip, Place, Job, Product, Undefined } = PlanningLevelType;
 const { Started, Finished, Canceled, Finished_Provisional, NotStarted } = PlanningStatus;
 
-const dispatch = vi.fn();
-bindStore({ dispatch } as unknown as AppStore);
+let actions: UnknownAction[];
 
 let logError: MockInstance<typeof logger.error>;
 let db: DbHelper;
@@ -57,7 +57,7 @@ beforeEach(async () => {
   });
   planning = new PlanningProvider(db);
   logError = vi.spyOn(logger, 'error');
-  dispatch.mockClear();
+  actions = recordActions(store);
 });
 
 const idsOf = (items: readonly { planningId: number }[] | undefined) => items?.map((item) => item.planningId);
@@ -167,12 +167,12 @@ test("the context's own item comes without children only", async () => {
 test("a place's question-path status is stored and told to the planning screens", async () => {
   expect(await planning.updatePlaceStatusQp(10, 4)).toBe(true);
   expect(await planning.getPlanningItems([10])).toMatchObject([{ statusQp: 4 }]);
-  expect(dispatch.mock.calls).toEqual([[{ type: 'SET_STATUS_QP', payload: { placeId: 10, statusQp: 4 } }]]);
+  expect(actions).toEqual([{ type: 'SET_STATUS_QP', payload: { placeId: 10, statusQp: 4 } }]);
 
   expect(await planning.updatePlaceStatusQp(999, 4)).toBe(false);
   expect(await planning.updatePlaceStatusQp(10, 0)).toBeUndefined();
   expect(await planning.getPlanningItems([10])).toMatchObject([{ statusQp: 4 }]);
-  expect(dispatch).toHaveBeenCalledOnce();
+  expect(actions).toHaveLength(1);
 });
 
 test('a status changes with its time, but never that of finished and canceled items', async () => {
@@ -208,7 +208,7 @@ test('without a planning database lookups find nothing, and only what must not g
   await expect(closed.getPlanningItem(place, false)).rejects.toThrow();
   await expect(closed.updatePlaceStatusQp(10, 4)).rejects.toThrow();
   await expect(closed.updatePlanningStatus(10, Place, Finished)).rejects.toThrow();
-  expect(dispatch).not.toHaveBeenCalled();
+  expect(actions).toEqual([]);
 });
 
 test('products of a place stay when its jobs cannot be read, and are none when those of its jobs cannot', async () => {

@@ -2,7 +2,7 @@ import { PlanningContextProxy, PlanningLevelType } from 'questionpath';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { planningActionTypes } from '@/planning/state/planningActions';
 import type { SqlResultSet } from '@/platform/storage/sql';
 import { PlanningLevels } from '../PlanningLevels';
@@ -128,8 +128,7 @@ export class PlanningProvider implements PlanningQueries {
   async updatePlaceStatusQp(placeId: Id, statusQp: number | undefined): Found<boolean> {
     if (!placeId || !statusQp) return undefined;
     const isUpdated = await PlanningProviderDbHelper.updatePlaceStatusQp(this.dbHelper, placeId, statusQp);
-    if (isUpdated)
-      boundStore()?.dispatch({ type: planningActionTypes.setStatusQp, payload: { placeId, statusQp } });
+    if (isUpdated) store.dispatch({ type: planningActionTypes.setStatusQp, payload: { placeId, statusQp } });
     return isUpdated;
   }
 

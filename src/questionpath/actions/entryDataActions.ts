@@ -8,7 +8,7 @@ import {
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
@@ -136,7 +136,7 @@ export const entryDataActions = {
 
   /** Nothing when there are no pictures; dispatching that changes nothing. */
   deleteAllPictures(): QuestionPathActionOf<'deleteAllPictures'> | undefined {
-    const attachedImages = boundStore()?.getState().questionPath.attachedImages ?? [];
+    const { attachedImages } = store.getState().questionPath;
     if (attachedImages.length === 0) return undefined;
     for (const { attachment } of attachedImages) {
       deleteTemporaryImage(attachment.uri).catch((error: unknown) => {

@@ -162,7 +162,7 @@ describe('AnswerHandlerExtended', () => {
 
   it('copies what the app knows of the moment and the driver', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-06T22:30:00.600Z') });
-    app.state.config.user.timezone = 'Europe/Helsinki';
+    app.setSlices({ config: { user: { timezone: 'Europe/Helsinki' } } });
     const copied = async (systemParameter: SystemParameterType, destinationBuffer: BufferReference) => {
       await app.handle(
         Object.assign(new CopySystemToBufferEntry(1), { systemParameter, destinationBuffer }),
@@ -177,7 +177,7 @@ describe('AnswerHandlerExtended', () => {
     expect(await copied(Parameter.StartTimeActivityInYyyymmddhhmmssFormat, text)).toBe('');
 
     const startTime = new Date('2000-01-01T00:01:00Z');
-    app.state.activityReducer.currentActivity = Object.assign(new Activity(), { startTime });
+    app.setSlices({ activityReducer: { currentActivity: Object.assign(new Activity(), { startTime }) } });
     expect(await copied(Parameter.StartTimeActivityInSecsSince2000Format, int)).toBe('60');
     expect(await copied(Parameter.StartTimeActivityInYyyymmddhhmmssFormat, text)).toBe('20000101020100');
     expect(await copied(Parameter.DriverId, text)).toBe('driver|1');
@@ -221,7 +221,7 @@ describe('AnswerHandlerExtended', () => {
       Object.assign(new LoadTableContentsEntry(3), { resultCountStore: int }, fields),
       nothing,
     );
-    const found = app.state.questionPath.activities.ltcRefs.get(3);
+    const found = app.getState().questionPath.activities.ltcRefs.get(3);
     expect(app.buffers.getInt(int)).toBe(found?.length);
     return found;
   }
@@ -281,7 +281,7 @@ describe('AnswerHandlerExtended', () => {
     const find = async (planningLevelType: PlanningLevelType, ...searchArguments: SearchArgument[]) => {
       const fields = { planningLevelType, searchArguments };
       await app.handle(Object.assign(new LoadTableContentsEntry(3), fields), nothing);
-      return app.state.questionPath.activities.ltcRefs.get(3);
+      return app.getState().questionPath.activities.ltcRefs.get(3);
     };
     expect(await find(Place, name, startsLater)).toEqual([11]);
     expect(await find(Place, name, new SearchArgument(Column.FromExecutionTime, int, GreaterThan))).toEqual(
@@ -320,7 +320,7 @@ describe('AnswerHandlerExtended', () => {
     async ({ version, sendType, sent, queued }) => {
       const messages: string[] = [];
       playDuties({ sendTextMessage: async (message) => void messages.push(message) });
-      app.state.auth.selectedAppVersion = version;
+      app.setSlices({ auth: { selectedAppVersion: version } });
       const messageParts = [new MessagePart(0, 6, undefined, false)];
       const entry = Object.assign(new SendTextMessageEntry(1), { sendType, messageParts });
       await app.handle(entry, new HiddenStringData('Arrived', true));

@@ -30,7 +30,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
 import type {
@@ -146,8 +146,8 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     destinationBuffer,
   }: CopySystemToBufferEntry): Promise<void> {
     const buffers = this.bufferProvider.getBuffers();
-    const state = boundStore()?.getState();
-    const startTime = state?.activityReducer.currentActivity?.startTime;
+    const { activityReducer, auth } = store.getState();
+    const startTime = activityReducer.currentActivity?.startTime;
     switch (systemParameter) {
       case SystemParameterType.CurrentTimeInSecsSince2000Format:
         return buffers.setIntAsync(destinationBuffer, getSecondsSince2000(new Date()));
@@ -158,9 +158,9 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       case SystemParameterType.StartTimeActivityInYyyymmddhhmmssFormat:
         return buffers.setStringAsync(destinationBuffer, formatInDriverTimeZone(startTime, timestamp));
       case SystemParameterType.DriverId:
-        return buffers.setStringAsync(destinationBuffer, state?.auth.user?.sub ?? '');
+        return buffers.setStringAsync(destinationBuffer, auth.user?.sub ?? '');
       case SystemParameterType.DriverName:
-        return buffers.setStringAsync(destinationBuffer, state?.auth.user?.name ?? '');
+        return buffers.setStringAsync(destinationBuffer, auth.user?.name ?? '');
     }
   }
 
@@ -177,7 +177,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       PlanningStatus.Finished_Provisional,
     );
     if (target.planningLevel === PlanningLevelType.Trip) {
-      boundStore()?.dispatch(mainNavigationActions.setQPFromScreen(PageNames.PlanningPage));
+      store.dispatch(mainNavigationActions.setQPFromScreen(PageNames.PlanningPage));
     }
     this.addOnQuestionPathCompleteOperation(new PlanningFinished(this.feedbackId, target));
   }
@@ -241,8 +241,8 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
 
   /** A place counts as started only once its workflow runs, whose first steps may ask for its jobs already. */
   private async getBusyPlace(): Promise<{ planningId: number } | undefined> {
-    const planning = boundStore()?.getState().planning;
-    const planningId = planning?.isActivityProgress ? planning.selectedPlanItem.PlanningId : undefined;
+    const { planning } = store.getState();
+    const planningId = planning.isActivityProgress ? planning.selectedPlanItem.PlanningId : undefined;
     return planningId === undefined ? this.planningProvider?.getBusyPlace() : { planningId };
   }
 
@@ -277,7 +277,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   /** Drivers of the second generation write no text messages. */
   override async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
     log('visitSendTextMessageEntryAsync', entry);
-    if (boundStore()?.getState().auth.selectedAppVersion === appConstants.versions.v2) {
+    if (store.getState().auth.selectedAppVersion === appConstants.versions.v2) {
       return log('visitSendTextMessageEntryAsync', entry, 'AppVersion V2');
     }
     await super.visitSendTextMessageEntryAsync(entry);

@@ -35,6 +35,7 @@ import {
 } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Activity } from '@/core/activity/Activity';
+import { store } from '@/core/store/store';
 import { __setDbHelper } from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -46,7 +47,6 @@ import { Problem, ProblemForm } from '../forms/ProblemForm';
 import { QuestionPathForms } from '../forms/QuestionPathForms';
 import { setRunningForms } from '../forms/runningForms';
 import { questionPathAction } from '../state/questionPathAction';
-import { questionPathReducer } from '../state/questionPathReducer';
 import { configuration, startAnswering } from './testing/startAnswering';
 
 const { Trip, Place, Job, Product } = PlanningLevelType;
@@ -176,10 +176,15 @@ describe('AutomaticAnswerProviderExtended', () => {
   });
 
   it('offers what the settings leave on at the level', async () => {
-    const { picture, process, scan } = app.state.config.planning;
-    Object.assign(picture, { place: 'Available', job: 'NotAvailable' });
-    Object.assign(process, { placeSignature: 'NotAvailable', jobSignature: 'Mandatory' });
-    Object.assign(scan, { jobOverviewScanButton: 'NotAvailable' });
+    const { planning } = app.getState().config;
+    const picture = { ...planning.picture, place: 'Available', job: 'NotAvailable' } as const;
+    const process = {
+      ...planning.process,
+      placeSignature: 'NotAvailable',
+      jobSignature: 'Mandatory',
+    } as const;
+    const scan = { ...planning.scan, jobOverviewScanButton: 'NotAvailable' } as const;
+    app.setSlices({ config: { planning: { ...planning, picture, process, scan } } });
     const answersAt = (linkType: LandingPageLinkType) =>
       answersOf(
         [new SetPictureEntry(1), new SetSignatureEntry(1), new SetScanEntry(1)].map((entry) =>
@@ -201,7 +206,8 @@ describe('AutomaticAnswerProviderExtended', () => {
   ] as const)(
     'an NFC scan is $outcome when the option is $scanNfc and the support of the device $isSupported',
     async ({ scanNfc, isSupported, outcome }) => {
-      app.state.config.planning.scan.scanNfc = scanNfc;
+      const { planning } = app.getState().config;
+      app.setSlices({ config: { planning: { ...planning, scan: { ...planning.scan, scanNfc } } } });
       nfcHardware.isSupported = isSupported;
       expect(await app.answerOf(new ScanNfcEntry(1))).toStrictEqual(outcomes[outcome as Outcome]);
     },
@@ -265,10 +271,7 @@ describe('AutomaticAnswerProviderExtended', () => {
   ])(
     'a table of the items $found is $outcome when showing checked-off ones is $showCheckedOff',
     async ({ found: planningIds, showCheckedOff, outcome }) => {
-      app.state.questionPath = questionPathReducer(
-        app.state.questionPath,
-        questionPathAction('setLtcRefs', { actionType: 2, entryId: 3, planningIds }),
-      );
+      store.dispatch(questionPathAction('setLtcRefs', { actionType: 2, entryId: 3, planningIds }));
       const entry = Object.assign(new ShowTableContentsEntry(1), {
         loadTableContentReferences: [3],
         showCheckedOff,
@@ -299,8 +302,10 @@ describe('AutomaticAnswerProviderExtended', () => {
     },
   ])('answers a date question that has $fields with $answer', async ({ fields, currentActivity, answer }) => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-06T22:30:00Z') });
-    app.state.config.user.timezone = 'Europe/Helsinki';
-    app.state.activityReducer.currentActivity = currentActivity as Activity | undefined;
+    app.setSlices({
+      config: { user: { timezone: 'Europe/Helsinki' } },
+      activityReducer: { currentActivity: currentActivity as Activity | undefined },
+    });
     await app.buffers.setStringAsync(filled, '01-02-2026');
 
     const entry = Object.assign(new DateTimeEntry(1), { autoSelect: true }, fields);

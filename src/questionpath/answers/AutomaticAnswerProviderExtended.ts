@@ -30,7 +30,7 @@ import {
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningFilterHelper } from '@/planningstore/PlanningFilterHelper';
@@ -88,7 +88,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     } else if (entry.proposeCurrentTime) {
       value = formatInDriverTimeZone(new Date(), format);
     } else if (entry.proposeTimeInActivity) {
-      const startTime = boundStore()?.getState().activityReducer.currentActivity?.startTime;
+      const startTime = store.getState().activityReducer.currentActivity?.startTime;
       value = formatInDriverTimeZone(startTime, format);
     }
     if (value) this.entryData = new StringData(value, true);
@@ -111,7 +111,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
   }
 
   async visitScanNfcEntryAsync(_entry: ScanNfcEntry): Promise<void> {
-    const isOff = getPlanningOptions()?.scan.scanNfc === 'NotAvailable';
+    const isOff = getPlanningOptions().scan.scanNfc === 'NotAvailable';
     if (isOff && !(await isNfcSupported())) this.answerWithEmptyData();
   }
 
@@ -227,11 +227,11 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     if (!target) {
       return this.skip(`Planning context mismatch for SetPicture entry ${entry.id}. Skipping question.`);
     }
-    const picture = getPlanningOptions()?.picture;
+    const picture = getPlanningOptions().picture;
     this.skipIfOff(target, {
-      [PlanningLevelType.Place]: picture?.place,
-      [PlanningLevelType.Job]: picture?.job,
-      [PlanningLevelType.Product]: picture?.product,
+      [PlanningLevelType.Place]: picture.place,
+      [PlanningLevelType.Job]: picture.job,
+      [PlanningLevelType.Product]: picture.product,
     });
   }
 
@@ -278,10 +278,10 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
         `AutomaticAnswerProvider | No product children found for planning ${planningId} (${planningLevel}) for SetScan entry ${entry.id}. Skipping entry.`,
       );
     }
-    const scan = getPlanningOptions()?.scan;
+    const scan = getPlanningOptions().scan;
     this.skipIfOff(target, {
-      [PlanningLevelType.Job]: scan?.jobOverviewScanButton,
-      [PlanningLevelType.Product]: scan?.productOverviewScanButton,
+      [PlanningLevelType.Job]: scan.jobOverviewScanButton,
+      [PlanningLevelType.Product]: scan.productOverviewScanButton,
     });
   }
 
@@ -308,10 +308,10 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
   /** An item without anything at the entry's level can still be signed for. */
   async visitSetSignatureEntryAsync(entry: SetSignatureEntry): Promise<void> {
     const target = await this.getTargetPlanningContext(entry);
-    const process = getPlanningOptions()?.process;
+    const process = getPlanningOptions().process;
     this.skipIfOff(target, {
-      [PlanningLevelType.Place]: process?.placeSignature,
-      [PlanningLevelType.Job]: process?.jobSignature,
+      [PlanningLevelType.Place]: process.placeSignature,
+      [PlanningLevelType.Job]: process.jobSignature,
     });
   }
 
@@ -357,7 +357,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
   }
 }
 
-const getPlanningOptions = () => boundStore()?.getState().config.planning;
+const getPlanningOptions = () => store.getState().config.planning;
 
 function log(...parts: unknown[]): void {
   logger.info(LogFeatures.QUESTIONPATH, ...parts);

@@ -1,7 +1,7 @@
 import { dateHelper } from 'component-kit/utils/dateHelper';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 
 /** No date gives the empty text. */
 export function formatInDriverTimeZone(date: Date | undefined, format: string): string {
-  return dateHelper.formatDateTime(date, format, boundStore()?.getState().config.user.timezone);
+  return dateHelper.formatDateTime(date, format, store.getState().config.user.timezone);
 }

@@ -12,7 +12,7 @@ import {
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { InfoMessageEntryView } from './InfoMessageEntryView';
@@ -22,7 +22,7 @@ let store: AppStore;
 const onAnswer = vi.fn();
 
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
   onAnswer.mockReset();
   const texts = ['Check the seal', 'Number: ', 'Ask the office'];
   TextCache.loadData(

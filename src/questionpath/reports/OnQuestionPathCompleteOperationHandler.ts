@@ -12,7 +12,7 @@ import {
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { planningActions } from '@/planning/state/planningActions';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
@@ -44,7 +44,7 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
       'OnQuestionPathCompleteOperationHandler | visitNextQuestionPath - start qp: ',
       nextQuestionPathId,
     );
-    boundStore()?.dispatch(questionPathAction('setNextActionId', { actionId: nextQuestionPathId }));
+    store.dispatch(questionPathAction('setNextActionId', { actionId: nextQuestionPathId }));
   }
 
   async visitPlanningStatusChangeAsync(operation: PlanningFinished): Promise<void> {
@@ -52,7 +52,7 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
       'OnQuestionPathCompleteOperationHandler | visitPlanningStatusChangeAsync | updatePlanningStatusById | planningStatusChange ',
       operation,
     );
-    if (!boundStore()?.getState().planning.isConfirmQPClicked) return;
+    if (!store.getState().planning.isConfirmQPClicked) return;
     const { planningId, planningLevel } = operation.planningContext;
     await this.planningStatusProvider?.updatePlanningStatusById(
       planningId,
@@ -70,15 +70,13 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
       'OnQuestionPathCompleteOperationHandler | visitSetNextViewOperationAsync - start view: ',
       ModuleViewType[viewTypeToLaunch],
     );
-    boundStore()?.dispatch(questionPathAction('setNextView', { viewId: viewTypeToLaunch }));
+    store.dispatch(questionPathAction('setNextView', { viewId: viewTypeToLaunch }));
   }
 }
 
 // The driver does not wait for the backend: what it does not take at once waits in the queue.
 
 function stopPlace(placeId: number): void {
-  const store = boundStore();
-  if (!store) return;
   const { isPlacesOfTrips = false, selectedPlanItem } = store.getState().planning;
   const tripId = selectedPlanItem.PlanningId === placeId ? selectedPlanItem.ParentId : undefined;
   const { stopPlaces, updatePlanningStatus } = duties();
@@ -104,8 +102,6 @@ function stopPlace(placeId: number): void {
 }
 
 function stopTrip(tripId: number): void {
-  const store = boundStore();
-  if (!store) return;
   const { stopTrips, updatePlanningStatus } = duties();
   const onDone = () => {
     const { Started, Finished } = PlanningStatus;

@@ -1,5 +1,5 @@
 import { InstructionType, type QuestionPathFeedback, QuestionPathType } from 'questionpath';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
 import { QuestionPathClosedReason } from './questionPathMessageTypes';
@@ -118,7 +118,7 @@ const nameOf = (type: QuestionPathType | undefined) =>
 
 /** The backend does not know a product that the driver has added after a scan. */
 function isAboutAddedProduct([, root]: readonly QuestionPathFormFeedback[]): boolean {
-  const added = boundStore()?.getState().setScan.unPlannedItem;
+  const added = store.getState().setScan.unPlannedItem;
   return (
     root?.entryType === InstructionType.ScanState &&
     added !== undefined &&

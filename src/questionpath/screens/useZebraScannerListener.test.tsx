@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { configStartState } from '@/core/configuration/state/configReducer';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { scannerCalls, scanWithDevice } from '@/platform/barcode/deviceScanner.node';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { useZebraScannerListener } from './useZebraScannerListener';
@@ -23,7 +23,7 @@ beforeEach(() => {
     scannerZebraOrMoto: 'Available',
     unSupportedBarcodeTypes: ['QR_CODE'],
   } as const;
-  store = createTestStore({ config: { general: { ...general, unSupportedBarcodeTypes: ['QR_CODE'] } } });
+  store = resetStore({ config: { general: { ...general, unSupportedBarcodeTypes: ['QR_CODE'] } } });
   values = [];
   store.subscribe(() => values.push(store.getState().barcodeScanner.zebraBarcodeValue));
 });

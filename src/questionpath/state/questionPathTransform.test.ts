@@ -45,8 +45,9 @@ import {
 } from 'questionpath';
 import { expect, it, test, vi } from 'vitest';
 import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
-import { bindTestStore, openSampleStore } from '@/instructionset/store/testing/sampleStore';
+import { openSampleStore } from '@/instructionset/store/testing/sampleStore';
 import { initialState as planningStartState } from '@/planning/state/PlanningState';
 import { planningTransform } from '@/planning/state/planningTransform';
 import { deleteDatabase } from '@/platform/storage/database';
@@ -84,7 +85,7 @@ test('a state without a running path comes back as it was, also from nothing', (
 });
 
 test('an entry of every kind comes back with its class and all that it refers to', async () => {
-  bindTestStore();
+  resetStore({ auth: { selectedAppVersion: 'v1' } });
   const storeEntries = vi.spyOn(QuestionPathDAL.prototype, 'storeEntries');
   await openSampleStore();
   const entries = storeEntries.mock.calls.flatMap(([stored]) => stored);

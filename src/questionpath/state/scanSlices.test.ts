@@ -1,7 +1,7 @@
 import { ActionType } from 'questionpath';
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
@@ -14,7 +14,7 @@ import { PalletKind, setPalletActions } from './setPalletActions';
 let store: AppStore;
 
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
 });
 
 describe('scanned products', () => {

@@ -1,11 +1,8 @@
-import { configureStore } from '@reduxjs/toolkit';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { HttpResponse } from '@/core/bff/HttpResponse';
 import { logger } from '@/core/logging/logger';
-import { bindStore } from '@/core/store/boundStore';
-import type { AppStore } from '@/core/store/storeTypes';
+import { resetStore } from '@/core/store/testing/resetStore';
 import type { ConfigState } from '../state/ConfigState';
-import { configReducer } from '../state/configReducer';
 import { barcodeValidationHelper } from './barcodeValidationHelper';
 import { ConfigurationReceiver, type VehicleMessage } from './ConfigurationReceiver';
 
@@ -14,8 +11,7 @@ let config: () => ConfigState;
 let start: ConfigState;
 
 beforeEach(() => {
-  const store = configureStore({ reducer: { config: configReducer } });
-  bindStore(store as unknown as AppStore);
+  const store = resetStore();
   config = () => store.getState().config;
   start = config();
 });

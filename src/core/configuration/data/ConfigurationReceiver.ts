@@ -4,7 +4,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { deleteFilesFromList, getLogFilesByType } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
 import { sendLogFilesToServer } from '@/core/logging/sendLogFilesToServer';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import {
   AvailablityOption,
   CloseQpWhenDrivingOption,
@@ -225,8 +225,6 @@ export class ConfigurationReceiver extends BaseReceiver {
   /** Writes all of it in one action, so that nobody reads half a setting. */
   private applySettings(received: VehicleSettings, mileagePopupAlone: boolean): void {
     const settings = onlyTexts(received);
-    const store = boundStore();
-    if (!store) throw new Error('The state store is not there yet');
     const { config } = store.getState();
     const mileagePopup = this.mapMileagePopup(settings.mileagePopup);
     const questionPath =

@@ -4,7 +4,7 @@ import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import { fetchConnectionType } from '@/core/utils/sharedUtils';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { configurationMessageTypes } from './configurationMessageTypes';
@@ -46,7 +46,7 @@ async function buildMessage(
   data: SettingsRequest | string | undefined,
   extraData: LogFileContext | undefined,
 ): Promise<BffMessage> {
-  const vehicleId = boundStore()?.getState().auth.vehicle?.id;
+  const vehicleId = store.getState().auth.vehicle?.id;
   const { get, post } = httpActions;
   switch (messageType) {
     case configurationMessageTypes.getConfigSettings: {

@@ -1,28 +1,22 @@
 import { gunzipSync } from 'node:zlib';
-import { configureStore } from '@reduxjs/toolkit';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { getLogFilesByType } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
-import { bindStore } from '@/core/store/boundStore';
-import type { AppStore } from '@/core/store/storeTypes';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
 import type { RunningServices } from '~/services/startServices';
-import { configReducer } from '../state/configReducer';
 import { ConfigurationReceiver } from './ConfigurationReceiver';
 import { ConfigurationSender } from './ConfigurationSender';
 
 const receiver = new ConfigurationReceiver();
 let services: RunningServices;
-let auth: Record<string, unknown> = { user: { [userTokenClaims.dovra]: { driverId: 1001 } } };
-
-const store = configureStore({
-  reducer: { auth: () => auth, config: configReducer, language: () => ({ language: 'nl' }) },
-}) as unknown as AppStore;
 
 beforeAll(async () => {
-  bindStore(store);
+  const user = { sub: 'auth0|jan', [userTokenClaims.dovra]: { driverId: 1001 } };
+  setSlices(store, { auth: { user }, language: { language: 'nl' } });
   services = await startConnectedServices({ store, receiver, queued: 'GET_CONFIG_SETTINGS' });
   logger.init();
 });
@@ -30,8 +24,7 @@ afterAll(() => services.stop());
 
 beforeEach(() => {
   services.switches.reset();
-  auth = { ...auth, vehicle: { id: 34 } };
-  store.dispatch({ type: 'LINK' });
+  setSlices(store, { auth: { vehicle: { id: 34 } } });
 });
 
 it('brings the settings of the linked vehicle into the configuration', async () => {
@@ -107,8 +100,7 @@ it('sends nothing without a vehicle or of an unknown type', async () => {
   await expect(ConfigurationSender('SEND_PIZZA')).rejects.toThrow(
     'messageServiceSender | unknown message type provided: "SEND_PIZZA"',
   );
-  auth = { ...auth, vehicle: undefined };
-  store.dispatch({ type: 'UNLINK' });
+  setSlices(store, { auth: { vehicle: undefined } });
   await expect(ConfigurationSender('SEND_DIAGNOSTICS_DATA')).rejects.toThrow('no vehicle is linked');
   expect(services.switches.arrived).toEqual([]);
 });

@@ -5,7 +5,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { boundStore } from '@/core/store/boundStore';
+import { store } from '@/core/store/store';
 import type { ChannelInfo } from '../state/pubnubActions';
 
 /** The first two wait in the queue when there is no network. */
@@ -82,7 +82,7 @@ function refuse(reason: string, request: object): undefined {
 /** The body of a feature subscription, with the newest token that the backend has given for its channel. */
 export function withSecurityToken({ extraData }: BffMessage): string {
   const { channel } = extraData as ChannelInfo;
-  const { channelInfo, persistentChannelInfo } = boundStore()?.getState().pubnub ?? {};
+  const { channelInfo, persistentChannelInfo } = store.getState().pubnub;
   const granted = [channelInfo, persistentChannelInfo].find((info) => info?.channel === channel);
   return getSubscribeFeatureBody({ channel, securityToken: granted?.securityToken });
 }

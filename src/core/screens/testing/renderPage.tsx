@@ -1,25 +1,14 @@
-import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ReactNode } from 'react';
-import { bindStore } from '@/core/store/boundStore';
-import { rootReducer } from '@/core/store/rootReducer';
-import type { AppStore } from '@/core/store/storeTypes';
+import { recordActions } from '@/core/store/testing/recordActions';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { renderInApp } from './renderInApp';
 
-/** Shows a page in an app of its own, after those actions, and tells every action from then on. */
+/** Shows a page in an app that has just started, after those actions, and tells every action from then on. */
 export function renderPage(page: ReactNode, ...past: UnknownAction[]) {
-  const actions: UnknownAction[] = [];
-  const reducer: typeof rootReducer = (state, action) => {
-    actions.push(action);
-    return rootReducer(state, action);
-  };
-  const store = configureStore({
-    reducer,
-    middleware: (getDefaultMiddleware) =>
-      getDefaultMiddleware({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }),
-  }) as unknown as AppStore;
-  bindStore(store);
+  const store = resetStore();
   for (const action of past) store.dispatch(action);
-  actions.length = 0;
+  const actions = recordActions(store);
   return { ...renderInApp(store, page), store, actions };
 }
 

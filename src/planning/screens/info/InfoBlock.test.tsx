@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { logger } from '@/core/logging/logger';
 import { pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { readText } from '@/platform/files/files';
 import { fileViewer } from '@/platform/files/fileViewer.node';
 import { links } from '@/platform/otherapps/links.node';
@@ -27,7 +27,7 @@ afterEach(cleanup);
 
 function show(PlanningConfig: Record<string, unknown>, Comment = '') {
   cleanup();
-  const store = createTestStore();
+  const store = resetStore();
   renderInApp(
     store,
     <InfoBlock current={{ PlanningId: 5, Displaytext: 'Depot', Comment, PlanningConfig, Products: [] }} />,

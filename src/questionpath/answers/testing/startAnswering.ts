@@ -8,14 +8,13 @@ import {
   QuestionPathBuffers,
 } from 'questionpath';
 import { vi } from 'vitest';
-import { configStartState } from '@/core/configuration/state/configReducer';
-import { bindStore } from '@/core/store/boundStore';
-import type { AppStore, RootState } from '@/core/store/storeTypes';
+import { recordActions } from '@/core/store/testing/recordActions';
+import { resetStore } from '@/core/store/testing/resetStore';
+import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
 import { initPlanningDb } from '@/planningstore/database/planningDatabase';
 import { planningDataService } from '@/planningstore/planningDataService';
 import type { SqlParameter } from '@/platform/storage/sql';
 import { QuestionPathFeedbackProvider } from '@/questionpath/module/QuestionPathFeedbackProvider';
-import { questionPathReducer } from '@/questionpath/state/questionPathReducer';
 import { AnswerHandlerExtended } from '../AnswerHandlerExtended';
 import { AutomaticAnswerProviderExtended } from '../AutomaticAnswerProviderExtended';
 
@@ -31,23 +30,10 @@ export async function startAnswering(planning: Rows, texts: Record<number, strin
   }
   await planningDataService.initialize();
 
-  const state = {
+  const store = resetStore({
     auth: { selectedAppVersion: 'v1', user: { sub: 'driver|1', name: 'Anna' } },
-    config: structuredClone(configStartState),
-    activityReducer: {},
-    questionPath: questionPathReducer(undefined, { type: 'start' }),
-  } as unknown as RootState;
-  const dispatched: { type: string }[] = [];
-  const store = {
-    getState: () => state,
-    subscribe: () => () => undefined,
-    dispatch(action: { type: string }) {
-      dispatched.push(action);
-      state.questionPath = questionPathReducer(state.questionPath, action);
-      return action;
-    },
-  } as unknown as AppStore;
-  bindStore(store);
+  });
+  const dispatched = recordActions(store);
 
   const buffers = new QuestionPathBuffers();
   const bufferProvider = { getBuffers: () => buffers };
@@ -58,7 +44,11 @@ export async function startAnswering(planning: Rows, texts: Record<number, strin
     },
   };
   const trailers = { connect: vi.fn(), disconnect: vi.fn(), getTrailerList: async () => [] };
-  const feedbackProvider = new QuestionPathFeedbackProvider(ActionType.Activity, store.dispatch, () => state);
+  const feedbackProvider = new QuestionPathFeedbackProvider(
+    ActionType.Activity,
+    store.dispatch,
+    store.getState,
+  );
   const provider = new AutomaticAnswerProviderExtended(
     bufferProvider,
     textProvider,
@@ -83,7 +73,8 @@ export async function startAnswering(planning: Rows, texts: Record<number, strin
   handler.attach({ addOnQuestionPathCompleteOperation: (operation) => queued.push(operation) });
 
   return {
-    state,
+    getState: store.getState,
+    setSlices: (slices: SliceFields) => setSlices(store, slices),
     buffers,
     trailers,
     dispatched,

@@ -12,7 +12,7 @@ import {
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
@@ -22,7 +22,7 @@ let store: AppStore;
 const onChange = vi.fn();
 
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
   onChange.mockReset();
   const texts = ['Where?', 'Dock 4', 'Hidden', 'Document desk', 'Yes'];
   TextCache.loadData(

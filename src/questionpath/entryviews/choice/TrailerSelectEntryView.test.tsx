@@ -2,7 +2,7 @@ import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { InstructionReference, InstructionType, TrailerSelectEntry, TrailerSelection } from 'questionpath';
 import { afterEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { trailerModule } from '@/vehiclelink/trailerModule';
 import { TrailerSelectEntryView } from './TrailerSelectEntryView';
 
@@ -16,7 +16,7 @@ afterEach(() => {
 function show(fields: Partial<TrailerSelectEntry>, lastAnswer?: TrailerSelection) {
   const question = Object.assign(new TrailerSelectEntry(1), fields);
   renderInApp(
-    createTestStore(),
+    resetStore(),
     <TrailerSelectEntryView question={question} onChange={onChange} lastAnswer={lastAnswer} />,
   );
 }

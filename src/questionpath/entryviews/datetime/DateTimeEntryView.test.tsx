@@ -13,7 +13,7 @@ import {
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
@@ -25,7 +25,7 @@ const onChange = vi.fn();
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-15T23:30:00Z') });
-  store = createTestStore();
+  store = resetStore();
   onChange.mockReset();
   TextCache.loadData(
     1,
@@ -97,7 +97,7 @@ it('answers with date and time, which it also reads again', () => {
 });
 
 it('proposes the present time on the clock of the driver, and goes on by itself when it may', () => {
-  store = createTestStore({ config: { user: { timezone: 'Europe/Helsinki' } } } as never);
+  store = resetStore({ config: { user: { timezone: 'Europe/Helsinki' } } } as never);
   show(entry(DateTimeReversed, { proposeCurrentTime: true, autoSelect: true }));
   expect(texts()).toEqual(['2024-03-16', '01.30']);
   expect(onChange.mock.calls).toEqual([[new StringData('2024-03-16, 01.30', false), true]]);
@@ -132,7 +132,7 @@ it('takes any text when no format is asked for', () => {
 });
 
 it('writes what is picked as it was shown, also where the mask is explained in other words', () => {
-  store = createTestStore({ config: { user: { timezone: 'Asia/Tokyo' } } } as never);
+  store = resetStore({ config: { user: { timezone: 'Asia/Tokyo' } } } as never);
   show(entry(Day, {}, 6));
   expect(field(1).placeholder).toBe('TT-MM-JJJJ');
   fireEvent.click(screen.getByTestId('launchDateTimePickerButton1'));

@@ -11,7 +11,7 @@ import {
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import type { PlanningConfigQueries } from '@/planningstore/PlanningQueries';
 import { planningDataService } from '@/planningstore/planningDataService';
@@ -33,7 +33,7 @@ const configuration: Record<string, unknown> = {
 };
 
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
   onChange.mockReset();
   links.opened = [];
   thirdPartyApps.started = [];

@@ -2,7 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { NfcScanData, NfcScanType, QuestionPathFeedback, ScanNfcEntry } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { holdTag, nfcDevice, setNfcEnabled } from '@/platform/nfc/nfcReader.node';
 import { ScanNfcEntryView } from './ScanNfcEntryView';
 
@@ -26,10 +26,7 @@ async function show(scanType: NfcScanType, earlier?: string) {
   const feedback = earlier
     ? new QuestionPathFeedback(undefined!, 1, 0, question, data, undefined)
     : undefined;
-  renderInApp(
-    createTestStore(),
-    <ScanNfcEntryView question={question} onAnswer={onAnswer} feedback={feedback} />,
-  );
+  renderInApp(resetStore(), <ScanNfcEntryView question={question} onAnswer={onAnswer} feedback={feedback} />);
   await wait();
 }
 const read = (...tagIds: string[]) => act(() => tagIds.forEach(holdTag));

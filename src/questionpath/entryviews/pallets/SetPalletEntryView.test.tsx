@@ -17,7 +17,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { press } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { TextCache } from '@/core/textcache/TextCache';
 import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
@@ -49,7 +49,7 @@ beforeEach(() => {
     ],
     [],
   );
-  store = createTestStore();
+  store = resetStore();
   store.dispatch(questionPathAction('setQpForm', { form: createForm(), planningContext: place }));
   onAnswer.mockReset();
   const tracker = new QuestionPathFormFeedbackTracker(new QuestionPathImpl(1, 1, []));

@@ -14,7 +14,7 @@ import {
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { TextCache } from '@/core/textcache/TextCache';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -47,7 +47,7 @@ beforeEach(async () => {
     Product: [{ ProductId: 100, ParentID: 50, Name: 'Bag', ExternalStatus: NotStarted }],
   });
   await planningDataService.initialize();
-  store = createTestStore();
+  store = resetStore();
   setActivity({ planningContext: new PlanningContextProxy(10, Place) });
   onChange.mockReset();
   TextCache.loadData(1, [{ textId: 5, text: 'Which one?' }], []);

@@ -16,7 +16,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { press } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
 import { planningDataService } from '@/planningstore/planningDataService';
@@ -53,7 +53,7 @@ beforeEach(async () => {
     ],
   });
   await planningDataService.initialize();
-  store = createTestStore();
+  store = resetStore();
   store.dispatch(questionPathAction('setQpForm', { form: createForm(), planningContext: place }));
   setSlices(store, { planning: { selectedPlanItem: { PlanningId: 10 } } });
   onChange.mockReset();

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { getConfigs } from '@/core/configuration/options/configurationOptions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import type { AppStore, RootState } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
@@ -20,7 +20,7 @@ const handleManualBarcode = vi.fn();
 
 beforeEach(() => {
   vi.useFakeTimers();
-  store = createTestStore();
+  store = resetStore();
   for (const spy of [onBarcodeRead, onCompleteScan, handleManualBarcode]) spy.mockReset();
 });
 afterEach(() => {

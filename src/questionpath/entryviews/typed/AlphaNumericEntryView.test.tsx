@@ -15,7 +15,7 @@ import {
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
@@ -39,7 +39,7 @@ let store: AppStore;
 const onChange = vi.fn();
 
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
   onChange.mockReset();
   TextCache.loadData(1, [{ textId: 5, text: 'Weight' }], []);
 });

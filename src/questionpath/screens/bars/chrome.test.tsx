@@ -6,7 +6,7 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { configStartState } from '@/core/configuration/state/configReducer';
 import type { AppStore } from '@/core/store/storeTypes';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { QPModalDialog } from '../QPModalDialog';
@@ -16,7 +16,7 @@ import { QPAppBarContext, QPStickyHeader } from './QPStickyHeader';
 let store: AppStore;
 const model = deviceInfo.model;
 beforeEach(() => {
-  store = createTestStore();
+  store = resetStore();
 });
 afterEach(() => {
   cleanup();

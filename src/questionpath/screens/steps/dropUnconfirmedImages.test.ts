@@ -11,7 +11,7 @@ import {
   SetPictureData,
 } from 'questionpath';
 import { expect, it } from 'vitest';
-import { createTestStore } from '@/core/store/testing/createTestStore';
+import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { dropUnconfirmedImages } from './dropUnconfirmedImages';
@@ -27,7 +27,7 @@ const image = (docSessionId: string, id: string) => ({
 });
 
 it('a question left unanswered loses its images, and no other does, with forms or without', () => {
-  const store = createTestStore();
+  const store = resetStore();
   const { activities, registrations, forms } = store.getState().questionPath;
   setSlices(store, {
     questionPath: {

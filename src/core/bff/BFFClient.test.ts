@@ -76,7 +76,8 @@ const posted = () => backend.paths().map((path) => path.slice(1));
 beforeEach(async () => {
   backend = await startBackend();
   Object.assign(environments[0], { driverBFF: backend.address });
-  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 30_000, onTime: 10_000 });
+  const times = { retryWait: 1, nextTryAfter: 30_000, nextTryOfFailed: 30_000, onTime: 10_000 };
+  Object.assign(bffTimes, times);
   bffConnectionStates.isSendingQueueRequestOnLogout = false;
   answers = [];
   await startApp();
@@ -203,7 +204,6 @@ test.each([
     ['start'],
     503,
   ],
-  ['a sound backend goes out three times and then holds up no other', () => 200, 3, [], 500],
 ])('a queued request that gets 500 of %s', async (_, statusAfter, attempts, left, told) => {
   const tries = () => posted().filter((path) => path === 'start').length;
   backend.answer = ({ path }) => (path === '/status' ? statusAfter(tries()) : 500);
@@ -211,6 +211,71 @@ test.each([
   await settled(left.length > 0 ? 'NO_BFF_CONNECTION' : 'IDLE');
   expect([tries(), await waiting()]).toEqual([attempts, left]);
   expect(answers).toMatchObject([{ status: told }]);
+});
+
+describe('a queued request that a sound backend fails on', () => {
+  const fails = (...paths: string[]) => {
+    backend.answer = ({ path }) => (paths.includes(path) ? 500 : 200);
+  };
+  const sentRequests = () => posted().filter((path) => path !== 'status');
+  const storeAll = async () => {
+    network(false);
+    for (const path of ['1', '2', '3', '4']) await storeOffline(path);
+  };
+
+  test('goes out three times, lets the others pass, and goes out again with later ones', async () => {
+    fails('/2', '/3');
+    await storeAll();
+    network(true);
+    await vi.waitFor(() => expect(posted()).toContain('4'));
+    await settled('IDLE');
+    expect(sentRequests()).toEqual(['1', '2', '2', '2', '3', '4']);
+    expect(await waiting()).toEqual(['2', '3']);
+    // Nothing says yet that the requests have failed.
+    expect(answers).toMatchObject([{ status: 200 }, { status: 200 }]);
+    expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
+
+    fails('/3');
+    backend.arrived = [];
+    await send('5');
+    await vi.waitFor(() => expect(posted()).toContain('5'));
+    await settled('IDLE');
+    expect(sentRequests()).toEqual(['2', '3', '5']);
+    expect(await waiting()).toEqual(['3']);
+  });
+
+  test('goes out by itself once the backend takes it', async () => {
+    bffTimes.nextTryOfFailed = 20;
+    fails('/start');
+    await send('start');
+    await vi.waitFor(() => expect(sentRequests().length).toBeGreaterThan(4));
+    fails();
+    await allSent();
+    expect(answers).toMatchObject([{ status: 200 }]);
+  });
+
+  test('is given up after two days', async () => {
+    fails('/2');
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 49 * 60 * 60 * 1000);
+    await storeAll();
+    now.mockRestore();
+    network(true);
+    await allSent();
+    expect(answers.map(({ status }) => status)).toEqual([200, 500, 200, 200]);
+  });
+
+  test('holds up no sign-out', async () => {
+    fails('/2');
+    await storeAll();
+    BFFClient.connectionState = 'IDLE';
+    do await BFFClient.sendQueue(true);
+    while (store.getState().bffReducer.hasMessagesInQueue);
+    expect(await waiting()).toEqual(['2']);
+    store.dispatch({ type: 'LOGOUT' });
+    fails();
+    store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
+    await allSent();
+  });
 });
 
 test('who signs out under a slow request and in again before its answer has the rest sent', async () => {
@@ -523,8 +588,12 @@ test('a row with unreadable additions is sent all the same, and a position says 
 test.each([
   ['no address', "route = 'nonsense'"],
   ['no method', 'httpAction = NULL'],
+  ['a body that cannot be completed', 'extraData = NULL'],
 ])('a row with %s is kept elsewhere and holds up no other', async (_, damage) => {
   const logError = vi.spyOn(logger, 'error');
+  BFFClient.completeBodiesOf('REGISTER', ({ extraData }) =>
+    JSON.stringify((extraData as { from: string }).from),
+  );
   network(false);
   await storeOffline('broken');
   await storeOffline('good');
@@ -536,7 +605,7 @@ test.each([
   await allSent();
 
   expect(posted()).toEqual(['good']);
-  expect(logError.mock.calls[0]?.[1]).toContain('cannot be read and is set aside');
+  expect(logError.mock.calls.map(([, text]) => text).join()).toContain('cannot be read and is set aside');
   let kept = '';
   await run('select message from unreadableMessages', (_transaction, { rows }) => {
     kept = String(rows.item(0).message);

@@ -32,7 +32,7 @@ import {
 } from './queue/bffQueueDbHelper';
 import { HeldRequests } from './queue/HeldRequests';
 import { QueueDrain } from './queue/QueueDrain';
-import { isAlreadySending, staysInQueue, waitsForNetwork } from './sendFailures';
+import { isAlreadySending, RequestFailure, staysInQueue, waitsForNetwork } from './sendFailures';
 import { bffActions } from './state/bffActions';
 import { claimsToBeOnTime, dateLateReport } from './timedReports';
 
@@ -76,7 +76,6 @@ class DriverBFFClient {
   private drain!: QueueDrain;
 
   private readonly numberOfRetries = 3;
-  private readonly maxTimeToKeepMessagesInTheQueue = 172_800_000;
   private readonly retryOnErrors: readonly number[] = [
     httpStatusCodes.badGateway_502,
     httpStatusCodes.gatewayTimeout_504,
@@ -227,8 +226,7 @@ class DriverBFFClient {
     await this.opening;
     if (!this.ready) return;
     try {
-      const maxAge = this.maxTimeToKeepMessagesInTheQueue;
-      const { rowsAffected } = await deleteMessagesOfPreviousUsers(await this.openQueue(), userId, maxAge);
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(await this.openQueue(), userId);
       if (rowsAffected > 0) {
         logger.warn(
           LogFeatures.COMMUNICATION,
@@ -398,6 +396,7 @@ class DriverBFFClient {
       this.handToReceivers(message, response, fromQueue);
     } catch (failure) {
       logError('BFFClient | error: ', failure);
+      if (failure instanceof RequestFailure) throw failure;
       return Promise.reject(
         `Exception while posting data to ${route}, error: ${failureText(failure)}, body: ${toLogText(message.body)}`,
       );
@@ -411,8 +410,8 @@ class DriverBFFClient {
   }
 
   /**
-   * A server error says nothing about the request while the backend fails as a whole. One that a sound backend gives
-   * again and again is the answer: that request must not hold up all others.
+   * A server error says nothing about the request while the backend fails as a whole. When a sound backend gives it
+   * again and again, that request must not hold up all others.
    */
   private async requestQueued(message: BffMessage): Promise<HttpResponse> {
     const driver = this.userId;
@@ -428,7 +427,10 @@ class DriverBFFClient {
       const isBackendSound = await this.checkStatus().catch(() => false);
       // The receivers must not take it for a refusal either.
       if (!isBackendSound) return new HttpResponse(httpStatusCodes.serviceUnavailable_503, response.json);
-      if (attempt + 1 === this.numberOfRetries) return response;
+      if (message.hasFailed || attempt + 1 === this.numberOfRetries) {
+        if (!message.mayStay) return response;
+        throw new RequestFailure(`The backend fails on ${message.messageType}`, false);
+      }
       await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
     }
   }
@@ -458,7 +460,11 @@ class DriverBFFClient {
     }
     const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit });
     const complete = this.bodyCompleters.get(message.messageType);
-    if (complete) options.body = complete(message);
+    try {
+      if (complete) options.body = complete(message);
+    } catch (error) {
+      throw new RequestFailure(`${message.messageType} cannot be completed: ${failureText(error)}`, true);
+    }
     return this.client.call(message.route, options, message.extraData);
   }
 

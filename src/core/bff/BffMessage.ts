@@ -30,6 +30,10 @@ export class BffMessage {
   token?: string;
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
   answerLimit?: number;
+  /** Of a request from the queue: it stays there, and goes out again later, when a sound backend fails on it. */
+  mayStay?: boolean;
+  /** A sound backend has failed on it, or on another of its type, before. */
+  hasFailed?: boolean;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
 

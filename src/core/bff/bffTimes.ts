@@ -4,6 +4,8 @@ export const bffTimes = {
   retryWait: 2000,
   /** Between two looks whether an absent backend is back. What waits goes out then. */
   nextTryAfter: 30_000,
+  /** Until those requests go out again that a sound backend failed on. */
+  nextTryOfFailed: 300_000,
   /**
    * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body
    * needs on a slow line, the request counts as failed.

@@ -7,6 +7,18 @@ export function isAlreadySending(error: unknown): boolean {
   return error instanceof Error && error.name === 'AlreadySendingError';
 }
 
+/** The trouble lies in this one request: whatever waits behind it in the queue can go out. */
+export class RequestFailure extends Error {
+  override name = 'RequestFailure';
+  constructor(
+    message: string,
+    /** Whether it can never be sent. Otherwise the backend may take it later. */
+    readonly isForGood: boolean,
+  ) {
+    super(message);
+  }
+}
+
 /** What the client rejects a request with that stands in its queue and goes out when the network is back. */
 export const waitsForNetwork = 'not sending message because no internet connection';
 

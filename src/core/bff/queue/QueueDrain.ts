@@ -5,15 +5,16 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { steps } from '@/core/store/saving/steps';
 import { ProfileActions } from '@/signin/state/profileActions';
-import { type BffMessage, messagePriorities } from '../BffMessage';
+import { type BffMessage, type MessagePriority, messagePriorities } from '../BffMessage';
 import { type BffConnectionState, bffConnectionStates } from '../bffConnectionStates';
 import { bffTimes } from '../bffTimes';
 import { type DriverId, isSameDriver } from '../driverIdOf';
 import { type HttpResponse, isStatusOk } from '../HttpResponse';
-import { AlreadySendingError } from '../sendFailures';
+import { AlreadySendingError, RequestFailure } from '../sendFailures';
 import {
   deleteFromQueue,
   getMessagesFromQueue,
+  maxTimeToKeepMessagesInTheQueue,
   type QueuedRequest,
   setAsideUnreadable,
 } from './bffQueueDbHelper';
@@ -58,6 +59,13 @@ export class QueueDrain {
   private readonly answeredIds = new Set<number>();
   /** Since another environment than the present one was out of reach, until the next sign-in or start. */
   private leavesOthersWaiting = false;
+  /**
+   * The last requests, by priority, that a sound backend failed on since the queue was last gone through. Those after
+   * them go first. Then it is their turn again, so that a repaired backend gets everything in order.
+   */
+  private readonly passedOver = new Map<MessagePriority, number>();
+  /** Ids and types of those requests. While one waits, others of its type get a single try at a time. */
+  private readonly failed = new Map<number, string>();
   private nextTry?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly sender: Sender) {}
@@ -72,6 +80,7 @@ export class QueueDrain {
 
   noteOtherDriver(): void {
     this.leavesOthersWaiting = false;
+    this.passedOver.clear();
     if (this.isRunning) this.askForAnother();
   }
 
@@ -81,8 +90,10 @@ export class QueueDrain {
    */
   planNextTry(): void {
     this.cancelNextTry();
-    if (this.sender.connectionState() !== noBFFConnection) return;
-    this.nextTry = setTimeout(() => this.sender.startDrain(), bffTimes.nextTryAfter);
+    const isBackendAway = this.sender.connectionState() === noBFFConnection;
+    if (!isBackendAway && this.failed.size === 0) return;
+    const { nextTryAfter, nextTryOfFailed } = bffTimes;
+    this.nextTry = setTimeout(() => this.sender.startDrain(), isBackendAway ? nextTryAfter : nextTryOfFailed);
   }
 
   cancelNextTry(): void {
@@ -145,6 +156,7 @@ export class QueueDrain {
       // Also a row of a priority that had been read already, or of a driver who signed in meanwhile.
       if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.sender.driver())) return true;
       if (this.sender.holdsAnyOf(driver)) return true;
+      this.passedOver.clear();
       this.sender.onEmpty();
       this.endDrain(idle);
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
@@ -162,14 +174,18 @@ export class QueueDrain {
         continue;
       }
       if (!canBeSent(row)) {
-        const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
-        logError(message, row);
-        await setAsideUnreadable(await this.sender.openQueue(), row);
+        await this.takeOut(row);
         continue;
       }
       try {
         if (!this.answeredIds.has(row.id)) await this.sendRow(row, onLogout);
       } catch (error) {
+        if (error instanceof RequestFailure) {
+          if (error.isForGood) await this.takeOut(row);
+          else this.passOver(row);
+          if (onLogout) this.sender.dispatch(ProfileActions.updateQueueProgress(true));
+          continue;
+        }
         if (this.sender.isForPresentEnvironment(row)) throw error;
         // Written before the app changed its environment, which may be gone for good. Is the present one there?
         await this.sender.checkStatus();
@@ -195,6 +211,7 @@ export class QueueDrain {
           priority,
           driver,
           address,
+          this.passedOver.get(priority),
         ),
       );
       if (rows.length > 0) return rows;
@@ -202,8 +219,22 @@ export class QueueDrain {
     return [];
   }
 
+  private async takeOut(row: QueuedRequest): Promise<void> {
+    const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
+    logError(message, row);
+    await setAsideUnreadable(await this.sender.openQueue(), row);
+  }
+
+  private passOver({ id, type, priority, userId }: QueuedRequest): void {
+    this.failed.set(id, type);
+    if (isSameDriver(userId, this.sender.driver())) this.passedOver.set(priority, id);
+  }
+
   private async sendRow(row: QueuedRequest, onLogout: boolean): Promise<void> {
-    const response = await this.sender.send(messageFromQueue(row));
+    const message = messageFromQueue(row);
+    message.mayStay = Date.now() - message.writtenAt < maxTimeToKeepMessagesInTheQueue;
+    message.hasFailed = [...this.failed.values()].includes(row.type);
+    const response = await this.sender.send(message);
     this.answeredIds.add(row.id);
     if (!onLogout) return;
     logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', response?.statusCode);
@@ -226,6 +257,7 @@ export class QueueDrain {
       throw error;
     }
     this.answeredIds.delete(id);
+    this.failed.delete(id);
   }
 
   private endDrain(state: typeof idle | typeof noBFFConnection): false {

@@ -23,6 +23,9 @@ export const bffQueueDbUpgrades: SchemaDescription = {
   },
 };
 
+/** Milliseconds: 48 hours. */
+export const maxTimeToKeepMessagesInTheQueue = 172_800_000;
+
 /** A request that waits to be sent, as its row in the queue holds it. */
 export interface QueuedRequest {
   id: number;
@@ -98,13 +101,14 @@ export function insertIntoMessageQueue(
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
 
-/** Oldest first; with an address, those that go there only. */
+/** Oldest first; with an address, those that go there only; those with a higher id than `after`. */
 export function getMessagesFromQueue(
   db: DbHelper,
   limit?: number,
   priority?: MessagePriority,
   userId?: DriverId,
   address?: string,
+  after?: number,
 ): Promise<SqlResultSet> {
   const conditions: string[] = [];
   const parameters: SqlParameter[] = [];
@@ -119,6 +123,10 @@ export function getMessagesFromQueue(
   if (address !== undefined) {
     conditions.push('instr(route, ?) = 1');
     parameters.push(address);
+  }
+  if (after !== undefined) {
+    conditions.push('id > ?');
+    parameters.push(after);
   }
   let sql = 'select * from messageQueue';
   if (conditions.length > 0) sql += ` where ${conditions.join(' and ')}`;
@@ -152,14 +160,9 @@ export async function isInMessageQueue(
   return rows.length > 0;
 }
 
-/** `maxAge` is in milliseconds. */
-export function deleteMessagesOfPreviousUsers(
-  db: DbHelper,
-  userId: DriverId,
-  maxAge: number,
-): Promise<SqlResultSet> {
+export function deleteMessagesOfPreviousUsers(db: DbHelper, userId: DriverId): Promise<SqlResultSet> {
   const sql = 'DELETE FROM messageQueue WHERE (userId != ?) AND (timeStamp < ?)';
-  return db.executeQuery(sql, [userId, Date.now() - maxAge]);
+  return db.executeQuery(sql, [userId, Date.now() - maxTimeToKeepMessagesInTheQueue]);
 }
 
 /** The app was ended before it had saved the step that wrote them. */

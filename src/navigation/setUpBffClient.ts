@@ -1,28 +1,21 @@
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
-import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
 import { MessagingReceiver, UMReceiver } from '@/chat/traffic/directory';
 import type { BaseReceiver } from '@/core/bff/BaseReceiver';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { ConfigurationReceiver } from '@/core/configuration/data/ConfigurationReceiver';
-import { configurationMessageTypes } from '@/core/configuration/data/configurationMessageTypes';
 import { PushAccessReceiver } from '@/core/realtime/channel/PushAccessReceiver';
 import { pubnubMessageTypes, withSecurityToken } from '@/core/realtime/channel/pubnubSender';
 import { persistor, store } from '@/core/store/store';
 import { QuestionPathReceiver } from '@/instructionset/arrival/QuestionPathReceiver';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
-import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
-import { planningMessageTypes } from '@/planning/data/PlanningMessage';
 import { PlanningReceiver } from '@/planning/data/PlanningReceiver';
 import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
-import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
-import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
 import { ServiceTimesReceiver } from '@/servicetimes/data/ServiceTimesReceiver';
 import { EcoReceiver } from '@/servicetimes/eco/data/EcoReceiver';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 import { getAccessToken } from '@/signin/auth0Actions';
-import { trailerMessageTypes } from '@/vehiclelink/trailerModule';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
-import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
+import { queuedMessageTypes } from './queuedMessageTypes';
 
 /**
  * Who takes the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
@@ -45,43 +38,6 @@ const makeReceivers = (): BaseReceiver[] => [
   new MessagingReceiver(),
 ];
 
-/** Requests that must not be lost: they wait in the queue until the backend has answered. */
-const queuedMessageTypes: readonly string[] = [
-  activityMessageTypes.insertActivity,
-  activityMessageTypes.activityUpdate,
-  activityMessageTypes.startActivity,
-  questionPathMessageTypes.closeQuestionPath,
-  questionPathMessageTypes.getInstructionSetReply,
-  questionPathMessageTypes.sendQpFeedback,
-  questionPathMessageTypes.uploadDocImage,
-  pubnubMessageTypes.authenticateVehicle,
-  vehicleLinkMessageTypes.unlinkVehicle,
-  trailerMessageTypes.connectTrailer,
-  trailerMessageTypes.disconnectTrailer,
-  planningMessageTypes.createPlanningStatus,
-  pubnubMessageTypes.subscribeFeature,
-  messagingMessageTypes.sendMessage,
-  messagingMessageTypes.getMessages,
-  configurationMessageTypes.getConfigSettings,
-  ScheduleMessageTypes.updateTripLegFeedback,
-  ScheduleMessageTypes.updateTripActionFeedback,
-];
-
-/** Those of them that a start, an answer or an end writes: they go out only when the app has saved that step. */
-const messageTypesOfSteps: readonly string[] = [
-  activityMessageTypes.insertActivity,
-  activityMessageTypes.startActivity,
-  questionPathMessageTypes.closeQuestionPath,
-  questionPathMessageTypes.sendQpFeedback,
-  questionPathMessageTypes.uploadDocImage,
-  trailerMessageTypes.connectTrailer,
-  trailerMessageTypes.disconnectTrailer,
-  planningMessageTypes.createPlanningStatus,
-  messagingMessageTypes.sendMessage,
-  ScheduleMessageTypes.updateTripLegFeedback,
-  ScheduleMessageTypes.updateTripActionFeedback,
-];
-
 /** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */
 let isSetUp = false;
 
@@ -94,8 +50,9 @@ export function setUpBffClient(): void {
     return;
   }
   isSetUp = true;
-  for (const messageType of queuedMessageTypes) BFFClient.addMessageTypeToBeQueued(messageType);
-  for (const messageType of messageTypesOfSteps) BFFClient.addMessageTypeOfSteps(messageType);
+  for (const [messageType, goesOut] of Object.entries(queuedMessageTypes)) {
+    BFFClient.addMessageTypeToBeQueued(messageType, goesOut === 'after its step');
+  }
   for (const receiver of makeReceivers()) BFFClient.addResponseReceiver(receiver);
   BFFClient.completeBodiesOf(pubnubMessageTypes.subscribeFeature, withSecurityToken);
   BFFClient.setTokenCallBack(getAccessToken);

@@ -7,6 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const trailerMessageTypes = {
   connectTrailer: 'CONNECT_TRAILER',
   disconnectTrailer: 'DISCONNECT_TRAILER',

@@ -5,7 +5,7 @@ const unrelatedRefusals: readonly number[] = [401, 408, 429];
 export const isAboutVehicle = (statusCode: number): boolean =>
   statusCode < 500 && !unrelatedRefusals.includes(statusCode);
 
-/** Requests about vehicles. Only `unlinkVehicle` waits in the queue when there is no network. */
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const vehicleLinkMessageTypes = {
   fetchVehicles: 'FETCH_VEHICLES',
   linkVehicle: 'LINK_VEHICLE',

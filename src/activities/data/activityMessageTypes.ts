@@ -7,7 +7,7 @@ export const activityUpdateType = {
   mileage: 'mileage',
 } as const;
 
-/** Requests about activities. All but the history wait in the queue when there is no network. */
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const activityMessageTypes = {
   insertActivity: 'INSERT_ACTIVITY',
   activityHistory: 'ACTIVITY_HISTORY',

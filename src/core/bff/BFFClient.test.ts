@@ -111,7 +111,7 @@ test('a request that must not be lost is stored, sent, answered to its receivers
 
 describe('a request of a step', () => {
   const takeStep = (save: (lastRequest?: number) => Promise<void>, path: string) => {
-    BFFClient.addMessageTypeOfSteps('REGISTER');
+    BFFClient.addMessageTypeToBeQueued('REGISTER', true);
     steps.bind({ hold: () => undefined, save });
     return steps.take(() => send(path).catch(() => undefined));
   };

@@ -139,18 +139,15 @@ class DriverBFFClient {
     this.responseReceivers.push(receiver);
   }
 
-  addMessageTypeToBeQueued(messageType: string): void {
+  /** With `isOfStep`, a request that a step of the driver's work writes goes out only when that step is saved. */
+  addMessageTypeToBeQueued(messageType: string, isOfStep = false): void {
     this.messageTypesToQueue.push(messageType);
+    if (isOfStep) this.messageTypesOfSteps.push(messageType);
   }
 
   /** For requests that carry a secret, which must not be written into the queue with them. */
   completeBodiesOf(messageType: string, complete: BodyCompleter): void {
     this.bodyCompleters.set(messageType, complete);
-  }
-
-  /** A queued request of this type that is written during a step of the driver's work stands or falls with it. */
-  addMessageTypeOfSteps(messageType: string): void {
-    this.messageTypesOfSteps.push(messageType);
   }
 
   setTokenCallBack(callback: TokenCallBack): void {

@@ -15,9 +15,9 @@ export enum InstructionsetUploadStatus {
   parsing = 5,
 }
 
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const instructionsetMessageTypes = {
   getInstructionSet: 'GET_INSTRUCTIONSET_REQUEST',
-  /** Goes through the offline queue. */
   getInstructionSetReply: 'GET_INSTRUCTIONSET_REPLY',
 } as const;
 

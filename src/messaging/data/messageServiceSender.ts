@@ -14,6 +14,7 @@ import {
   type NewMessage,
 } from './messagePackets';
 
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const messagingMessageTypes = {
   sendMessage: 'SEND MESSAGE',
   getMessages: 'GET MESSAGES',

@@ -166,7 +166,7 @@ it('registers receivers and queued requests once, however often the screens are 
   await isReady();
   close();
   startApp();
-  const types = addType.mock.calls.flat();
+  const types = addType.mock.calls.map(([type]) => type);
   expect(types).toEqual([...new Set(types)]);
   expect(types).toEqual(
     expect.arrayContaining(['SEND_QP_FEEDBACK', 'CONNECT_TRAILER', 'DISCONNECT_TRAILER']),

@@ -1,9 +1,9 @@
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const planningMessageTypes = {
   requestSyncPlanning: 'REQUEST_SYNC_PLANNING',
   replyOnSyncPlanning: 'REPLY_ON_SYNC_PLANNING',
-  /** Waits in the queue until the backend has taken it. */
   createPlanningStatus: 'CREATE_PLANNING_STATUS',
   startTrips: 'START_TRIPS',
   startPlaces: 'START_PLACES',

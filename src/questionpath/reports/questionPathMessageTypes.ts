@@ -8,7 +8,7 @@ export enum QuestionPathClosedReason {
   ClosedByDriving = 3,
 }
 
-/** All but the request for an instruction set go through the offline queue. */
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const questionPathMessageTypes = {
   ...instructionsetMessageTypes,
   sendQpFeedback: 'SEND_QP_FEEDBACK',

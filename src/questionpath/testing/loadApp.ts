@@ -48,8 +48,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
   }
 
   for (const type of ['SEND_QP_FEEDBACK', 'CLOSE_QP', 'UPLOAD_DOC_IMAGE', 'INSERT_ACTIVITY']) {
-    BFFClient.addMessageTypeToBeQueued(type);
-    BFFClient.addMessageTypeOfSteps(type);
+    BFFClient.addMessageTypeToBeQueued(type, true);
   }
   BFFClient.setTokenCallBack(async () => 'token');
   BFFClient.addStore(store);

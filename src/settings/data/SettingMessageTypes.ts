@@ -13,6 +13,7 @@ export interface RouteAnswer {
   path: RoutePoint[];
 }
 
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const SettingMessageTypes = {
   getSettingConfiguration: 'GET_SETTING_CONFIGURATION',
   /** Writes all preferences, whichever has changed. */

@@ -8,7 +8,7 @@ import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import type { ChannelInfo } from '../state/pubnubActions';
 
-/** The first two wait in the queue when there is no network. */
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const pubnubMessageTypes = {
   authenticateVehicle: 'AUTHENTICATE_VEHICLE',
   subscribeFeature: 'SUBSCRIBE_FEATURE',

@@ -1,3 +1,4 @@
+/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const ScheduleMessageTypes = {
   getScheduleLegs: 'GET_SCHEDULE_LEGS',
   setLegForNotification: 'SET_LEG_FOR_NOTIFICATION',

@@ -1,0 +1,37 @@
+import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
+import { configurationMessageTypes } from '@/core/configuration/data/configurationMessageTypes';
+import { pubnubMessageTypes } from '@/core/realtime/channel/pubnubSender';
+import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
+import { planningMessageTypes } from '@/planning/data/PlanningMessage';
+import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
+import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
+import { trailerMessageTypes } from '@/vehiclelink/trailerModule';
+import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
+
+/**
+ * The requests that must not be lost. They are written into the queue and wait there until the backend has answered;
+ * every other request is tried once and then forgotten.
+ *
+ * Most go out as soon as the backend can be reached. One that belongs to a step of the driver's work (a start, an
+ * answer, an end) also waits until the app has saved that step.
+ */
+export const queuedMessageTypes: Readonly<Record<string, 'at once' | 'after its step'>> = {
+  [activityMessageTypes.insertActivity]: 'after its step',
+  [activityMessageTypes.activityUpdate]: 'at once',
+  [activityMessageTypes.startActivity]: 'after its step',
+  [questionPathMessageTypes.closeQuestionPath]: 'after its step',
+  [questionPathMessageTypes.getInstructionSetReply]: 'at once',
+  [questionPathMessageTypes.sendQpFeedback]: 'after its step',
+  [questionPathMessageTypes.uploadDocImage]: 'after its step',
+  [pubnubMessageTypes.authenticateVehicle]: 'at once',
+  [vehicleLinkMessageTypes.unlinkVehicle]: 'at once',
+  [trailerMessageTypes.connectTrailer]: 'after its step',
+  [trailerMessageTypes.disconnectTrailer]: 'after its step',
+  [planningMessageTypes.createPlanningStatus]: 'after its step',
+  [pubnubMessageTypes.subscribeFeature]: 'at once',
+  [messagingMessageTypes.sendMessage]: 'after its step',
+  [messagingMessageTypes.getMessages]: 'at once',
+  [configurationMessageTypes.getConfigSettings]: 'at once',
+  [ScheduleMessageTypes.updateTripLegFeedback]: 'after its step',
+  [ScheduleMessageTypes.updateTripActionFeedback]: 'after its step',
+};

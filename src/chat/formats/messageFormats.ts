@@ -8,6 +8,7 @@ import type {
   MessageBody,
   MessageMedia,
   PictureUpload,
+  QueueItem,
   SendRequest,
 } from '../state/chatTypes';
 import { chatState, getLoginId, getNickName, lineOf } from '../state/chatUser';
@@ -202,6 +203,13 @@ function attachmentBody(kind: string, media: MessageMedia): { msgBody: MessageBo
       media: { ...media, duration: 0, is_downloaded: 0, is_uploading: beingUploaded },
     },
   };
+}
+
+/** The messages of a request that waits in the queue: each picture of a batch is one. */
+export function messageIdsOf(request: QueueItem['params']): string[] {
+  if (!('msgId' in request)) return [];
+  const { images, options, msgId } = request;
+  return images.length > 0 ? images.map(({ fileOptions }) => fileOptions.msgId) : [options.msgId ?? msgId];
 }
 
 /** The status event of a message that has not gone out. */

@@ -160,6 +160,8 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
             ),
           ),
         ]);
+        // The driver's own messages have never counted as unread.
+        if (msgType !== MessageType.RECALL) continue;
         updateNewMessagesCount(fromUserId, false);
         if (fromUserId !== chatState().activeGroup.group.id) continue;
         const info = {

@@ -11,7 +11,6 @@ import { syncContacts } from '../traffic/directory';
 import { favoriteChat } from '../traffic/favourites';
 import { sendMessage } from '../traffic/sending';
 import {
-  deleteChat,
   fetchGroupParticipants,
   markAsRead,
   setTypingStatus,
@@ -20,6 +19,7 @@ import {
 import { syncConversations, syncData, syncFavorites, syncMessages } from '../traffic/sync';
 import { configuration } from './chatListeners';
 import { getDecryptedMessage } from './pushedMessages';
+import { recallMessages } from './recallMessages';
 import { connect, disconnect, login, logout, reconnect } from './session';
 
 interface FavoriteRequest {
@@ -51,7 +51,7 @@ export const messagingInstance = {
   sendMessage,
   markAsRead: (mark: ReadMark): void => inBackground('markAsRead', markAsRead(mark)),
   updateTyping: ({ jid, typing }: { jid: string; typing: boolean }) => setTypingStatus(jid, typing),
-  unsendMessage: ({ jid, msgIds }: { jid: string; msgIds: readonly string[] }) => deleteChat(jid, msgIds),
+  unsendMessage: ({ jid, msgIds }: { jid: string; msgIds: readonly string[] }) => recallMessages(jid, msgIds),
   favoriteMessage: ({ jid, msgId, favorite, item, id }: FavoriteRequest, openFirst = false) =>
     favoriteChat(jid, msgId, favorite, item, id, openFirst),
   unreadChat: ({ id, jid, status, queueId }: UnreadRequest) => unreadConversation(id, jid, status, queueId),

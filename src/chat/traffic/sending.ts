@@ -1,4 +1,5 @@
 /** Hands the driver's messages to the service. What it does not take is marked, and waits in the offline queue. */
+import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { inChatTurn } from '../cache/messagingv2DbHelper';
 import {
@@ -11,11 +12,13 @@ import {
 import { chatLog, inBackground, logOutcome } from '../chatLog';
 import type { UploadResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
-import { formatFailedChat } from '../formats/messageFormats';
+import { formatFailedChat, messageIdsOf } from '../formats/messageFormats';
 import { MessageBodyType, SDKQueueType, StatusCode } from '../state/chatCodes';
 import type { SendRequest } from '../state/chatTypes';
-import { isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { noteRefusal, updateReduxQueue } from '../state/messagingReduxHelper';
+import { messagingV2Actions } from '../state/messagingV2Actions';
+import { deleteChat } from './serviceCalls';
 import { keepAttachments } from './uploads';
 
 interface Kind {
@@ -64,22 +67,32 @@ export async function sendStoredMessage(request: SendRequest): Promise<void> {
   await kinds.get(request.msgType)?.send(request);
 }
 
+/** What the driver has taken back before the service had it. */
+const withdrawn = new Set<string>();
+
+/** Takes messages out of the queue. One that is on its way already is recalled when it has arrived. */
+export function withdraw(msgIds: readonly string[]): void {
+  for (const id of msgIds) withdrawn.add(id);
+  const { queue } = chatState();
+  const others = queue.filter(({ params }) => !messageIdsOf(params).some((id) => withdrawn.has(id)));
+  store.dispatch(messagingV2Actions.updateQueue(others, false));
+}
+
 export function sendTextChatToSDK(request: SendRequest): Promise<void> {
   const { jid, text, msgId, reply } = request;
-  return judge('sendTextMessage', request, [msgId], async () => [
+  return judge('sendTextMessage', request, async () => [
     await chatClient().sendTextMessage(jid, text, msgId, reply),
   ]);
 }
 
 export function sendImageChatToSDK(request: SendRequest): Promise<void> {
   const { jid, images, reply } = request;
-  const ids = images.map(({ fileOptions }) => fileOptions.msgId);
-  return judge('sendImageChatToSDK', request, ids, () => chatClient().sendMultipleImages(jid, images, reply));
+  return judge('sendImageChatToSDK', request, () => chatClient().sendMultipleImages(jid, images, reply));
 }
 
 export function sendDocChatToSDK(request: SendRequest): Promise<void> {
-  const { jid, file, options, msgId } = request;
-  return judge('sendDocChatToSDK', request, [options.msgId ?? msgId], async () => [
+  const { jid, file, options } = request;
+  return judge('sendDocChatToSDK', request, async () => [
     await chatClient().sendDocumentMessage(jid, file, options),
   ]);
 }
@@ -88,10 +101,10 @@ export function sendDocChatToSDK(request: SendRequest): Promise<void> {
 async function judge(
   name: string,
   request: SendRequest,
-  ids: readonly string[],
   call: () => Promise<UploadResult[] | undefined>,
 ): Promise<void> {
   const isSameUser = watchChatUser();
+  const ids = messageIdsOf(request);
   noteRefusal(request, false);
   const results = await call().catch((error: unknown): UploadResult[] => {
     chatLog.error(`Messaging SDK ${name} | exception `, error);
@@ -101,7 +114,10 @@ async function judge(
   let taken = 0;
   for (const [index, result] of results.entries()) {
     const { statusCode, fileToken, messageId = ids[index] ?? request.msgId } = result;
-    if (logOutcome(name, result)) {
+    const isTaken = logOutcome(name, result);
+    if (withdrawn.has(messageId)) {
+      if (isTaken) inBackground('recall', deleteChat(request.jid, [messageId]));
+    } else if (isTaken) {
       taken += 1;
       if (fileToken) inBackground(name, updateMediaDBStatus({ messageId, fileToken }));
     } else if (statusCode === StatusCode.ERROR || statusCode === StatusCode.INVALID) {

@@ -1,7 +1,7 @@
 import { MessageState } from 'component-kit/chat/messageTypes';
 import { useSelector } from 'react-redux';
 import { getMessageStatus } from '@/chat/display/messageLabels';
-import type { QueueItem } from '@/chat/state/chatTypes';
+import { messageIdsOf } from '@/chat/formats/messageFormats';
 import type { RootState } from '@/core/store/storeTypes';
 import { isChatReachable } from './chatHooks';
 
@@ -22,12 +22,9 @@ export function useMessageState({
     (root: RootState) =>
       hasFailed &&
       isChatReachable(root) &&
-      root.conversations.queue.some((item) => item.isRefused && holdsMessage(item, msg_id)),
+      root.conversations.queue.some(
+        (item) => item.isRefused && messageIdsOf(item.params).some((id) => id === msg_id),
+      ),
   );
   return hasFailed && !isRefused ? MessageState.WAITING : state;
-}
-
-function holdsMessage({ params }: QueueItem, msgId: string | undefined): boolean {
-  if (!('images' in params)) return false;
-  return params.msgId === msgId || params.images.some(({ fileOptions }) => fileOptions.msgId === msgId);
 }

@@ -142,4 +142,7 @@ test('a failure is told, and trips that were hardly measured show no nonsense', 
   await eco.openTab('Ranking');
   await expect(eco.rank).toHaveText('');
   await expect(nonsense).toHaveCount(0);
+  // The phone's back key.
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Activities' })).toHaveAttribute('aria-selected', 'true');
 });

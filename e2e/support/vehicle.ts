@@ -26,15 +26,29 @@ export async function takeTheWheel(page: Page): Promise<void> {
   }, moved);
 }
 
+/** Of a vehicle that moves a phone tells the position all the way, in minutes at the latest. */
+const longestGap = 4;
+const speeds = new WeakMap<Page, number>();
+
 /** After those minutes the vehicle is there, and goes that fast (km/h). Gives the time that it is then. */
 export async function driveOn(page: Page, minutes: number, speed: number, latitude: number): Promise<string> {
-  await letTimePass(page, minutes * 60_000);
+  let left = minutes;
+  for (; speeds.get(page) && left > longestGap; left -= longestGap) {
+    await letTimePass(page, longestGap * 60_000);
+    await tellPosition(page, {});
+  }
+  await letTimePass(page, left * 60_000);
+  speeds.set(page, speed);
+  return tellPosition(page, { speed: speed / 3.6, latitude });
+}
+
+function tellPosition(page: Page, news: Partial<GeolocationCoordinates>): Promise<string> {
   return page.evaluate(
     ([event, detail]) => {
       const timestamp = Date.now();
       window.dispatchEvent(new CustomEvent(event, { detail: { ...detail, timestamp } }));
       return new Date(timestamp).toISOString();
     },
-    [moved, { speed: speed / 3.6, latitude }] as const,
+    [moved, news] as const,
   );
 }

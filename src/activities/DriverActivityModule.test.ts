@@ -332,6 +332,61 @@ it.each([
   },
 );
 
+it.each(['Driving', 'Stopping'])(
+  'a driver who takes over a vehicle drives with it, whatever it did last: %s',
+  async (last) => {
+    await drive('Driving', 1);
+    await drive(last, 2);
+    store.dispatch({ type: 'LOGOUT' });
+    setSlices(store, {
+      auth: {
+        selectedAppVersion: 'v1',
+        loggedInState: 'log_in_success',
+        vehicleLinkState: 'linked',
+        vehicle: { id: '12', code: 'T12' },
+        user: { sub: 'driver|2' },
+        linkTime: at(3),
+      },
+      activityReducer: { currentActivity: undefined },
+    });
+    reported = [];
+    await DriverActivityModule.setVehicleLinked();
+    await drive('Driving', 4);
+    expect(reported).toEqual([['1', 4]]);
+  },
+);
+
+it('a position that the phone remembers from the night begins nothing before the shift', async () => {
+  setSlices(store, { auth: { linkTime: at(600) } });
+  await DriverActivityModule.setVehicleLinked();
+  await drive('Standstill', 601, { time: at(-120), latitude: 52, longitude: 5 });
+  expect(reported).toEqual([['2', 600]]);
+});
+
+describe('a vehicle that sent no positions for an hour', () => {
+  const lose = (minute: number) =>
+    DriverActivityModule.losePosition({ state: 'Stopping', location: { time: at(minute) } as never });
+
+  it('has stood since the last one, and its driver is asked only now', async () => {
+    await drive('Driving', 10);
+    await lose(20);
+    standstillReminder = [];
+    await drive('Standstill', 80);
+    expect(reported.at(-1)).toEqual(['2', 20]);
+    expect(standstillReminder).toEqual(['start']);
+  });
+
+  it('leaves alone what the driver has chosen meanwhile, until it drives', async () => {
+    await drive('Driving', 10);
+    await lose(20);
+    await choose(LOADING, 30);
+    await drive('Standstill', 80);
+    expect(reported.at(-1)).toEqual(['1003', 30]);
+    await drive('Driving', 90);
+    expect(reported.at(-1)).toEqual(['1', 90]);
+  });
+});
+
 it('a standstill does not begin in the future when the clock is set back during the stop', async () => {
   await drive('Driving', 1);
   await drive('Stopping', 100);

@@ -34,14 +34,15 @@ const log = (text: string, ...parts: unknown[]) =>
 class DriverActivities {
   /** The drive state that the next one is compared with. A spell of rolling or stopping keeps its beginning. */
   private lastState?: DriveStateResult;
+  /** Whether no positions come: what the vehicle does then is found out late. */
+  private isLost = false;
   private popupsAllowed?: boolean;
   private lastStep: Promise<void> = Promise.resolve();
 
   constructor() {
     // Whoever brings a new state has stored it already, so the one of the last run is taken as soon as it is back.
     const rememberState = () => {
-      const { state, location } = store.getState().driveState;
-      this.lastState ??= { state, location: location as LocationSample | undefined };
+      this.lastState ??= storedState();
     };
     if (store.getState()._persist.rehydrated) rememberState();
     else persistor.subscribe(rememberState);
@@ -49,14 +50,23 @@ class DriverActivities {
 
   /** One after the other, each with everything that follows from it. Never rejects. */
   setDriveState(driveState: DriveStateResult): Promise<void> {
-    this.lastStep = this.lastStep
-      .then(() => this.handleNewDriveState({ ...driveState }))
-      .catch((error: unknown) => {
+    return this.inTurn(async () => {
+      try {
+        await this.handleNewDriveState({ ...driveState });
+      } catch (error) {
         const message =
           'DriverActivityModule | setDriveState(driveState): error occurred while processing state: ';
         logger.error(LogFeatures.ACTIVITIES, message, driveState, String(error));
-      });
-    return this.lastStep;
+      }
+    });
+  }
+
+  /** No positions come any more. Nobody is asked what he does before the vehicle is found again. */
+  losePosition(lastKnown: DriveStateResult): Promise<void> {
+    return this.inTurn(() => {
+      this.lastState = lastKnown;
+      this.isLost = true;
+    });
   }
 
   /** What the driver does from now on, when nothing else says it. */
@@ -73,8 +83,13 @@ class DriverActivities {
     if (!isMoving) await WhatHappensPopupController.start();
   }
 
-  setVehicleLinked(): Promise<void> {
-    return this.createFirstActivity();
+  async setVehicleLinked(): Promise<void> {
+    // What the vehicle did for another driver says nothing about this one.
+    await this.inTurn(() => {
+      this.lastState = storedState();
+      this.isLost = false;
+    });
+    await this.createFirstActivity();
   }
 
   /** The app was closed while the vehicle was linked. */
@@ -109,8 +124,14 @@ class DriverActivities {
     void IncompleteWorkflowPopupController.restart();
   }
 
-  private async handleNewDriveState(now: DriveStateResult): Promise<void> {
+  private inTurn(step: () => void | Promise<void>): Promise<void> {
+    this.lastStep = this.lastStep.then(step);
+    return this.lastStep;
+  }
+
+  private async handleNewDriveState(driveState: DriveStateResult): Promise<void> {
     const { activityReducer, auth } = store.getState();
+    const now = notBeforeShift(driveState);
     const last = this.lastState;
     log('setDriveState(driveState): state changed to: ', now, last, activityReducer.currentActivity);
     const isAtWork =
@@ -121,6 +142,7 @@ class DriverActivities {
 
     const isSameSpell = now.state === last?.state && (now.state === ROLLING || now.state === STOPPING);
     if (!isAtWork || !isSameSpell) this.lastState = now;
+    this.isLost = false;
   }
 
   private async handleTransition(now: DriveStateResult, last: DriveStateResult | undefined): Promise<void> {
@@ -153,6 +175,7 @@ class DriverActivities {
           const began = beginInShift(last, now);
           if (isBusy()) await this.reopenPreviousActivity(began);
           else await this.dispatchActivities(Standstill, began);
+          if (this.isLost && isStandstillRunning()) await WhatHappensPopupController.start();
         } else if (last?.state === STANDSTILL || last?.state === ROLLING) {
           // The last state may be that of an earlier shift.
           await addMissingPosition(Standstill, now);
@@ -241,6 +264,11 @@ class DriverActivities {
 /** One for the whole run of the app. */
 export const DriverActivityModule = new DriverActivities();
 
+function storedState(): DriveStateResult {
+  const { state, location } = store.getState().driveState;
+  return { state, location: location as LocationSample | undefined };
+}
+
 const isOpen = (activity: Activity | undefined) => activity !== undefined && !activity.endTime;
 
 const isStandstillRunning = () =>
@@ -273,6 +301,14 @@ function chosenSince(time: number): Activity | undefined {
 /** Whether the driver has begun something during the stop that he drives on from. */
 const hasBegunWorkSince = (last: DriveStateResult) =>
   last.state === STOPPING && chosenSince(timeOf(last)) !== undefined;
+
+/** The phone may begin with a position that it remembers from hours ago. */
+function notBeforeShift(driveState: DriveStateResult): DriveStateResult {
+  const { linkTime = 0 } = store.getState().auth;
+  const { location } = driveState;
+  if (!location || timeOf(driveState) >= linkTime) return driveState;
+  return { ...driveState, location: { ...location, time: linkTime } };
+}
 
 /**
  * No activity begins before its shift, as the last state can be that of the day before. None begins in the future

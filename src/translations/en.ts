@@ -21,6 +21,10 @@ export const translationEn = {
     'Workflow "{{workflowName}}" must be completed before you can start a new activity.',
   'planningPage.helperAlert.message.gotoWorkflow':
     'Workflow "{{workflowName}}" must be completed before you can start a new activity.',
+  'driverActivityOverview.completeWorkFlow':
+    "Please complete below workflow. \n'{{activity}}' activity in progress {{time}}.",
+  'driverActivityOverview.noOpenWorkflowsV2':
+    "No open workflow. \n'{{activity}}' activity in progress {{time}}.",
   'messaging2point0.message.info.addedParticipant': '{{user}} added a participant',
   'planningPage.tripListItemInfo': '{{done}} of {{length}} places done',
   'serviceTimes.daysConsecutiveDrivingDescription': 'The number of days in a row on which you have driven.',

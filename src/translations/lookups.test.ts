@@ -39,3 +39,19 @@ it('the English table has every text that is looked up without a default', () =>
   const bare = keysOf(new RegExp(String.raw`${lookup}${key}\s*(?:\)|,\s*\{)`, 'g'));
   expect(bare.filter((found) => !Object.hasOwn(translationEn, found))).toEqual([]);
 });
+
+it('an English text shows every value that the other languages show', () => {
+  const valuesIn = (text: string) => [...text.matchAll(/\{\{(\w+)\}\}/g)].map(([, name]) => name!);
+  const quoted = String.raw`('(?:[^'\\]|\\.)*'|"(?:[^"\\]|\\.)*")`;
+  const code = sources.join('\n');
+  const faults = Object.entries<string>(translationDe).flatMap(([name, german]) => {
+    const [, beside] = code.match(new RegExp(`'${name.replaceAll('.', '\\.')}',\\s*${quoted}`)) ?? [];
+    const english = Object.hasOwn(translationEn, name)
+      ? translationEn[name as keyof typeof translationEn]
+      : beside;
+    return english === undefined
+      ? []
+      : valuesIn(german).flatMap((value) => (valuesIn(english).includes(value) ? [] : `${name}: ${value}`));
+  });
+  expect(faults).toEqual([]);
+});

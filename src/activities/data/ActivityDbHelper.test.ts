@@ -83,6 +83,14 @@ test('what is open is closed, for this driver only', async () => {
   expect(await ActivityDbHelper.getOpenActivities(db, 'ben')).toHaveLength(1);
 });
 
+test('no activity ends before it began, when the clock was set back', async () => {
+  await insert(1001, 6);
+  const [closed] = await ActivityDbHelper.closeOpenActivities(db, 'anna', at(5));
+  expect([closed!.endTime, closed!.durationString()]).toEqual([at(6), '00:00']);
+  const [stored] = await ActivityDbHelper.loadActivitiesFromDB(db, 'anna', { startTime: at(0) }, 12);
+  expect(stored?.endTime ?? at(6)).toEqual(at(6));
+});
+
 test('the id of a deleted activity does not come back', async () => {
   const [first, kept] = [await insert(1, 6), await insert(2, 7)];
   expect(await ActivityDbHelper.cleanupActivitiesHelper(db, kept.id)).toBe(1);

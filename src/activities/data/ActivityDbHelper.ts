@@ -120,10 +120,11 @@ export const ActivityDbHelper = {
     if (activities.length === 0) return [];
     logInfo(`Found ${activities.length} open activities.`);
     for (const activity of activities) activity.setEndTime(endTime);
-    await db.executeQuery('UPDATE activities SET endTime = ? WHERE userId = ? AND endTime IS NULL', [
-      endTime.getTime(),
-      userId,
-    ]);
+    await ActivityDbHelper.closeActivities(
+      db,
+      activities.flatMap(({ id }) => id ?? []),
+      endTime,
+    );
     return activities;
   },
 

@@ -46,6 +46,8 @@ it.each<[from: string, samples: [seconds: number, speed: number][], to: string]>
   ['Stopping', [[59.999, 20]], 'Stopping'],
   ['Stopping', [[2, 20.1]], 'Driving'],
   ['Stopping', [[60, 15]], 'Standstill'],
+  // No position came for an hour and a half.
+  ['Stopping', [[5400, 25]], 'Driving'],
   // The clock was set back by an hour.
   ['Stopping', [[-3600, 0]], 'Standstill'],
 ])('%s after %j becomes %s', async (from, samples, to) => {

@@ -78,8 +78,10 @@ async function isDrivingProven({ location }: DriveStateState, { speed, time }: L
   return time - location.time > MIN_TIME || (await mileage()) > DRIVING_MILEAGE;
 }
 
-/** Who only creeps on through the whole minute has come to a standstill, too. */
+/** A vehicle that only creeps on through the whole minute has come to a standstill, too. */
 function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSample): string {
+  // Also long after the minute, when no positions came in between.
+  if (sample.speed > DRIVING_MIN_SPEED) return DRIVING;
   // The phone's clock may have been set back since.
   const remaining = MIN_TIME - Math.abs(sample.time - (stateLocation?.time ?? 0));
   if (remaining <= 0) {
@@ -90,7 +92,7 @@ function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSa
     LogFeatures.DRIVESTATE,
     `DriveStateModule | STOPPING -> STANDSTILL in ${remaining / 1000} sec`,
   );
-  return sample.speed > DRIVING_MIN_SPEED ? DRIVING : STOPPING;
+  return STOPPING;
 }
 
 /** Metres since the vehicle last began to roll. An unknown odometer proves nothing: every comparison is false. */

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { trackingConstants } from '@/core/constants/trackingConstants';
@@ -108,6 +108,27 @@ it('a device that does not know its speed is as fast as its way is long', async 
   expect(slice().location?.speed).toBeCloseTo(36, 1);
   expect(slice().location?.bearing).toBeCloseTo(0);
 });
+
+it.each([
+  { metresPerSecond: 0, state: 'Standstill', begun: [2, 60] },
+  { metresPerSecond: 20, state: 'Driving', begun: [1, 50] },
+])(
+  'nobody knows whether a vehicle drives that sends no positions: it is $state when it is found again',
+  async ({ metresPerSecond, state, begun }) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+    onTestFinished(() => void vi.useRealTimers());
+    await drive(position(0, 0, 0), position(50, 10, 7), position(52, 25, 7), position(60, 50, 2.5));
+    vi.advanceTimersByTime(4 * 60_000);
+    expect(slice().state).toBe('Driving');
+    vi.advanceTimersByTime(60_000);
+    await expect.poll(() => slice().state).toBe('Stopping');
+
+    await drive(position(5400, 9000, metresPerSecond));
+    expect(slice().state).toBe(state);
+    const { currentActivity } = store.getState().activityReducer;
+    expect([currentActivity?.actionId, (Number(currentActivity?.startTime) - start) / 1000]).toEqual(begun);
+  },
+);
 
 it('the last request decides whether the vehicle is followed', async () => {
   TrackingModule.startTracking();

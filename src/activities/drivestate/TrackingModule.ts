@@ -26,7 +26,10 @@ import { odometer } from './odometer';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
-const { TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+const { DRIVING, ROLLING, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+
+/** After five minutes without a position nobody knows whether the vehicle still drives. */
+const longestGap = 5 * 60_000;
 
 type Request = 'initial' | 'starting' | 'stopping';
 
@@ -41,10 +44,16 @@ class Tracking {
   };
   private lastRequest: Promise<void> = Promise.resolve();
   private lastLocation: Promise<void> = Promise.resolve();
+  private gapTimer?: ReturnType<typeof setTimeout>;
 
   startTracking(): void {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
+    void stateRestored().then(() => {
+      // The last position can be that of an earlier run.
+      const { time } = store.getState().driveState.location ?? {};
+      if (time) this.awaitPosition(longestGap - Math.max(0, Date.now() - time));
+    });
     void this.request(async () => {
       // Also when it runs: what was asked in the background, or by an earlier process, lacks the foreground service.
       if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
@@ -54,6 +63,7 @@ class Tracking {
 
   stopTracking(): void {
     this.trackingState = 'stopping';
+    clearTimeout(this.gapTimer);
     void this.request(async () => {
       if (this.trackingState === 'stopping') await stopBackgroundLocation();
       else await this.logIgnored('stop');
@@ -62,6 +72,7 @@ class Tracking {
 
   /** One position after the other: they can arrive many at once. Resolves when all is done for this one. */
   setNewLocation(position: Position): Promise<void> {
+    this.awaitPosition();
     this.lastLocation = this.lastLocation.then(async () => {
       const { interval } = trackConfig;
       try {
@@ -76,6 +87,15 @@ class Tracking {
       if (trackConfig.interval !== interval) await this.reconfigure(trackConfig.interval);
     });
     return this.lastLocation;
+  }
+
+  private awaitPosition(gap = longestGap): void {
+    clearTimeout(this.gapTimer);
+    this.gapTimer = setTimeout(() => {
+      this.lastLocation = this.lastLocation.then(losePosition).catch((error: unknown) => {
+        logger.error(LogFeatures.DRIVESTATE, 'TrackingModule | position lost: ', failureText(error));
+      });
+    }, gap);
   }
 
   private reconfigure(interval: number): Promise<void> {
@@ -127,6 +147,18 @@ async function processPosition(position: Position): Promise<void> {
   await DriverActivityModule.setDriveState(result);
   // The system may end the app as soon as this position is done, and the next run would begin the drive again.
   if (store.getState().driveState.state !== previous.state) await persistor.flush();
+}
+
+/**
+ * The driver can say again what he does, on the deck of a ferry for example. Whatever the next position shows the
+ * vehicle to do began at the last one.
+ */
+async function losePosition(): Promise<void> {
+  const { state, location } = store.getState().driveState;
+  if (!location || (state !== DRIVING && state !== ROLLING)) return;
+  const lost = { state: state === DRIVING ? STOPPING : STANDSTILL, location: location as LocationSample };
+  await store.dispatch(driveStateActions.setDriveState(lost));
+  await DriverActivityModule.losePosition(lost);
 }
 
 /** Until then the drive state is not that of the last run, and would be replaced by it. */

@@ -80,8 +80,10 @@ export class Activity {
     return this;
   }
 
+  /** No activity ends before it began: the phone's clock can have been set back, and an end can be told late. */
   setEndTime(endTime: Date | undefined): this {
-    this.endTime = endTime;
+    const isTooEarly = endTime && this.startTime && endTime < this.startTime;
+    this.endTime = isTooEarly ? this.startTime : endTime;
     return this;
   }
 
@@ -123,7 +125,8 @@ export class Activity {
 
   durationInSeconds(): number {
     const end = this.endTime?.getTime() ?? Date.now();
-    return (end - Number(this.startTime)) / 1000;
+    // The phone's clock may have been set back since.
+    return Math.max(0, end - Number(this.startTime)) / 1000;
   }
 
   durationString(): string {

@@ -7,6 +7,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { logout, updateAppAccessForceLogout } from '@/signin/auth0Actions';
+import { endShift } from '@/signin/signout/endShift';
 import { signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons } from '@/signin/state/authStates';
 
@@ -38,5 +39,10 @@ async function signOut(): Promise<void> {
   }
   if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
   await cancelAllLocalNotifications().catch(() => undefined);
-  await store.dispatch(isRefused ? logout(true) : signOutBecause(signOutReasons.notRenewed));
+  if (!isRefused) {
+    await store.dispatch(signOutBecause(signOutReasons.notRenewed));
+    return;
+  }
+  await store.dispatch(endShift(new Date()));
+  await store.dispatch(logout(true));
 }

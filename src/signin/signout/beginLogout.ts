@@ -1,4 +1,3 @@
-import { FixedActionId } from '@/core/activity/FixedActionId';
 import { awaitDuties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -11,6 +10,7 @@ import { auth0ActionTypes } from '../state/authActions';
 import { authenticationStates } from '../state/authStates';
 import { clearRefreshToken } from '../tokens/refreshToken';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
+import { endShift } from './endShift';
 import { LogoutInteractor, LogoutSteps, signOutStep } from './LogoutInteractor';
 import { logout } from './logout';
 
@@ -49,19 +49,13 @@ export const beginLogout =
     logger.info(LogFeatures.SIGNOUT, 'Signout | beginLogout action called, Logging out');
   };
 
-/** Another driver has the vehicle. The registrations name the vehicle, so they come before the session ends. */
+/** Another driver has the vehicle. */
 function endShiftOf(data: ForcedLogoutData): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const session = currentSession();
     const end = new Date(data.Date);
     const time = Number.isNaN(end.getTime()) ? new Date() : end;
-    await signOutStep('registering that the driver leaves', async () =>
-      (await awaitDuties()).startEndDriver(true),
-    );
-    await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
-    await signOutStep('registering the end', async () =>
-      dispatch((await awaitDuties()).sendRegistration(FixedActionId.End, time)),
-    );
+    await dispatch(endShift(time));
     if (session !== currentSession()) return;
     dispatch({
       type: auth0ActionTypes.setForceLogoutData,

@@ -18,6 +18,7 @@ import { unlinkVehicle } from '@/vehiclelink/unlinkVehicle';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
 import { login } from '../login';
 import type { AuthAction } from '../state/authActions';
+import { signOutReasons } from '../state/authStates';
 import { ProfileActions } from '../state/profileActions';
 import { type SignInServices, startSignInServices } from '../testing/startSignInServices';
 import { getAccessToken } from '../tokens/getAccessToken';
@@ -27,6 +28,7 @@ import { LogoutInteractor, signOutTimes } from './LogoutInteractor';
 import { endOfSignOut, logout } from './logout';
 import { sendPendingUnlink } from './sendPendingUnlink';
 import { signOutAfterSending } from './signOutAfterSending';
+import { signOutBecause } from './signOutBecause';
 import { signOutByForce } from './signOutByForce';
 
 const { dispatch } = store;
@@ -420,6 +422,15 @@ describe('a driver whose vehicle another one took', () => {
     await endOfSignOut();
     expect(done).toHaveLength(3);
     expect(auth()).toMatchObject({ loggedInState: 'force_logout', accessToken: expect.any(String) });
+  });
+
+  it.each([
+    ['without location', signOutReasons.locationOff, false],
+    ['without new tokens', signOutReasons.notRenewed, true],
+  ] as const)('ends the shift also when he may not go on %s', async (_, reason, isForced) => {
+    await dispatch(signOutBecause(reason, isForced));
+    expect(done).toEqual(['driver leaves true', 'planning 712', expect.stringMatching(/^End .* 712$/)]);
+    expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: reason } });
   });
 
   it('sees it also when the registration fails', async () => {

@@ -44,7 +44,8 @@ export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; m
   const isCurrent = useSelector(
     ({ activityReducer }: RootState) => activityReducer.currentActivity?.id === activity.id,
   );
-  const now = dateHelper.getTimeStringHHMM(new Date(), timeZone);
+  // The phone's clock may have been set back since the activity began.
+  const now = new Date(Math.max(Date.now(), Number(activity.startTime)));
   const title = `${activity.getName(t)}${marksNoPlace && !activity.latitude ? ' (?)' : ''}`;
   return (
     <ListItemAsset
@@ -55,7 +56,7 @@ export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; m
           {title}
         </Typography>
       }
-      subtitle={`${activity.startTimeString(timeZone)} - ${activity.endTimeString(now, timeZone)}`}
+      subtitle={`${activity.startTimeString(timeZone)} - ${activity.endTimeString(dateHelper.getTimeStringHHMM(now, timeZone), timeZone)}`}
       subtitleNumberOfLines={1}
       tag={
         <Chip

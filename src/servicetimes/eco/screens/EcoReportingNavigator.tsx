@@ -9,6 +9,7 @@ import { EcoTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnu
 import { fullPageStackOptions } from '@/core/pages/fullPageStackOptions';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { HiddenUnlessFocused, usePageFocus } from '@/core/pages/usePageFocus';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -37,12 +38,12 @@ export function EcoReportingNavigator() {
   );
 }
 
-function EcoReportingPage() {
+function EcoReportingPage({ navigation }: { navigation: PageNavigation }) {
   const t = useTranslate();
   const { primary } = useTheme().colors.tokens.background;
   return (
     <View style={[styles.page, { backgroundColor: primary }]}>
-      <HeaderBarHandler title={t('pagesNames.ecoReporting', 'Eco Reporting')} />
+      <HeaderBarHandler navigation={navigation} title={t('pagesNames.ecoReporting', 'Eco Reporting')} />
       <EcoReportingTabs />
     </View>
   );

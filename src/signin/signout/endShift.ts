@@ -1,0 +1,24 @@
+import { FixedActionId } from '@/core/activity/FixedActionId';
+import { awaitDuties } from '@/core/duties';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { vehicleLinkStates } from '../state/authStates';
+import { signOutStep } from './LogoutInteractor';
+
+/**
+ * Ends the shift with a vehicle of the older platform for a driver who is signed out without having asked for it. The
+ * registrations name the vehicle, so they come before the session ends.
+ */
+export const endShift =
+  (time: Date): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { vehicle, vehicleLinkState } = getState().auth;
+    const { linked, unlinking } = vehicleLinkStates;
+    if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
+    await signOutStep('registering that the driver leaves', async () =>
+      (await awaitDuties()).startEndDriver(true),
+    );
+    await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
+    await signOutStep('registering the end', async () =>
+      dispatch((await awaitDuties()).sendRegistration(FixedActionId.End, time)),
+    );
+  };

@@ -12,7 +12,20 @@ import { auth0ActionTypes } from '../state/authActions';
 import { vehicleLinkStates } from '../state/authStates';
 import { ProfileActions } from '../state/profileActions';
 
-/** The driver's own sign-out: through the end-of-shift questions when there are any. */
+/**
+ * The driver's own sign-out begins here. All its stages, in their order:
+ *
+ * 1. `beginLogOutQP` asks the end-of-shift questions, when there are any. Then `SignoutQueueDialog` opens, and
+ *    `signOutAfterSending` takes the steps that are registered with `LogoutInteractor` and empties the queue.
+ * 2. `beginLogout` shows that the driver is leaving, and clears the planning of the older platform.
+ * 3. `logout` starts `endSession` and lets others wait for its end.
+ * 4. `endSession` leaves the chat and the vehicle, removes the tokens and dispatches "LOGOUT". Each slice of the state
+ *    hears that and clears what is the driver's. What no slice can clear by itself, cleaners clear: components that
+ *    watch for the end of the session (`PlanningCleaner`, `ScheduleCleaner`, `DriveStateHandler`).
+ *
+ * A sign-out that the driver has not asked for begins at 2 or 3, so nothing may be cleared by 1 alone.
+ * `navigation/signout/whatStays.test.tsx` lists what may outlive a sign-out, and why.
+ */
 export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch, getState) =>
   steps.take(async () => {
     const hasQuestions = await startEndDriver();

@@ -261,6 +261,8 @@ async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile:
   await signAndConfirm(page);
 
   await closingArrives(services);
+  const reports = reportsOf(services).map((report) => JSON.stringify(report));
+  expect(reports.filter((report, index) => reports.indexOf(report) !== index)).toEqual([]);
   const answers = reportsOf(services).flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? []);
   expect(answers.map(({ value }) => value)).toEqual(
     expect.arrayContaining(['FLOUR-25', '3', 'P-1', 'Box torn', '4 degrees', 'Signature']),

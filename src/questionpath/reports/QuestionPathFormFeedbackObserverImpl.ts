@@ -7,12 +7,20 @@ import { sendQuestionPathFormFeedback } from './questionPathSender';
 
 /** Reports answers to the forms of the landing page. */
 export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFeedbackObserver {
+  /** What the office was last told of each answer, by the id of its first record. */
+  private readonly told = new Map<string | undefined, string>();
+
   constructor(readonly getState: () => RootState) {}
 
   async receiveNotificationAsync({ feedbackArray }: QuestionPathFormFeedbackEntered): Promise<void> {
     const { auth, questionPath, driveState } = this.getState();
     const { currentAction, currentActionTime } = questionPath.forms;
     if (!auth.vehicle?.id) return;
+    // Some questions record their answer as soon as there is one, and confirming them records the same once more.
+    const answerId = feedbackArray[0]?.id;
+    const answer = JSON.stringify(feedbackArray);
+    if (this.told.get(answerId) === answer) return;
+    this.told.set(answerId, answer);
     await sendQuestionPathFormFeedback(
       auth.vehicle.id,
       currentAction?.id,

@@ -169,10 +169,13 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
     await driver.sees('The seal');
   });
 
-  await test.step('after another restart the network is back, and all arrives', async () => {
-    phone.kill();
+  await test.step('after an update of the app the picture is still there, the network is back, and all arrives', async () => {
+    phone.updateApp();
     phone.open();
-    await driver.sees('Timeline');
+    await driver.opensTab('Conversations');
+    await driver.taps('Dana Visser');
+    await driver.sees('The seal');
+    await driver.taps('leftComponent');
     phone.setNetwork(true);
     const written = () => services.chat.between(ben.id, dispatcherId).filter(({ from }) => from === ben.id);
     await expect

@@ -56,6 +56,10 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     await driver.chooses('Photograph the load', 'Add picture');
     await driver.taps('Gallery');
     await driver.sees('thumbnail');
+    await expect.poll(() => phone.isBusy).toBe(false);
+    phone.updateApp();
+    phone.open();
+    await driver.sees('thumbnail');
     await driver.goesOn('Photograph the load');
     await driver.goesOn('Read the house rules');
     await driver.goesOn('Hand on the address');

@@ -4,7 +4,6 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
-import { platformKind } from '@/platform/device/platformKind';
 import { documentsFolder } from '@/platform/files/files';
 import { copyFile, deleteTree, fileExists, pathIn } from '@/platform/files/storedFiles';
 
@@ -22,9 +21,7 @@ export const showOwnPicture = (): AppThunk => (dispatch, getState) => {
   if (!userId) return;
   const pictures = getState().setting.usersImageList ?? [];
   const uri = pictures.find((picture) => picture.userId === userId)?.uri;
-  // An iPhone moves the documents with every update of the app.
-  const address = uri && platformKind() === 'ios' ? addressOf(uri.slice(uri.lastIndexOf('/') + 1)) : uri;
-  dispatch(settingActions.updateProfilePicture(address, pictures));
+  dispatch(settingActions.updateProfilePicture(uri, pictures));
 };
 
 /** Makes a copy of the picture that of the driver. Rejects, and changes nothing, when it cannot be copied. */

@@ -1,4 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { randomUUID } from 'node:crypto';
+import { existsSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { NotificationCentre } from './NotificationCentre';
@@ -7,6 +8,8 @@ export type OperatingSystem = 'android' | 'ios';
 
 /** Where a build without settings looks for the services. */
 const builtInHost = '://localhost:8787';
+
+const newIosFolder = () => `file:///var/mobile/Containers/Data/Application/${randomUUID()}/`;
 
 /** What a phone keeps, whether the app runs or not. */
 export class Device {
@@ -20,6 +23,8 @@ export class Device {
   isLocationPrecise = true;
   /** What the phone's voice has said. */
   readonly spoken: string[] = [];
+  /** The address of the app's own folder. */
+  appFolder: string;
   private readonly folder = mkdtempSync(join(tmpdir(), 'corvanta-phone-'));
 
   constructor(
@@ -27,6 +32,7 @@ export class Device {
     private readonly servicesUrl: string,
   ) {
     this.notifications = new NotificationCentre(this);
+    this.appFolder = os === 'ios' ? newIosFolder() : 'file:///data/user/0/com.corvanta.driver/';
   }
 
   get networkState() {
@@ -48,6 +54,18 @@ export class Device {
     const led = url.replace(builtInHost, host);
     if (!this.hasNetwork || !led.includes(host)) throw new Error(`Unable to resolve the host of ${url}`);
     return led;
+  }
+
+  hasFile(address: string): boolean {
+    return existsSync(this.fileAt(address));
+  }
+
+  /** With every new version an iPhone gives the app's folder another name. */
+  protected moveAppFolder(): void {
+    if (this.os !== 'ios') return;
+    const former = this.appFolder;
+    this.appFolder = newIosFolder();
+    renameSync(this.fileAt(former), this.fileAt(this.appFolder));
   }
 
   wipe(): void {

@@ -71,6 +71,12 @@ export class Phone extends Device {
     this.appState = 'background';
   }
 
+  /** The store brings a new version while nobody uses the app. */
+  updateApp(): void {
+    this.kill();
+    this.moveAppFolder();
+  }
+
   setNetwork(isThere: boolean): void {
     this.hasNetwork = isThere;
     this.running?.expo.emit('ExpoNetwork', 'onNetworkStateChanged', this.networkState);
@@ -142,7 +148,7 @@ export class Phone extends Device {
   private start(): RunningApp {
     if (this.running) return this.running;
     const app = new AppProcess((fault) => this.faults.add(fault.split('\n', 10).join('\n')));
-    const screen = new Screen(app);
+    const screen = new Screen(app, this);
     const reactNative = new ReactNativeSide(app, this, screen);
     this.running = { app, screen, reactNative, expo: new ExpoSide(app, this), hasScreens: false };
     app.load(this.bundle);

@@ -1,5 +1,6 @@
 import { lenient } from '../native/lenient';
 import type { AppProcess } from './AppProcess';
+import type { Device } from './Device';
 
 /** What React has asked the phone to draw. Styles lie among the props. */
 export interface NativeView {
@@ -39,7 +40,10 @@ export class Screen {
   private touches = 0;
   private changes = 0;
 
-  constructor(private readonly app: AppProcess) {}
+  constructor(
+    private readonly app: AppProcess,
+    private readonly device: Device,
+  ) {}
 
   readonly uiManager = lenient({
     ...measuring,
@@ -153,6 +157,11 @@ export class Screen {
     for (const name in refusedStyles) {
       if (props[name] === refusedStyles[name])
         this.app.reportFault(`A phone has no ${name} "${props[name]}"`);
+    }
+    if (type !== 'RCTImageView') return;
+    for (const { uri = '' } of props.source as { uri?: string }[]) {
+      if (/^file:(?!\/\/\/app\/)/.test(uri) && !this.device.hasFile(uri))
+        this.app.reportFault(`There is no picture ${uri}`);
     }
   }
 }

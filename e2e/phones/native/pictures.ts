@@ -12,7 +12,7 @@ export const playedPicture = readFileSync(motif, 'base64');
 /** Camera, gallery and document scanner, each of which gives one picture at once. */
 export function pictureModules(app: AppProcess, device: Device, permissions: object) {
   const newPicture = () => {
-    const uri = `file:///cache/${randomUUID()}.jpg`;
+    const uri = `${device.appFolder}Library/Caches/${randomUUID()}.jpg`;
     copyFileSync(motif, device.fileAt(uri));
     return { uri, width: 4000, height: 3000, base64: playedPicture };
   };

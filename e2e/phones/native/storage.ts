@@ -99,6 +99,9 @@ export function fileSystemModule(app: AppProcess, device: Device) {
     base64() {
       return app.later(() => fs.readFileSync(this.onDisk, 'base64'));
     }
+    copy(to: FileSystemFile) {
+      return app.later(() => fs.copyFileSync(this.onDisk, to.onDisk));
+    }
     move(to: FileSystemFile) {
       return app.later(() => fs.renameSync(this.onDisk, to.onDisk));
     }
@@ -119,7 +122,10 @@ export function fileSystemModule(app: AppProcess, device: Device) {
     }
   }
 
-  const folders = { documentDirectory: 'file:///files/', cacheDirectory: 'file:///cache/' };
+  const folders = {
+    documentDirectory: `${device.appFolder}Documents/`,
+    cacheDirectory: `${device.appFolder}Library/Caches/`,
+  };
   for (const folder of Object.values(folders)) new FileSystemDirectory(folder).create();
   return {
     ...folders,

@@ -1,7 +1,7 @@
 /** The attachments of a send request. */
 import { newUuid } from '@/core/utils/uuid';
 import { makeDir } from '@/platform/files/files';
-import { copyFile, pathIn } from '@/platform/files/storedFiles';
+import { copyFile, pathIn, pathOf } from '@/platform/files/storedFiles';
 import { chatLog } from '../chatLog';
 import { getDirectoryPath, nameForMessage, toFileAddress } from '../media/chatFolders';
 import type { PickedPicture, PictureUpload, SendRequest } from '../state/chatTypes';
@@ -74,7 +74,7 @@ export async function keepAttachments(request: SendRequest): Promise<SendRequest
 
 async function keep(uri: string, msgId: string, name: string | undefined): Promise<string> {
   const folder = getDirectoryPath();
-  if (uri.startsWith(toFileAddress(`${folder}/`))) return uri;
+  if (pathOf(uri).startsWith(`${folder}/`)) return uri;
   try {
     // Only the end of the name: it tells the kind of file, and a whole one may be too long.
     const path = pathIn(folder, nameForMessage(msgId, name?.slice(-60)));

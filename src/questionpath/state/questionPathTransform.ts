@@ -10,6 +10,7 @@ import {
 } from 'questionpath';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
+import { readyDisplayAddress } from '@/platform/files/storedFiles';
 import { CompleteOperationPopulator } from '../persistence/CompleteOperationPopulator';
 import { flattenFormAnswer, rebuildFormAnswer } from '../persistence/formAnswers';
 import { LoadEntryFromStoreVisitor } from '../persistence/LoadEntryFromStoreVisitor';
@@ -18,7 +19,7 @@ import type { RawEntry } from '../persistence/RawEntryDataFactory';
 import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
 import { rebuildAction } from '../persistence/rebuildAction';
 import { createActionState, createFormsState, createInitialState } from './initialState';
-import type { ActionState, QuestionPathState } from './QuestionPathState';
+import type { ActionState, AttachedImage, QuestionPathState, ScannedPage } from './QuestionPathState';
 import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from './QuestionPathState';
 
 type StoredFeedback = Omit<QuestionPathFeedback, 'entry'> & { entry?: RawEntry };
@@ -149,6 +150,8 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
       doubleBuffers: new Map(listOf(stored.doubleBuffers)),
       stringBuffers: new Map(listOf(stored.stringBuffers)),
       previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
+      attachedImages: listOf(stored.attachedImages).map(findFile),
+      scannedPages: listOf(stored.scannedPages).map(findFile),
       qpDetails: { actionType: undefined, visible: false },
       forms: {
         ...createFormsState(),
@@ -166,6 +169,13 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
     };
   },
 };
+
+/** An update of the app may have moved it. */
+function findFile<Picture extends AttachedImage | ScannedPage>(picture: Picture): Picture {
+  const { attachment } = picture;
+  const uri = readyDisplayAddress(attachment.uri) ?? attachment.uri;
+  return { ...picture, attachment: { ...attachment, uri } };
+}
 
 function flattenActionState(state: ActionState | undefined): StoredActionState {
   const { lastQuestion: _question, lastAnswer: _answer, ...fields } = state ?? createActionState();

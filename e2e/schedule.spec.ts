@@ -1,9 +1,12 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Page } from '@playwright/test';
+import type { TimedReport } from '@/core/bff/timedReports';
 import { workflowIds } from '../services/instructionsets/workflows';
 import type { RunningServices } from '../services/startServices';
 import { SchedulePage } from './pages/SchedulePage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { planLeg } from './support/changeServices';
+import { takeTheClock } from './support/letTimePass';
 import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
@@ -181,6 +184,52 @@ test('without network and with the app ended at a stop, he finds the trip as he 
   await expect(schedule.legButton).toContainText('Finish');
   await schedule.goBack();
   await expect(schedule.legs.first()).toContainText('In progress');
+});
+
+test('in a dead spot that the phone has not noticed his work goes on, and the office hears later when he did it', async ({
+  page,
+  services,
+}) => {
+  await takeTheClock(page);
+  const schedule = await openSchedule(page);
+  const workflow = new WorkflowPage(page);
+  await schedule.openActivities(firstLeg);
+  await schedule.confirmLeg('Start');
+  await schedule.confirmAction('Start');
+  await schedule.confirmAction('Finish');
+  await expect(schedule.stopButton).toContainText('Start');
+  const before = feedbackOf(services).length;
+
+  await setNetwork(page, 'silent');
+  const now = () => page.evaluate(() => Date.now());
+  const pressed = await now();
+  await schedule.confirmAction('Start');
+  await answerLoading(workflow);
+  await workflow.confirm();
+  await expect(schedule.stopButton).toContainText('Finish');
+  await expect(schedule.stopButton).toBeEnabled();
+  const done = await now();
+  expect(feedbackOf(services)).toHaveLength(before);
+  await page.clock.fastForward('01:00');
+
+  await setNetwork(page, true);
+  const lost = ofAction('112', 'pending', atOnce);
+  const reports = () =>
+    feedbackOf(services)
+      .slice(before)
+      .filter((report) => !isDeepStrictEqual(report, lost));
+  await expect
+    .poll(reports)
+    .toEqual([
+      ofAction('112', 'pending', late),
+      ...[started, ...loadingAnswers, completed].map((step) =>
+        ofWorkflow(workflowIds.load, '112', late, step),
+      ),
+    ]);
+  const times = reports().map(({ body }) => Date.parse((body as TimedReport).offlineFeedbackTime ?? ''));
+  expect(times).toEqual(times.toSorted((one, other) => one - other));
+  expect(times[0]).toBeGreaterThanOrEqual(pressed);
+  expect(times.at(-1)).toBeLessThanOrEqual(done);
 });
 
 test('the office changes, plans and removes trips meanwhile', async ({ page, services }) => {

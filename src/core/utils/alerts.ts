@@ -12,6 +12,14 @@ export function alertNotSent(): void {
   showShortMessage(i18n.t('logout.sendingFailed', 'The message was not sent. Please try again'));
 }
 
+/** What the driver has asked for did not open. */
+export function alertNotLoaded(): void {
+  showShortMessage(
+    i18n.t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ') +
+      i18n.t('activity2point0.loadError.activityLoadError2', 'Please try again'),
+  );
+}
+
 /** Answers a control that leads nowhere; the tag says which one in the log. */
 export function createNotImplementedWarning(tag: string): void {
   const onPress = () => logger.info(`${tag} | notImplementedWarning | OK Pressed`);

@@ -6,9 +6,9 @@ import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
-import { i18n } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -149,7 +149,8 @@ export const planningQPHelper = {
         stored = dispatch(startPlace(place, action));
       } else {
         dispatch(giveUpStart);
-        showShortMessage(hasStarted === false ? `${action.englishName} started` : getFailureText());
+        if (hasStarted === false) showShortMessage(`${action.englishName} started`);
+        else alertNotLoaded();
       }
       dispatch(questionPathActions.setProcessing(false));
       dispatch(planningActions.setLoader(false));
@@ -231,7 +232,3 @@ const dropSelection: AppThunk = (dispatch, getState) => {
   dispatch(planningActions.setSelectedPlan({}));
   dispatch(planningActions.setCurrentPlanningActivity({}));
 };
-
-const getFailureText = () =>
-  i18n.t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ') +
-  i18n.t('activity2point0.loadError.activityLoadError2', 'Please try again');

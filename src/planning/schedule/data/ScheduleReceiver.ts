@@ -138,11 +138,11 @@ function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, err
     subject &&
     awaited &&
     (awaited.legId !== legId || awaited.instanceId !== instanceId || awaited.status !== status);
-  if (!isOlder) {
-    const outcome = { isLoading: false, error, isSuccess: !error, type, subject };
+  if (error && subject && (isOlder || !isLoading)) {
+    // No page waits for it any more.
+    store.dispatch(scheduleActions.setRefusal({ step: subject, text: error }));
+  } else if (!isOlder) {
+    const outcome = { isLoading: false, error, isSuccess: !error, isUnanswered: false, type, subject };
     store.dispatch(scheduleActions.updateFeedbackApiState(outcome));
-  } else if (error) {
-    // The driver's last step still waits behind this one, so its button stays busy.
-    store.dispatch(scheduleActions.updateFeedbackApiState({ error }));
   }
 }

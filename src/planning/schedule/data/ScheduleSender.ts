@@ -107,10 +107,7 @@ function acceptWithoutNetwork(subject: FeedbackSubject, updateActionFrom?: Actio
   if (!selectIsOffline(store.getState())) return;
   const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
   store.dispatch(
-    scheduleActions.updateFeedbackApiState({
-      isLoading: false,
-      error: '',
-      isSuccess: true,
+    scheduleActions.goOnUnanswered({
       type: subject.instanceId === undefined ? LEG : ACTION,
       updateActionFrom,
       subject,

@@ -6,7 +6,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import type { RootState } from '@/core/store/storeTypes';
-import { checkActionStatus, hasOpenWorkflow, missionBefore, selectAssetId } from '../actionRules';
+import { checkActionStatus, missionBefore, selectAssetId } from '../actionRules';
 import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -114,11 +114,8 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
   const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
-  const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
-  const { isDriving, isLoading, confirmationDialog, select, ask, waitsForWorkflow, isOff } = useActionButtons(
-    leg,
-    ActionUpdateFrom.ACTION_PAGE,
-  );
+  const { isDriving, isLoading, confirmationDialog, select, ask, waitsForWorkflow, isToResume, isOff } =
+    useActionButtons(leg, ActionUpdateFrom.ACTION_PAGE);
 
   const finishUnasked = useEffectEvent(() => select(mission, action, 'forResumeSendRequest'));
   useEffect(() => {
@@ -135,7 +132,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
           title={startOrFinish(isStart)}
           isStop={!isStart}
           loading={isLoading && !isBlocked}
-          disabled={isBlocked || isWaiting || hasOpenWorkflow(action, unopenedId) || isOff(action)}
+          disabled={isBlocked || isWaiting || isOff(action)}
           onPress={() => ask(mission, action)}
         />
         <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
@@ -169,7 +166,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
           )}
         />
       )}
-      {hasOpenWorkflow(action, unopenedId) && (
+      {isToResume(action) && (
         <ResumeNotice
           actionTitle={displayNameOf(action)}
           onResume={() => select(mission, action, 'forResume')}

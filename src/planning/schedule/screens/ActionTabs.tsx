@@ -9,20 +9,13 @@ import { ListItemChevron } from 'component-kit/lists/ListItemChevron';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import type { RootState } from '@/core/store/storeTypes';
-import {
-  checkActionStatus,
-  findCurrentAction,
-  hasOpenWorkflow,
-  isFinished,
-  missionBefore,
-} from '../actionRules';
+import { checkActionStatus, findCurrentAction, isFinished, missionBefore } from '../actionRules';
 import { ActionUpdateFrom } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -44,11 +37,8 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
-  const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
-  const { isLoading, confirmationDialog, select, unselect, ask, waitsForWorkflow, isOff } = useActionButtons(
-    leg,
-    ActionUpdateFrom.LEG_PAGE,
-  );
+  const { isLoading, confirmationDialog, select, unselect, ask, waitsForWorkflow, isToResume, isOff } =
+    useActionButtons(leg, ActionUpdateFrom.LEG_PAGE);
   useEffect(() => {
     if (!isFocused) return;
     unselect();
@@ -77,7 +67,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
     const isRunning = action?.status === PENDING;
     return (
       <>
-        {action && hasOpenWorkflow(action, unopenedId) && (
+        {action && isToResume(action) && (
           <ResumeNotice
             actionTitle={displayNameOf(action)}
             onResume={() => select(mission, action, 'forResume')}

@@ -23,7 +23,7 @@ import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
 import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
 import { FeedbackLocationWatcher } from './feedbackParts';
-import { pageSize, requestFirstPage, requestNextPage, useLegRequests } from './legRequests';
+import { pageSize, requestFirstPage, requestNextPage, useLegRequests, useRefusals } from './legRequests';
 import { Dimmed, SchedulePage } from './pageParts';
 import { ScheduleLegUpdatePopup } from './ScheduleLegUpdatePopup';
 import { WorkflowFetchAlert } from './scheduleAlerts';
@@ -36,6 +36,7 @@ export function ScheduleTab({ navigation }: PageProps) {
     ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
   );
   useLegRequests();
+  useRefusals();
 
   function open(leg: ScheduleLeg) {
     dispatch(scheduleActions.setOverviewLeg(leg));

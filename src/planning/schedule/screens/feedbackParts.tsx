@@ -3,9 +3,10 @@ import { Dialog } from 'component-kit/dialogs/Dialog';
 import { DialogActions } from 'component-kit/dialogs/DialogActions';
 import { DialogTitle } from 'component-kit/dialogs/DialogTitle';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
 import { selectIsOffline } from '@/core/store/selectors';
@@ -63,8 +64,8 @@ export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProp
 }
 
 /**
- * A page waits for the answer to its step only while it is on view and there is a network. From then on the step
- * counts as taken, since it stands in the queue.
+ * A page waits for the answer to its step only while it is on view and there is a network, and not for long: with a
+ * weak signal it can take minutes. From then on the step counts as taken, since it stands in the queue.
  */
 export function useEndOfWaiting(): void {
   const store = useStore<RootState>();
@@ -73,10 +74,20 @@ export function useEndOfWaiting(): void {
   useEffect(() => {
     if (isFocused) return () => void store.dispatch(scheduleActions.takeWaitingStep());
   }, [store, isFocused]);
+  const goOn = useEffectEvent(() => {
+    // The page can hold several that wait for the same answer.
+    if (!store.getState().schedule.updateFeedbackApiState.isLoading) return;
+    store.dispatch(scheduleActions.goOnUnanswered());
+  });
   useEffect(() => {
-    if (!isOffline || !store.getState().schedule.updateFeedbackApiState.isLoading) return;
-    store.dispatch(scheduleActions.updateFeedbackApiState({ isLoading: false, error: '', isSuccess: true }));
-  }, [store, isOffline]);
+    if (isOffline) goOn();
+  }, [isOffline]);
+  const isWaiting = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
+  useEffect(() => {
+    if (!isFocused || !isWaiting) return;
+    const timer = setTimeout(() => goOn(), bffTimes.onTime);
+    return () => clearTimeout(timer);
+  }, [isFocused, isWaiting]);
 }
 
 /** One for all pages: a second watch would hear nothing while the vehicle stands, and every alert would come twice. */

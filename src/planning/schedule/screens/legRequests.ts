@@ -6,10 +6,13 @@ import { logger } from '@/core/logging/logger';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { showAlert } from '@/core/utils/alerts';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { findCurrentAction, selectDriverId } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
-import { ILegStatus, type LegEvent, type ScheduleLeg } from '../data/scheduleRecords';
+import { actionsOf, ILegStatus, type LegEvent, type ScheduleLeg } from '../data/scheduleRecords';
+import { displayNameOf } from '../scheduleTexts';
+import type { Refusal } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { isFeedbackWaiting } from './scheduleAlerts';
@@ -122,6 +125,31 @@ export function useLegRequests(): void {
     [dispatch, store, driverId],
   );
 }
+
+/** Tells the driver that a step which he took for done is not, and shows how the office sees his trips. */
+export function useRefusals(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const refusal = useSelector(({ schedule }: RootState) => schedule.refusal);
+  // Not before the office has heard of the steps that he has taken since.
+  const isDue = useSelector(({ bffReducer }: RootState) => !bffReducer.hasMessagesInQueue);
+  const tell = useEffectEvent(({ step, text }: Refusal) => {
+    showAlert(dispatch(nameOf(step)), text);
+    dispatch(scheduleActions.setRefusal());
+    void dispatch(requestFirstPage());
+  });
+  useEffect(() => {
+    if (refusal && isDue) tell(refusal);
+  }, [refusal, isDue]);
+}
+
+/** Of the activity, or else of the trip. */
+const nameOf =
+  ({ legId, instanceId }: Refusal['step']): AppThunk<string> =>
+  (_dispatch, getState) => {
+    const leg = getState().schedule.legs.items.find(({ id }) => id === legId);
+    const action = actionsOf(leg?.missions).find((one) => one.instanceId === instanceId);
+    return (action ? displayNameOf(action) : leg?.name) ?? '';
+  };
 
 /** The office names trips and activities in the driver's language, so they are read again when that changes. */
 export function ScheduleLoader(): null {

@@ -14,6 +14,7 @@ import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
+import { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import { positionWatches } from '@/platform/location/positionWatch.node';
 import { links } from '@/platform/otherapps/links.node';
@@ -340,6 +341,35 @@ describe('a step that the backend does not answer', () => {
     expect(JSON.parse(office.sent.at(-1)?.body ?? '')).toMatchObject({ entryOperation: 'Started' });
   });
 
+  it('holds up neither the driver nor its workflow for longer than ten seconds', async () => {
+    vi.useFakeTimers();
+    try {
+      await startLoading();
+      await act(() => vi.advanceTimersByTimeAsync(9000));
+      expect([office.sent.length, state().updateFeedbackApiState.isLoading]).toEqual([1, true]);
+      await act(() => vi.advanceTimersByTimeAsync(1000));
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(JSON.parse(office.sent[1]?.body ?? '')).toMatchObject({ entryOperation: 'Started' });
+    expect(state().overviewLeg).toMatchObject({ missions: [{ actions: [{ status: 'pending' }] }] });
+    await step(() => office.answer(office.sent[0]));
+    expect(office.sent).toHaveLength(2);
+  });
+
+  it('ends the trip all the same when it was the last, so that the next one can begin', async () => {
+    await openLeg(leg('b'), running(mission('m', [action('1', { status: 'pending' })])));
+    await openActivities();
+    vi.useFakeTimers();
+    try {
+      await confirmAction();
+      await act(() => vi.advanceTimersByTimeAsync(10_000));
+    } finally {
+      vi.useRealTimers();
+    }
+    expect([pageOnView(), state().legs.items.map(({ id }) => id)]).toEqual(['ScheduleTab', ['b']]);
+  });
+
   it('counts as taken after a restart', async () => {
     await startLoading();
     expect(scheduleTransform.load(JSON.parse(JSON.stringify(state())))).toMatchObject({
@@ -347,6 +377,22 @@ describe('a step that the backend does not answer', () => {
       updateFeedbackApiState: { isLoading: false },
       workflows: { unopenedActionId: '1' },
     });
+  });
+
+  it('that the office refuses after all is named to the driver, who then sees the trip as it is', async () => {
+    await startLoading();
+    const [start] = office.sent;
+    await backToList();
+    await change({ bffReducer: { hasMessagesInQueue: true } });
+    await step(() => office.answer(start, {}, 400));
+    await change({ bffReducer: { hasMessagesInQueue: false } });
+    expect(shownDialogs.pop()).toMatchObject({
+      title: 'Work 1',
+      message: 'Something went wrong while trying to update the action status.',
+    });
+    await step(() => office.answerLast(pageOf([loading])));
+    expect(state().overviewLeg).toMatchObject({ missions: [{ actions: [{ status: 'created' }] }] });
+    expect(shownDialogs).toEqual([]);
   });
 
   it.each([
@@ -449,6 +495,20 @@ describe('the activities', () => {
     await openActivities();
     await press('LegListItem-0-0');
     expect([isOff('startFinishActionButton'), screen.queryByText('Resume')]).toEqual([false, null]);
+  });
+
+  it('are offered again when their workflow could not be opened, and cannot be finished before', async () => {
+    vi.spyOn(QuestionPathDAL_V2.prototype, 'updateTexts').mockRejectedValue(new Error('disk I/O error'));
+    await openLeg(running(mission('m', [action('1', { workflowId: 'w' })])));
+    await step(() => store.dispatch(scheduleActions.setAlreadyFetchedWorkflow('w', 1, 1)));
+    await openActivities();
+    await confirmAction();
+    await step(() => office.answerLast());
+    await vi.waitFor(() => expect(shownDialogs.pop()?.title).toContain('Please try again'));
+    const offered = () => [screen.queryAllByText('Resume').length, isOff('startFinishMissionButton-0')];
+    expect(offered()).toEqual([1, true]);
+    await press('LegListItem-0-0');
+    expect(isOff('startFinishActionButton')).toBe(true);
   });
 
   it('finish unasked when the state says so', async () => {

@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import { isHeldBack, selectIsDriving } from '../actionRules';
+import { hasOpenWorkflow, isHeldBack, selectIsDriving } from '../actionRules';
 import type { ActionUpdateFrom } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -21,6 +21,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+  const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
   const [selected, setSelected] = useState<SelectedAction | null>(null);
   const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, from);
 
@@ -31,6 +32,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     purpose?: 'forResume' | 'forResumeSendRequest',
   ) => setSelected(selectAction(store.getState(), leg, mission, action, purpose));
 
+  const isToResume = (action: ScheduleAction) => hasOpenWorkflow(action, unopenedId);
   return {
     isDriving,
     isLoading,
@@ -44,7 +46,10 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     },
     waitsForWorkflow: ({ status, workflowId }: ScheduleAction) =>
       leg.status === PENDING && status === CREATED && isWorkflowMissing(workflowId, stored),
+    /** Its workflow has to be completed first. */
+    isToResume,
     /** For a reason other than whose turn it is. */
-    isOff: (action: ScheduleAction) => isDriving || isLoading || isHeldBack(leg, action, connectionState),
+    isOff: (action: ScheduleAction) =>
+      isDriving || isLoading || isToResume(action) || isHeldBack(leg, action, connectionState),
   };
 }

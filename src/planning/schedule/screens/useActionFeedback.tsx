@@ -111,12 +111,12 @@ export function useActionFeedback(
   const takeSuccess = useEffectEvent(() => {
     const state = store.getState();
     const { overviewLeg: leg, toResumeWorkflowAction, updateFeedbackApiState } = state.schedule;
-    const { isSuccess, type, updateActionFrom, subject } = updateFeedbackApiState;
+    const { isSuccess, isUnanswered, type, updateActionFrom, subject } = updateFeedbackApiState;
     const isOwn = type === UpdateFeedbackAPIUpdateType.ACTION && updateActionFrom === actionFeedbackFrom;
     if (!isSuccess || !isOwn || !selectedAction || !leg) return;
     if (!isStart && selectedAction.status !== PENDING && toResumeWorkflowAction.actionStatus !== PENDING)
       return;
-    const isOffline = selectedAction.isOffline || selectIsOffline(state);
+    const isOffline = selectedAction.isOffline || Boolean(isUnanswered);
     const update = { ...selectedAction, isOffline, status: isStart ? PENDING : FINISHED };
     if (!isOutcomeOf(subject, update, leg)) return;
     dispatch(scheduleActions.updateTripActionFeedback(update));

@@ -24,9 +24,17 @@ export interface FeedbackApiState {
   isLoading: boolean;
   error: string;
   isSuccess: boolean;
+  /** The driver goes on as if it had succeeded: the office has not answered yet. */
+  isUnanswered?: boolean;
   type: UpdateFeedbackAPIUpdateType;
   updateActionFrom?: ActionUpdateFrom;
   subject?: FeedbackSubject;
+}
+
+/** The office has refused a step that had counted as taken. */
+export interface Refusal {
+  step: FeedbackSubject;
+  text: string;
 }
 
 /** This driver has chosen "Don't show again" on this hint. */
@@ -50,6 +58,8 @@ export interface ScheduleState {
   overviewLeg: OpenLeg | null;
   /** Of the last feedback. */
   updateFeedbackApiState: FeedbackApiState;
+  /** The driver is yet to be told. */
+  refusal?: Refusal;
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {

@@ -19,9 +19,8 @@ const takeStep =
   (awaited: Partial<FeedbackApiState>, ...request: Parameters<typeof ScheduleSender>): Request =>
   (dispatch) =>
     steps.take(() => {
-      dispatch(
-        scheduleActions.updateFeedbackApiState({ isLoading: true, error: '', isSuccess: false, ...awaited }),
-      );
+      const waiting = { isLoading: true, error: '', isSuccess: false, isUnanswered: false };
+      dispatch(scheduleActions.updateFeedbackApiState({ ...waiting, ...awaited }));
       return ScheduleSender(...request);
     });
 

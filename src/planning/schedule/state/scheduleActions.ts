@@ -1,6 +1,6 @@
 import type { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import type { ILegStatus, LegEvent, ScheduleLeg, ScheduleLegPage } from '../data/scheduleRecords';
-import type { FeedbackApiState, NotificationExclusion } from './ScheduleState';
+import type { FeedbackApiState, NotificationExclusion, Refusal } from './ScheduleState';
 
 export const scheduleActionTypes = {
   setLegs: 'SET_LEGS',
@@ -17,6 +17,7 @@ export const scheduleActionTypes = {
   updateTripLegStatus: 'UPDATE_TRIP_LEG_STATUS',
   updateTripActionFeedback: 'UPDATE_TRIP_ACTION_FEEDBACK',
   takeWaitingStep: 'TAKE_WAITING_STEP',
+  setRefusal: 'SET_REFUSAL',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
@@ -59,11 +60,21 @@ export const scheduleActions = {
   setOverviewLeg: (leg: ScheduleLeg) => action(types.setOverviewLeg, leg),
   setNotificationExclusion: (entry: NotificationExclusion) => action(types.setNotificationExclusion, entry),
   updateFeedbackApiState: (fields: Partial<FeedbackApiState>) => action(types.updateFeedbackApiState, fields),
+  /** The last step stands in the queue and will arrive. */
+  goOnUnanswered: (fields?: Partial<FeedbackApiState>) =>
+    action(types.updateFeedbackApiState, {
+      isLoading: false,
+      error: '',
+      isSuccess: true,
+      isUnanswered: true,
+      ...fields,
+    }),
   /** Of the open leg. */
   updateTripLegStatus: (status: ILegStatus) => action(types.updateTripLegStatus, status),
   updateTripActionFeedback: (update: ActionUpdate) => action(types.updateTripActionFeedback, update),
   /** No page waits any longer for the answer to the last step. */
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
+  setRefusal: (refusal?: Refusal) => action(types.setRefusal, refusal),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */

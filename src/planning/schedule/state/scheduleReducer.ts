@@ -50,8 +50,10 @@ export function scheduleReducer(
       return setActionStatus(state, payload);
     case types.takeWaitingStep:
       return takeWaitingStep(state);
+    case types.setRefusal:
+      return { ...state, refusal: payload };
     case types.closeLeg:
-      return { ...state, overviewLeg: null, updateFeedbackApiState: idleFeedback };
+      return { ...state, overviewLeg: null, updateFeedbackApiState: idleFeedback, refusal: undefined };
     case types.setNotificationExclusion:
       return { ...state, notificationExclusion: [...state.notificationExclusion, payload] };
     case types.updateFeedbackApiState:
@@ -77,7 +79,7 @@ export function scheduleReducer(
       return withWorkflows(state, { alreadyStoredWorkflow });
     }
     case types.setActionIdForWorkflow:
-      return withWorkflows(state, { currentActionId: payload, unopenedActionId: undefined });
+      return withWorkflows(state, { currentActionId: payload });
     case types.setCurrentWorkflowId:
       return withWorkflows(state, { currentWorkflowId: payload });
     case types.setWorkflowSession:
@@ -230,7 +232,8 @@ function takeWaitingStep(state: ScheduleState): ScheduleState {
   return idle;
 }
 
-function setWorkflowSession(state: ScheduleState, isOpen: boolean): ScheduleState {
+function setWorkflowSession(last: ScheduleState, isOpen: boolean): ScheduleState {
+  const state = withWorkflows(last, { unopenedActionId: undefined });
   const { legs, overviewLeg } = state;
   if (!overviewLeg) return state;
   const { currentActionId } = state.workflows;

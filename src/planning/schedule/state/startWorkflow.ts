@@ -7,6 +7,7 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { defaultLanguage } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { QuestionPathDAL_V2, WORKFLOW_ACTION_TEXT_ID } from '@/instructionset/store/QuestionPathDAL_V2';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
@@ -17,6 +18,7 @@ import {
   sendQuestionPathFeedbackV2,
 } from '@/questionpath/reports/questionPathSenderV2';
 import { offlineTimeNow, selectAssetId, selectDriverId } from '../actionRules';
+import { namesWorkflow } from '../data/scheduleRecords';
 import { scheduleActions } from './scheduleActions';
 
 export interface WorkflowOfAction {
@@ -44,7 +46,10 @@ function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Pr
     );
     sendStarted(selected, getState());
     const stored = alreadyStoredWorkflow[workflowId];
-    if (!stored) return;
+    if (!stored) {
+      if (namesWorkflow(workflowId)) alertNotLoaded();
+      return;
+    }
 
     const running = getState().questionPath.activities;
     // What the driver has answered before he put it aside, or before the app was ended, must not be asked again.
@@ -65,7 +70,10 @@ function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Pr
       const action = await db.getActionByQpId(stored.questionPathId, stored.versionId);
       // The store logs its failures.
       db.updateWorkflow(workflowId).catch(() => undefined);
-      if (!action) throw new Error(`${workflowId} has no single action`);
+      if (!action) {
+        dispatch(goOnWithout(`${workflowId} has no single action`));
+        return;
+      }
       if (activityName) {
         await db.updateTextToTextCache(activityName);
         action.textId = WORKFLOW_ACTION_TEXT_ID;
@@ -73,19 +81,33 @@ function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Pr
       dispatch(scheduleActions.setWorkflowSession(true));
       const startTime = goesOn ? running.currentActionTime : undefined;
       const hasQuestions = await dispatch(ISCoreActions.start(action, undefined, undefined, startTime));
+      if (hasQuestions === undefined) throw new Error(`${workflowId} did not start`);
       if (!hasQuestions) {
-        dispatch(scheduleActions.setWorkflowSession(false));
-        throw new Error(`${workflowId} has no questions`);
+        dispatch(goOnWithout(`${workflowId} has no questions`));
+        return;
       }
       dispatch(questionPathActions.setQpDetails(action.actionType, true));
       dispatch(questionPathActions.setProcessing(false));
       dispatch(mainNavigationActions.setQPFromScreen(openedFrom));
       dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
     } catch (error) {
-      logger.error(LogFeatures.SCHEDULE, 'useActionFeedback | workflow not started: ', String(error));
+      logFailure(String(error));
+      // It is offered again: the trip page says that it has to be completed.
+      alertNotLoaded();
     }
   };
 }
+
+/** Nobody could ever complete it, and the activity must not wait for that. */
+const goOnWithout =
+  (reason: string): AppThunk =>
+  (dispatch) => {
+    logFailure(reason);
+    dispatch(scheduleActions.setWorkflowSession(false));
+  };
+
+const logFailure = (reason: string) =>
+  logger.error(LogFeatures.SCHEDULE, 'useActionFeedback | workflow not started: ', reason);
 
 function sendStarted({ actionId, workflowId }: WorkflowOfAction, state: RootState): void {
   const offlineFeedbackTime = offlineTimeNow(state);

@@ -47,7 +47,7 @@ const widestPhoto = 1000;
 
 /**
  * Takes a photo, lets the driver choose pictures or scans pages, of which it gives the paths. Nothing when a permission
- * is missing; an empty list when the driver goes back, or when the office takes no pictures.
+ * is missing; an empty list when the driver goes back.
  */
 export function captureMedia(
   source: 'camera' | 'gallery',
@@ -69,11 +69,10 @@ export async function captureMedia(
   scannerOptions = '',
   includeBase64 = true,
 ): Promise<CapturedFile[] | string[] | undefined> {
-  const { picture, pictureDimensionsAndQuality } = store.getState().config.planning;
   if (await checkForPermissions(source)) return undefined;
   if (source === 'scanner') return scanDocument(scannerOptions);
 
-  const wanted = pictureDimensionsAndQuality.separate;
+  const wanted = store.getState().config.planning.pictureDimensionsAndQuality.separate;
   const {
     width: maxWidth,
     height: maxHeight,
@@ -87,6 +86,5 @@ export async function captureMedia(
   } else {
     pictures = await choosePictures({ selectionLimit, ...size });
   }
-  if (picture.separate !== 'Available') return [];
   return pictures.map((picture) => ({ ...picture, path: picture.uri, url: picture.uri, downloaded: 1 }));
 }

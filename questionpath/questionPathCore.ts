@@ -56,6 +56,7 @@ export { EntryFactory } from './entries/EntryFactory';
 export type { EntryVisitor } from './entries/EntryVisitor';
 export type { EntryVisitorAsync } from './entries/EntryVisitorAsync';
 export { FinishPlanningEntry } from './entries/FinishPlanningEntry';
+export { IdleEntryVisitor } from './entries/IdleEntryVisitor';
 export { IdleEntryVisitorAsync } from './entries/IdleEntryVisitorAsync';
 export { InfoMessageEntry } from './entries/InfoMessageEntry';
 export { InputEntry } from './entries/InputEntry';

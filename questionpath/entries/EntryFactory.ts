@@ -49,7 +49,30 @@ import { TrailerSelectEntry } from './TrailerSelectEntry';
 import { UnsupportedEntry } from './UnsupportedEntry';
 import { VariableChoice } from './VariableChoice';
 
-const entryClasses: Partial<Record<InstructionType, new (id: number) => Entry>> = {
+type EntryClass = new (id: number) => Entry;
+
+/** Kinds that this app knows and passes over. */
+const unsupported = (instructionType: InstructionType) => (id: number) =>
+  new UnsupportedEntry(instructionType, id);
+
+/** The kinds that are not made of their id alone, and those that are no question. */
+const otherEntries = {
+  [InstructionType.Choice]: (id: number) => new Choice(id, false),
+  [InstructionType.ChoiceVar]: (id: number) => new VariableChoice(id, false),
+  [InstructionType.STCRecursive]: unsupported(InstructionType.STCRecursive),
+  [InstructionType.VariableList]: unsupported(InstructionType.VariableList),
+  [InstructionType.SetNavigationPreview]: unsupported(InstructionType.SetNavigationPreview),
+  [InstructionType.RegisterAllowance]: unsupported(InstructionType.RegisterAllowance),
+  [InstructionType.PauseTrip]: unsupported(InstructionType.PauseTrip),
+  [InstructionType.Mute]: unsupported(InstructionType.Mute),
+  [InstructionType.Unknown]: undefined,
+  [InstructionType.LoadQuestionPath]: undefined,
+  [InstructionType.LoadActivity]: undefined,
+  [InstructionType.LoadRegistration]: undefined,
+};
+
+/** All others. The type names a kind that is missing here: the driver would never be asked its questions. */
+const entryClasses: Readonly<Record<Exclude<InstructionType, keyof typeof otherEntries>, EntryClass>> = {
   [InstructionType.AlphaNumeric]: AlphaNumericEntry,
   [InstructionType.Numeric]: NumericEntry,
   [InstructionType.DateTime]: DateTimeEntry,
@@ -100,25 +123,11 @@ const entryClasses: Partial<Record<InstructionType, new (id: number) => Entry>> 
 export class EntryFactory {
   /** A new, empty entry of the kind, or nothing when the kind is no entry. */
   static createEntry(instructionType: InstructionType, id: number): Entry | undefined {
-    const EntryClass = entryClasses[instructionType];
+    const { [instructionType]: EntryClass }: Partial<Record<InstructionType, EntryClass>> = entryClasses;
     return EntryClass ? new EntryClass(id) : EntryFactory.createEntryFactoryForOthers(instructionType, id);
   }
 
   static createEntryFactoryForOthers(instructionType: InstructionType, id: number): Entry | undefined {
-    switch (instructionType) {
-      case InstructionType.Choice:
-        return new Choice(id, false);
-      case InstructionType.ChoiceVar:
-        return new VariableChoice(id, false);
-      case InstructionType.STCRecursive:
-      case InstructionType.VariableList:
-      case InstructionType.SetNavigationPreview:
-      case InstructionType.RegisterAllowance:
-      case InstructionType.PauseTrip:
-      case InstructionType.Mute:
-        return new UnsupportedEntry(instructionType, id);
-      default:
-        return undefined;
-    }
+    return otherEntries[instructionType as keyof typeof otherEntries]?.(id);
   }
 }

@@ -1,50 +1,8 @@
-import type { CancelCurrentQuestionPath } from './CancelCurrentQuestionPath';
-import type { DocumentData } from './DocumentData';
-import type { DoubleNumericData } from './DoubleNumericData';
-import type { EmptyData } from './EmptyData';
-import type { ExtraInfoData } from './ExtraInfoData';
-import type { FormattedTextData } from './FormattedTextData';
-import type { HiddenStringData } from './HiddenStringData';
-import type { IntNumericData } from './IntNumericData';
-import type { JumpData } from './JumpData';
-import type { LinkClickedData } from './LinkClickedData';
-import type { NfcScanData } from './NfcScanData';
-import type { PalletData } from './PalletData';
-import type { PictureEditData } from './PictureEditData';
-import type { ProblemData } from './ProblemData';
-import type { ScanData } from './ScanData';
-import type { SelectedChoice } from './SelectedChoice';
-import type { SelectedJob } from './SelectedJob';
-import type { SelectedProduct } from './SelectedProduct';
-import type { SetPictureData } from './SetPictureData';
-import type { SignatureData } from './SignatureData';
-import type { StcData } from './StcData';
-import type { StringData } from './StringData';
-import type { TrailerSelection } from './TrailerSelection';
+import type { EntryDataVisitor } from './EntryDataVisitor';
 
-/** One operation per kind of answer; each resolves when the visit is done. */
-export interface EntryDataVisitorAsync {
-  visitEmptyDataAsync(data: EmptyData): Promise<void>;
-  visitFormattedTextDataAsync(data: FormattedTextData): Promise<void>;
-  visitJumpDataAsync(data: JumpData): Promise<void>;
-  visitIntNumericDataAsync(data: IntNumericData): Promise<void>;
-  visitDoubleNumericDataAsync(data: DoubleNumericData): Promise<void>;
-  visitSelectedChoiceAsync(data: SelectedChoice): Promise<void>;
-  visitStringDataAsync(data: StringData): Promise<void>;
-  visitTrailerSelectionAsync(data: TrailerSelection): Promise<void>;
-  visitHiddenStringDataAsync(data: HiddenStringData): Promise<void>;
-  visitSelectedJobAsync(data: SelectedJob): Promise<void>;
-  visitSelectedProductAsync(data: SelectedProduct): Promise<void>;
-  visitSignatureDataAsync(data: SignatureData): Promise<void>;
-  visitPictureDataAsync(data: SetPictureData): Promise<void>;
-  visitExtraInfoDataAsync(data: ExtraInfoData): Promise<void>;
-  visitProblemDataAsync(data: ProblemData): Promise<void>;
-  visitDocumentDataAsync(data: DocumentData): Promise<void>;
-  visitPalletDataAsync(data: PalletData): Promise<void>;
-  visitScanDataAsync(data: ScanData): Promise<void>;
-  visitLinkClickedDataAsync(data: LinkClickedData): Promise<void>;
-  visitStcDataAsync(data: StcData): Promise<void>;
-  visitCancelCurrentQuestionPathAsync(data: CancelCurrentQuestionPath): Promise<void>;
-  visitNfcScanDataAsync(data: NfcScanData): Promise<void>;
-  visitPictureEditDataAsync(data: PictureEditData): Promise<void>;
-}
+/** The operations of `EntryDataVisitor`, each with "Async" behind its name and resolving when the visit is done. */
+export type EntryDataVisitorAsync = {
+  [Visit in keyof EntryDataVisitor as `${Visit}Async`]: (
+    ...of: Parameters<EntryDataVisitor[Visit]>
+  ) => Promise<void>;
+};

@@ -1,5 +1,11 @@
-import type { Choice, ChoiceBase, ChoiceDetailBase, ScanStateEntry, VariableChoice } from 'questionpath';
-import { IdleEntryVisitor } from '../xml/IdleEntryVisitor';
+import {
+  type Choice,
+  type ChoiceBase,
+  type ChoiceDetailBase,
+  IdleEntryVisitor,
+  type ScanStateEntry,
+  type VariableChoice,
+} from 'questionpath';
 
 /** Cares about the entries with options only. */
 abstract class ChoiceVisitor extends IdleEntryVisitor {

@@ -1,5 +1,9 @@
-import type { InfoMessageEntry, SendTextMessageEntry, SetStringEntry } from 'questionpath';
-import { IdleEntryVisitor } from './IdleEntryVisitor';
+import {
+  IdleEntryVisitor,
+  type InfoMessageEntry,
+  type SendTextMessageEntry,
+  type SetStringEntry,
+} from 'questionpath';
 import { InstructionSetXmlParserHelper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 

@@ -1,5 +1,4 @@
-import type { Entry } from 'questionpath';
-import { IdleEntryVisitor } from '@/instructionset/xml/IdleEntryVisitor';
+import { type Entry, IdleEntryVisitor } from 'questionpath';
 
 /** Treats every kind of entry alike; the base of visitors with few exceptions. */
 export abstract class AlikeEntryVisitor extends IdleEntryVisitor {

@@ -1,54 +1,52 @@
-import type {
-  AddStringEntry,
-  AlphaNumericEntry,
-  Choice,
-  CompareAndJumpEntry,
-  ConvertEntry,
-  CopyBufferToPlanningEntry,
-  CopyNumberEntry,
-  CopyPlanningToBufferEntry,
-  CopyStringEntry,
-  CopyStringVarEntry,
-  CopySystemToBufferEntry,
-  DateTimeEntry,
-  DecrementAndJumpEntry,
-  DocumentEntry,
-  DocumentSessionEntry,
-  EntryVisitor,
-  FinishPlanningEntry,
-  InfoMessageEntry,
-  LoadTableContentsEntry,
-  NumericEntry,
-  NumericOperationEntry,
-  PictureEntry,
-  ScanNfcEntry,
-  ScanStateEntry,
-  SendTextMessageEntry,
-  SetDocumentEntry,
-  SetExtraInfoEntry,
-  SetHyperlinkEntry,
-  SetJobEntry,
-  SetNextQuestionPathEntry,
-  SetNextViewEntry,
-  SetNumberEntry,
-  SetPalletEntry,
-  SetPictureEditEntry,
-  SetPictureEntry,
-  SetProblemEntry,
-  SetProductEntry,
-  SetScanEntry,
-  SetShareEntry,
-  SetSignatureEntry,
-  SetStringEntry,
-  ShowTableContentsEntry,
-  SignatureEntry,
-  StringLengthEntry,
-  TrailerConnectEntry,
-  TrailerDisconnectEntry,
-  TrailerSelectEntry,
-  UnsupportedEntry,
-  VariableChoice,
-} from 'questionpath';
+import type { AddStringEntry } from './AddStringEntry';
+import type { AlphaNumericEntry } from './AlphaNumericEntry';
+import type { Choice } from './Choice';
+import type { CompareAndJumpEntry } from './CompareAndJumpEntry';
+import type { ConvertEntry } from './ConvertEntry';
+import type { CopyBufferToPlanningEntry } from './CopyBufferToPlanningEntry';
+import type { CopyNumberEntry } from './CopyNumberEntry';
+import type { CopyPlanningToBufferEntry } from './CopyPlanningToBufferEntry';
+import type { CopyStringEntry } from './CopyStringEntry';
+import type { CopyStringVarEntry } from './CopyStringVarEntry';
+import type { CopySystemToBufferEntry } from './CopySystemToBufferEntry';
+import type { DateTimeEntry } from './DateTimeEntry';
+import type { DecrementAndJumpEntry } from './DecrementAndJumpEntry';
+import type { DocumentEntry } from './DocumentEntry';
+import type { DocumentSessionEntry } from './DocumentSessionEntry';
+import type { EntryVisitor } from './EntryVisitor';
+import type { FinishPlanningEntry } from './FinishPlanningEntry';
+import type { InfoMessageEntry } from './InfoMessageEntry';
+import type { LoadTableContentsEntry } from './LoadTableContentsEntry';
+import type { NumericEntry } from './NumericEntry';
+import type { NumericOperationEntry } from './NumericOperationEntry';
+import type { PictureEntry } from './PictureEntry';
+import type { ScanNfcEntry } from './ScanNfcEntry';
+import type { ScanStateEntry } from './ScanStateEntry';
+import type { SendTextMessageEntry } from './SendTextMessageEntry';
+import type { SetDocumentEntry } from './SetDocumentEntry';
+import type { SetExtraInfoEntry } from './SetExtraInfoEntry';
+import type { SetHyperlinkEntry } from './SetHyperlinkEntry';
+import type { SetJobEntry } from './SetJobEntry';
+import type { SetNextQuestionPathEntry } from './SetNextQuestionPathEntry';
+import type { SetNextViewEntry } from './SetNextViewEntry';
+import type { SetNumberEntry } from './SetNumberEntry';
+import type { SetPalletEntry } from './SetPalletEntry';
+import type { SetPictureEditEntry } from './SetPictureEditEntry';
+import type { SetPictureEntry } from './SetPictureEntry';
+import type { SetProblemEntry } from './SetProblemEntry';
+import type { SetProductEntry } from './SetProductEntry';
+import type { SetScanEntry } from './SetScanEntry';
+import type { SetShareEntry } from './SetShareEntry';
+import type { SetSignatureEntry } from './SetSignatureEntry';
+import type { SetStringEntry } from './SetStringEntry';
+import type { ShowTableContentsEntry } from './ShowTableContentsEntry';
+import type { SignatureEntry } from './SignatureEntry';
+import type { StringLengthEntry } from './StringLengthEntry';
+import type { TrailerConnectEntry } from './TrailerConnectEntry';
+import type { TrailerDisconnectEntry } from './TrailerDisconnectEntry';
+import type { TrailerSelectEntry } from './TrailerSelectEntry';
+import type { UnsupportedEntry } from './UnsupportedEntry';
+import type { VariableChoice } from './VariableChoice';
 
 /** Does nothing for any entry; the base of visitors that care about a few kinds. */
 export class IdleEntryVisitor implements EntryVisitor {

@@ -204,6 +204,10 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     const ofTheDay = /blue crates|are torn|Ghent|Mechelen|Never sent|For the tractor|iVBORw0KGgo|\/9j\//;
     expect(device.savedState).toContain('For the box truck');
     expect(device.savedState).not.toMatch(ofTheDay);
+    expect(device.logs).toContain('"Text":"..."');
+    expect(device.logs).not.toMatch(
+      /blue crates|are torn|Ghent is off|Never sent|For the tractor|Take a break/,
+    );
     expect(device.files).toEqual([]);
     expect(tablesThatHold(device, ofTheDay)).toEqual(['messaging.db messages']);
     expect(tablesThatHold(device, ofTheDay, ({ vehicleId }) => vehicleId === tractor.id)).toEqual([]);

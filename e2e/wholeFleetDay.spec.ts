@@ -229,6 +229,8 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
     const ofTheDay = /pay rise|Between us|I am late|Never sent|For Ben only|ramp 4|by Ghent|Peeters/;
     expect(device.savedState).toContain('For Carla');
     expect(device.savedState).not.toMatch(ofTheDay);
+    expect(device.logs).toContain('"msgBody":"..."');
+    expect(device.logs).not.toMatch(/pay rise|Between us|I am late|Never sent|For Ben only|"Changed"/);
     expect(device.files).toEqual([]);
     expect(tablesThatHold(device, ofTheDay)).toContain('messagingv2.db messages');
     expect(tablesThatHold(device, ofTheDay, ({ user }) => user === ben.id)).toEqual([]);

@@ -27,6 +27,7 @@ export function readStoredTexts(page: Page, what: 'values' | 'files'): Promise<s
 
 export interface DeviceContents {
   savedState: string;
+  logs: string;
   /** The paths of all files but the logs. */
   files: string[];
   /** The rows of each table, under a name such as "planning.db trips". */
@@ -49,7 +50,8 @@ export async function readDevice(page: Page): Promise<DeviceContents> {
     db.close();
   }
   const files = (await page.evaluate(listFiles)).filter((path) => !path.startsWith('logs'));
-  return { savedState: await readStoredTexts(page, 'values'), files, tables };
+  const [savedState, logs] = [await readStoredTexts(page, 'values'), await readStoredTexts(page, 'files')];
+  return { savedState, logs, files, tables };
 }
 
 /** The tables with a row that holds these words, and that `isSetApart` does not keep from the next driver. */

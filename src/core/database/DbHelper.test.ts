@@ -108,9 +108,15 @@ test('a batch reports its first failed statement and keeps nothing', async () =>
     new Promise((resolve) => helper.executeSqlBatch(statements, () => resolve('done'), resolve));
 
   expect(
-    await run(["insert into trip values (1, 'Gouda')", ['insert into trap values (?)', [2]], 'nonsense']),
+    await run([
+      "insert into trip values (1, 'Gouda')",
+      ['insert into trap values (?, ?)', [2, 'I am ill']],
+      'nonsense',
+    ]),
   ).toMatchObject({ message: expect.stringContaining('trap') });
-  expect(log.mock.calls.flat().join(' ')).toContain('index: 1');
+  const logged = log.mock.calls.flat().join(' ');
+  expect(logged).toContain('index: 1, query: insert into trap values (?, ?) ,params: [2,"..."]');
+  expect(logged).not.toContain('ill');
   expect(await rowsOf(helper, 'select * from trip')).toEqual([]);
   expect(await run([["insert into trip values (1, 'Gouda')"]])).toBe('done');
 });

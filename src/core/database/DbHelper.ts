@@ -288,8 +288,10 @@ export class DbHelper {
           const [sql, parameters = []] = typeof statement === 'string' ? [statement] : statement;
           transaction.executeSql(sql, parameters, undefined, (error) => {
             firstError ??= error;
+            // Some of the texts are what drivers write to each other.
+            const shown = parameters.map((parameter) => (typeof parameter === 'string' ? '...' : parameter));
             this.logError(
-              `executeBatch - statement(index: ${index}, query: ${sql} ,params: ${toLogText(parameters)}`,
+              `executeBatch - statement(index: ${index}, query: ${sql} ,params: ${toLogText(shown)}`,
               ') failed with error:',
               error,
               ', firstError: ',

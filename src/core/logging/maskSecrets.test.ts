@@ -11,6 +11,19 @@ describe('toLogText', () => {
       { body: '{"userPwd":"x","n":1}' },
       '{"body":"{\\"userPwd\\":\\"...\\",\\"n\\":1}"}',
     ],
+    ['a chat message', { msgId: 'a', msgBody: { message: 'I am ill' } }, '{"msgId":"a","msgBody":"..."}'],
+    ['a text message', { Text: 'I am ill', Time: 5 }, '{"Text":"...","Time":5}'],
+    ['a push', { alert: '{"title":"Ben","body":"I am ill"}' }, '{"alert":"..."}'],
+    [
+      'the words of a notification',
+      { id: 7, title: 'Ben', message: 'I am ill', userInfo: { payload: { title: 'Ben', body: 'I am ill' } } },
+      '{"id":7,"title":"...","message":"...","userInfo":{"payload":{"title":"...","body":"..."}}}',
+    ],
+    [
+      'those that come as JSON text',
+      { notification: '{"title":"Trip of Ben","body":"Ghent"}' },
+      '{"notification":"{\\"title\\":\\"...\\",\\"body\\":\\"...\\"}"}',
+    ],
     ['another spelling', { authorization: 'Bearer abc' }, '{"authorization":"..."}'],
   ])('hides %s', (_what, value, text) => {
     expect(toLogText(value)).toBe(text);
@@ -21,7 +34,8 @@ describe('toLogText', () => {
       token: undefined,
       password: null,
       idToken: '',
-      text: 'my "token" is {lost}',
+      note: 'my "token" is {lost}',
+      failure: { message: 'Not found', errors: [] },
       at: new Date(0),
     };
     expect(toLogText(value)).toBe(JSON.stringify(value));

@@ -17,13 +17,18 @@ const secretFieldNames: readonly string[] = [
   'securityToken',
   'userToken',
   'deviceToken',
-  'userToken',
-  'deviceToken',
   'encryptKey',
   'client_secret',
   'encrypt_key',
   'Authorization',
   'set-cookie',
+  // What people write to each other, and what the system shows of it on a locked screen.
+  'msgBody',
+  'Text',
+  'txt',
+  'alert',
+  'push_title',
+  'push_content',
 ];
 
 /** Values of saved slices that go to the secure store and never into the plain saved state. */
@@ -52,6 +57,10 @@ const secretMember = new RegExp(
   'gi',
 );
 
+/** The members of a notification that are for its reader alone. */
+const wordsOfNotification: readonly string[] = ['title', 'message', 'body'];
+const titleMember = /"title\\*"\s*:/;
+
 /** The address of a chat attachment carries the chat token. */
 const secretInAddress = /([?&]mf=)[^\s&"'\\]+/g;
 
@@ -66,15 +75,15 @@ export function maskSecrets(value: unknown): unknown {
   return Object.fromEntries(
     Object.entries(value).map(([name, member]) => [
       name,
-      isSecret(name, member) ? mask : maskSecrets(member),
+      isSecret(name, member, value) ? mask : maskSecrets(member),
     ]),
   );
 }
 
 /** The value as JSON with "..." in place of every secret, and with the beginning of long texts only. */
 export function toLogText(value: unknown): string {
-  const text = JSON.stringify(value, (name, member) => {
-    if (isSecret(name, member)) return mask;
+  const text = JSON.stringify(value, function (this: object, name, member) {
+    if (isSecret(name, member, this)) return mask;
     if (member instanceof Error) return describeError(member);
     return typeof member === 'string' ? maskText(shortenText(member)) : member;
   });
@@ -88,13 +97,17 @@ export function describeError(error: Error): string {
   return Object.keys(fields).length > 0 ? `${text} ${toLogText(fields)}` : text;
 }
 
-function isSecret(name: string, member: unknown): boolean {
-  return member !== undefined && member !== null && member !== '' && secretNames.has(name.toLowerCase());
+function isSecret(name: string, member: unknown, owner: object): boolean {
+  if (member === undefined || member === null || member === '') return false;
+  return secretNames.has(name.toLowerCase()) || (wordsOfNotification.includes(name) && isNotification(owner));
 }
+
+/** Without a title, a message may be that of an error. */
+const isNotification = (record: object) => 'title' in record && ('message' in record || 'body' in record);
 
 function maskText(plain: string): string {
   const text = plain.replace(secretInAddress, `$1${mask}`);
-  if (!text.includes('"') || text.search(secretMember) < 0) return text;
+  if (!text.includes('"') || (text.search(secretMember) < 0 && !titleMember.test(text))) return text;
   const start = text.search(/[[{]/);
   try {
     return text.slice(0, start) + toLogText(JSON.parse(text.slice(start)));

@@ -136,13 +136,16 @@ export abstract class InstructionSetReader extends XmlParserBase {
           break;
       }
     }
+    // Not before: an entry can come again, and the later one counts.
+    const collector = new ChoiceDetailCollector(this.choiceDetailList);
+    for (const entry of this.entries.values()) entry.accept(collector);
   }
 
   private parseInstructionSetInfo(section: XmlElement, storedInfo: InstructionSetInfo): InstructionSetInfo {
     const info = new InstructionSetInfo(0, '', '');
     for (const child of new NodeIterator(section)) {
       const tag = tagOf(child);
-      if (tag === tags.XML_VERSION) info.version = getInteger(child);
+      if (tag === tags.XML_VERSION) info.version = getInteger(child, info.version);
       else if (tag === tags.XML_COMPANY) info.company = getString(child);
       else if (tag === tags.XML_FRAMEWORK) info.framework = getString(child);
     }
@@ -219,32 +222,32 @@ export abstract class InstructionSetReader extends XmlParserBase {
     for (const child of new NodeIterator(element)) {
       switch (tagOf(child)) {
         case tags.XML_INSTRUCTION:
-          values.actionType = getInteger(child);
+          values.actionType = getInteger(child, values.actionType);
           break;
         case tags.XML_ID:
-          values.questionPathId = getInteger(child);
+          values.questionPathId = getInteger(child, values.questionPathId);
           break;
         case tags.XML_ACTIONID:
-          values.id = getInteger(child);
+          values.id = getInteger(child, values.id);
           break;
         case tags.XML_TEXTID:
-          values.textId = getInteger(child);
+          values.textId = getInteger(child, values.textId);
           break;
         case tags.XML_ACTIONGROUPID:
-          values.actionGroupId = getInteger(child);
+          values.actionGroupId = getInteger(child, values.actionGroupId);
           break;
         case tags.XML_LINKEDPLYXREGISTRATION:
-          values.linkedPlyxRegistrationId = getInteger(child);
+          values.linkedPlyxRegistrationId = getInteger(child, values.linkedPlyxRegistrationId);
           this.linkedRegistrationQuestionPaths.push(values.linkedPlyxRegistrationId);
           break;
         case tags.XML_DISABLEINFO:
-          values.disableInfo = getInteger(child);
+          values.disableInfo = getInteger(child, values.disableInfo);
           break;
         case tags.XML_PLACEACTIONID:
-          values.placeActionId = getInteger(child);
+          values.placeActionId = getInteger(child, values.placeActionId);
           break;
         case tags.XML_PAUSETRIP:
-          values.pauseTrip = getInteger(child);
+          values.pauseTrip = getInteger(child, values.pauseTrip);
           break;
         case tags.XML_CONFIRMATION:
           values.confirmation = getBoolean(child);
@@ -252,11 +255,13 @@ export abstract class InstructionSetReader extends XmlParserBase {
         case tags.XML_CLOSE_QP_WHEN_DRIVING:
           values.closeQpWhenDriving = getBoolean(child);
           break;
-        case tags.XML_PLYX_PLACE_ACTION_ID:
-          values.plyxPlaceActionIds.push(getInteger(child));
+        case tags.XML_PLYX_PLACE_ACTION_ID: {
+          const id = getInteger(child, undefined);
+          if (id !== undefined) values.plyxPlaceActionIds.push(id);
           break;
+        }
         case tags.XML_FIXED_ACTION_ID:
-          values.fixedActionId = getInteger(child);
+          values.fixedActionId = getInteger(child, values.fixedActionId);
           break;
         case tags.XML_PLANNINGMODULE:
           values.planningModule = getString(child);
@@ -353,7 +358,6 @@ export abstract class InstructionSetReader extends XmlParserBase {
       }
       this.entryBuilder.buildEntry(entry, element);
       this.entries.set(id, entry);
-      entry.accept(new ChoiceDetailCollector(this.choiceDetailList));
     }
   }
 
@@ -379,8 +383,9 @@ export abstract class InstructionSetReader extends XmlParserBase {
     const docType = new DocTypeAtWork(0, 0, isActive, versionId);
     for (const child of new NodeIterator(element)) {
       const tag = tagOf(child);
-      if (tag === tags.XML_DOCTYPE_UNIQUE_ID) docType.docTypeUniqueId = getInteger(child);
-      else if (tag === tags.XML_TEXTID) docType.textId = getInteger(child);
+      if (tag === tags.XML_DOCTYPE_UNIQUE_ID)
+        docType.docTypeUniqueId = getInteger(child, docType.docTypeUniqueId);
+      else if (tag === tags.XML_TEXTID) docType.textId = getInteger(child, docType.textId);
     }
     this.docTypesAtWorkList.push(docType);
   }
@@ -402,7 +407,9 @@ export abstract class InstructionSetReader extends XmlParserBase {
     await this.step('storing choice details', () =>
       store.storeChoiceDetails(this.choiceDetailList, versionId),
     );
-    await this.step('storing question paths', () => store.storeQuestionPaths(this.questionPaths));
+    // Of two paths of one kind with the same id, the later one counts.
+    const paths = new Map(this.questionPaths.map((path) => [`${path.type} ${path.id}`, path]));
+    await this.step('storing question paths', () => store.storeQuestionPaths([...paths.values()]));
     await this.step('storing doctypes atwork', () => store.storeDocTypesAtWork(this.docTypesAtWorkList));
   }
 

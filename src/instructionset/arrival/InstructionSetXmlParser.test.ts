@@ -98,6 +98,35 @@ describe('an instruction set', () => {
     expect(actions.map((each) => each.planningEntryCount)).toEqual([0, 0, 0, 0, 3]);
   });
 
+  it('takes the later of two paths or choices with one id', async () => {
+    const choice = (options: number) =>
+      `<E id="21"><Instruction>${Choice}</Instruction>${'<Choice/>'.repeat(options)}</E>`;
+    const path = (kind: string, ...ids: number[]) =>
+      `<${kind} id="9">${ids.map((id) => reference(Choice, id)).join('')}</${kind}>`;
+    await parse(
+      info(3),
+      `<QuestionPaths>${path('QuestionPath', 21, 22, 21)}${path('KrPlyxQuestionPath', 22)}${path('QuestionPath', 21)}
+        </QuestionPaths>`,
+      `<Entries>${choice(3)}${choice(2)}</Entries>`,
+    );
+    const [entry, ...more] =
+      (await store.getQuestionPathById(9, QuestionPathType.DovraQuestionPath))?.entries ?? [];
+    expect(entry).toMatchObject({ choiceDetails: { size: 2 } });
+    expect(more).toEqual([]);
+    expect(await store.getQuestionPathById(9, QuestionPathType.PlyxQuestionPath)).toBeDefined();
+  });
+
+  it('offers an action although a number is missing in its element', async () => {
+    await parse(
+      info(3),
+      loading,
+      `<Menus>${action(1001, 1, '<DisableInfo/><Instruction> </Instruction>')}</Menus>`,
+    );
+    expect(await store.getUnplannedActions(ActionType.Activity)).toMatchObject([
+      { id: 1001, disableInfo: 0 },
+    ]);
+  });
+
   it('keeps the places of references that it cannot use, and leaves out what is no entry', async () => {
     await parse(
       info(3),

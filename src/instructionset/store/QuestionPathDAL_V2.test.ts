@@ -88,6 +88,7 @@ describe('the sets of several workflows', () => {
     await storeSet(7, 1, [11, 12]);
     await storeSet(8, 1, [11, 13]);
     await storeSet(7, 2, [11, 12]);
+    await storeSet(8, 3, [11]);
     const entriesOf = async (id: number, type: QuestionPathType) => {
       const path = await store.getQuestionPathById(id, type);
       return path?.entries.map((entry) => {
@@ -99,7 +100,9 @@ describe('the sets of several workflows', () => {
       [11, 8, 8],
       [13, 8, 8],
     ]);
+    expect(await entriesOf(3, PlyxQuestionPath)).toEqual([[11, 8, 8]]);
     enterWorkflow('load', 7);
+    expect(await entriesOf(3, PlyxQuestionPath)).toBeUndefined();
     expect(await entriesOf(1, PlyxQuestionPath)).toEqual([
       [11, 7, 7],
       [12, 7, 7],

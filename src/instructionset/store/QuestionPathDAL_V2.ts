@@ -117,21 +117,21 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   }
 
   /**
-   * Each path comes from one version, the current one when it has the path, else the newest: a mix of versions
-   * would ask its questions twice.
+   * Each path comes from one version: a mix would ask its questions twice. That is the version of the workflow that the
+   * driver is in, where a path that is missing or empty asks nothing; while none is known, the newest that has the path.
    */
   override async getQuestionPathsById(
     ids: readonly number[],
     type: QuestionPathType,
   ): Promise<QuestionPathImpl[]> {
     const current = this.getCurrentVersionId();
-    const rows = await this.readReferences(ids, type);
+    const rows = (await this.readReferences(ids, type)).filter(
+      ({ VersionId }) => current === noVersion || Number(VersionId) === current,
+    );
     const versions = new Map<number, number>();
     for (const row of rows) {
       const id = Number(row.QuestionPathId);
-      const version = Number(row.VersionId);
-      if (versions.get(id) === current) continue;
-      if (version === current || version > (versions.get(id) ?? noVersion)) versions.set(id, version);
+      versions.set(id, Math.max(Number(row.VersionId), versions.get(id) ?? noVersion));
     }
     const references = new Map<number, Map<string, SqlRow>>();
     for (const row of rows) {

@@ -42,6 +42,8 @@ describe('EntryBuilder', () => {
     ['SendTextMessage', '<TextID>3</TextID>', { messageParts: [] }],
     ['InfoMessage', '<TextID>3</TextID>', { titleParts: [], bodyParts: [] }],
     ['Numeric', '<CanBeNegative>true</CanBeNegative>', { canBeNegative: false }],
+    ['Numeric', '<Numbers/><Decimals></Decimals><TextID/>', { numbers: 0, decimals: 0, textId: 0 }],
+    ['LTC', '<ActionIDBased/>', { actionIdBased: 0 }],
     ['Numeric', '<Compare><CompareMethod>3</CompareMethod></Compare>', { numericCompare: undefined }],
     ['AlphaNumeric', '<Mask/>', { mask: new Mask(-1, undefined) }],
     ['SetNextQP', '<NextQpActionId/>', { nextAction: new NextQuestionPathAction(0, 2) }],

@@ -88,7 +88,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     for (const prop of new NodeIterator(element)) {
       this.prop = prop;
       if (this.propEquals(tags.XML_ALTERNATIVE_TEXT_IDS)) this.parseAlternativeTextIds(prop, entry);
-      else if (this.propEquals(tags.XML_TEXTID)) entry.textId = getInteger(prop);
+      else if (this.propEquals(tags.XML_TEXTID)) entry.textId = getInteger(prop, entry.textId);
       else entry.accept(this);
     }
     this.finishedBuilding.titleBuilder = this.titleBuilder;
@@ -105,7 +105,8 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
       this.parseScan(prop, entry) ||
       this.parseKeyboard(prop, entry) ||
       this.parseMaskText(prop, entry);
-    if (!isRead && this.propEquals(tags.XML_TRAILER)) entry.trailerCoupling = getInteger(prop);
+    if (!isRead && this.propEquals(tags.XML_TRAILER))
+      entry.trailerCoupling = getInteger(prop, entry.trailerCoupling);
   }
 
   visitNumericEntry(entry: NumericEntry): void {
@@ -123,10 +124,10 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
         entry.canBeNegative = getBoolean(prop);
         break;
       case tags.XML_NUMBERS:
-        entry.numbers = getInteger(prop);
+        entry.numbers = getInteger(prop, entry.numbers);
         break;
       case tags.XML_DECIMALS:
-        entry.decimals = getInteger(prop);
+        entry.decimals = getInteger(prop, entry.decimals);
         break;
       case tags.XML_COMPARE:
         entry.numericCompare = this.parseNumericCompare(prop);
@@ -150,7 +151,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     if (this.choiceDetailIndex < 0) this.choiceDetailIndex = 0;
     if (this.parseInputBaseEntryNodeProperties(prop, entry)) return;
     if (this.propEquals(tags.XML_RECURSIVE_LOOP)) entry.isRecursive = getBoolean(prop);
-    else if (this.propEquals(tags.XML_REPORTTYPE)) entry.reportType = getInteger(prop);
+    else if (this.propEquals(tags.XML_REPORTTYPE)) entry.reportType = getInteger(prop, entry.reportType);
     else if (this.propEquals(tags.XML_CHOICEDETAIL)) {
       if (entry instanceof VariableChoice) {
         const option = new VariableChoiceDetail(entry, this.choiceDetailIndex, true);
@@ -188,8 +189,9 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
   visitSetHyperlinkEntry(entry: SetHyperlinkEntry | SetShareEntry): void {
     const { prop } = this;
     if (this.parseLandingPageLinkEntryNodeProperties(prop, entry)) return;
-    if (this.propEquals(tags.XML_SINGLE_ITEM)) entry.singleItemId = getInteger(prop);
-    else if (this.propEquals(tags.XML_SELECT_METHOD)) entry.selectMethod = getInteger(prop);
+    if (this.propEquals(tags.XML_SINGLE_ITEM)) entry.singleItemId = getInteger(prop, entry.singleItemId);
+    else if (this.propEquals(tags.XML_SELECT_METHOD))
+      entry.selectMethod = getInteger(prop, entry.selectMethod);
   }
 
   visitSetShareEntry(entry: SetShareEntry): void {
@@ -201,7 +203,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     if (this.parseLandingPageLinkEntryNodeProperties(prop, entry)) return;
     switch (tagOf(prop)) {
       case tags.XML_SINGLE_ITEM:
-        entry.singleItemId = getInteger(prop);
+        entry.singleItemId = getInteger(prop, entry.singleItemId);
         break;
       case tags.XML_AUTOSELECT:
         entry.autoSelect = getBoolean(prop);
@@ -232,16 +234,16 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     if (this.parseShowOnPlanning(prop, entry)) return;
     switch (tagOf(prop)) {
       case tags.XML_REPORTTYPE:
-        entry.reportType = getInteger(prop);
+        entry.reportType = getInteger(prop, entry.reportType);
         break;
       case tags.XML_ISREF:
         entry.instructionReference = parseReference(prop);
         break;
       case tags.XML_SELECT_METHOD:
-        entry.selectMethod = getInteger(prop);
+        entry.selectMethod = getInteger(prop, entry.selectMethod);
         break;
       case tags.XML_PLANNING_ENTRY:
-        entry.planningLevel = getInteger(prop);
+        entry.planningLevel = getInteger(prop, entry.planningLevel);
         break;
     }
   }
@@ -266,9 +268,12 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
 
   visitAddStringEntry(entry: AddStringEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_SOURCE_INDEX)) entry.source1BufferIndex = getInteger(prop);
-    else if (this.propEquals(tags.XML_SOURCE_INDEX_2)) entry.source2BufferIndex = getInteger(prop);
-    else if (this.propEquals(tags.XML_DESTINATION_INDEX)) entry.destinationBufferIndex = getInteger(prop);
+    if (this.propEquals(tags.XML_SOURCE_INDEX))
+      entry.source1BufferIndex = getInteger(prop, entry.source1BufferIndex);
+    else if (this.propEquals(tags.XML_SOURCE_INDEX_2))
+      entry.source2BufferIndex = getInteger(prop, entry.source2BufferIndex);
+    else if (this.propEquals(tags.XML_DESTINATION_INDEX))
+      entry.destinationBufferIndex = getInteger(prop, entry.destinationBufferIndex);
   }
 
   visitConvertEntry(entry: ConvertEntry | CopyNumberEntry): void {
@@ -284,16 +289,16 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     const { prop } = this;
     switch (tagOf(prop)) {
       case tags.XML_SOURCE_INDEX:
-        entry.sourceBufferIndex = getInteger(prop);
+        entry.sourceBufferIndex = getInteger(prop, entry.sourceBufferIndex);
         break;
       case tags.XML_DESTINATION_INDEX:
-        entry.destinationBufferIndex = getInteger(prop);
+        entry.destinationBufferIndex = getInteger(prop, entry.destinationBufferIndex);
         break;
       case tags.XML_START_INDEX_NUM:
-        entry.startIndex = getInteger(prop);
+        entry.startIndex = getInteger(prop, entry.startIndex);
         break;
       case tags.XML_LENGTH_NUM:
-        entry.length = getInteger(prop);
+        entry.length = getInteger(prop, entry.length);
         break;
     }
   }
@@ -302,23 +307,23 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     const { prop } = this;
     switch (tagOf(prop)) {
       case tags.XML_SOURCE_INDEX:
-        entry.sourceBufferIndex = getInteger(prop);
+        entry.sourceBufferIndex = getInteger(prop, entry.sourceBufferIndex);
         break;
       case tags.XML_DESTINATION_INDEX:
-        entry.destinationBufferIndex = getInteger(prop);
+        entry.destinationBufferIndex = getInteger(prop, entry.destinationBufferIndex);
         break;
       case tags.XML_START_INDEX_BUF:
-        entry.startIndexBufferIndex = getInteger(prop);
+        entry.startIndexBufferIndex = getInteger(prop, entry.startIndexBufferIndex);
         break;
       case tags.XML_LENGTH_BUF:
-        entry.lengthBufferIndex = getInteger(prop);
+        entry.lengthBufferIndex = getInteger(prop, entry.lengthBufferIndex);
         break;
     }
   }
 
   visitNumericOperationEntry(entry: NumericOperationEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_OPERATION)) entry.operationType = getInteger(prop);
+    if (this.propEquals(tags.XML_OPERATION)) entry.operationType = getInteger(prop, entry.operationType);
     else if (this.propEquals(tags.XML_SOURCE_1_BUFFER)) entry.firstOperandBuffer = parseBufferReference(prop);
     else if (this.propEquals(tags.XML_SOURCE_2_BUFFER))
       entry.secondOperandBuffer = parseBufferReference(prop);
@@ -326,24 +331,27 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
   }
 
   visitSetNumberEntry(entry: SetNumberEntry): void {
-    if (this.propEquals(tags.XML_VALUE)) entry.value = getDouble(this.prop);
+    if (this.propEquals(tags.XML_VALUE)) entry.value = getDouble(this.prop, entry.value);
     else this.parseDestination(entry);
   }
 
   visitSetStringEntry(entry: SetStringEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_DESTINATION_INDEX)) entry.destinationBufferIndex = getInteger(prop);
-    else if (this.propEquals(tags.XML_START_INDEX)) entry.startIndex = getInteger(prop);
-    else if (this.propEquals(tags.XML_LENGTH)) entry.length = getInteger(prop);
+    if (this.propEquals(tags.XML_DESTINATION_INDEX))
+      entry.destinationBufferIndex = getInteger(prop, entry.destinationBufferIndex);
+    else if (this.propEquals(tags.XML_START_INDEX)) entry.startIndex = getInteger(prop, entry.startIndex);
+    else if (this.propEquals(tags.XML_LENGTH)) entry.length = getInteger(prop, entry.length);
   }
 
   visitStringLengthEntry(entry: StringLengthEntry): void {
-    if (this.propEquals(tags.XML_SOURCE_INDEX)) entry.sourceBufferIndex = getInteger(this.prop);
+    if (this.propEquals(tags.XML_SOURCE_INDEX))
+      entry.sourceBufferIndex = getInteger(this.prop, entry.sourceBufferIndex);
     else this.parseDestination(entry);
   }
 
   visitCopySystemToBufferEntry(entry: CopySystemToBufferEntry): void {
-    if (this.propEquals(tags.XML_SYSTEM_PARAMETER)) entry.systemParameter = getInteger(this.prop);
+    if (this.propEquals(tags.XML_SYSTEM_PARAMETER))
+      entry.systemParameter = getInteger(this.prop, entry.systemParameter);
     else this.parseDestination(entry);
   }
 
@@ -355,7 +363,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
         entry.sourceBuffer = parseBufferReference(prop);
         break;
       case tags.XML_COMPARE_METHOD:
-        entry.compareType = getInteger(prop);
+        entry.compareType = getInteger(prop, entry.compareType);
         break;
       case tags.XML_COMPARE_VALUE:
         entry.compareValue = getString(prop);
@@ -377,20 +385,22 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     else if (this.propEquals(tags.XML_NEXT_QP_ACTION_ID)) {
       entry.nextAction = new NextQuestionPathAction(0, ActionType.Activity);
       for (const child of new NodeIterator(prop)) {
-        if (nameEquals(child, tags.XML_ACTIONID)) entry.nextAction.actionId = getInteger(child);
-        else if (nameEquals(child, tags.XML_ACTION_TYPE)) entry.nextAction.actionType = getInteger(child);
+        if (nameEquals(child, tags.XML_ACTIONID))
+          entry.nextAction.actionId = getInteger(child, entry.nextAction.actionId);
+        else if (nameEquals(child, tags.XML_ACTION_TYPE))
+          entry.nextAction.actionType = getInteger(child, entry.nextAction.actionType);
       }
     }
   }
 
   visitSetNextViewEntry(entry: SetNextViewEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_VIEW)) entry.viewType = getInteger(prop);
+    if (this.propEquals(tags.XML_VIEW)) entry.viewType = getInteger(prop, entry.viewType);
     else if (this.propEquals(tags.XML_VIEW_PROPERTY)) {
       let key: number | undefined;
       let value: string | undefined;
       for (const child of new NodeIterator(prop)) {
-        if (nameEquals(child, tags.XML_VIEW_PROPERTY_KEY)) key = getInteger(child);
+        if (nameEquals(child, tags.XML_VIEW_PROPERTY_KEY)) key = getInteger(child, key);
         else if (nameEquals(child, tags.XML_VIEW_PROPERTY_VALUE)) value = getString(child);
       }
       if (key !== undefined && value !== undefined) entry.viewData.push(new ModuleViewData(key, value));
@@ -401,7 +411,8 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     const { prop } = this;
     if (this.propEquals(tags.XML_RECURSIVE_LOOP)) entry.isRecursive = getBoolean(prop);
     else if (this.propEquals(tags.XML_ISREF)) entry.onSelect = parseReference(prop);
-    else if (this.propEquals(tags.XML_PLANNING)) entry.amountOfCommentLines = getInteger(prop);
+    else if (this.propEquals(tags.XML_PLANNING))
+      entry.amountOfCommentLines = getInteger(prop, entry.amountOfCommentLines);
   }
 
   visitSetProductEntry(entry: SetProductEntry): void {
@@ -412,7 +423,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     const { prop } = this;
     switch (tagOf(prop)) {
       case tags.XML_PLANNING_LEVEL:
-        entry.planningLevel = getInteger(prop);
+        entry.planningLevel = getInteger(prop, entry.planningLevel);
         break;
       case tags.XML_FINISH_CURRENT_SELECTED:
         entry.finishCurrentSelected = getBoolean(prop);
@@ -425,7 +436,8 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
 
   visitCopyPlanningToBufferEntry(entry: CopyPlanningToBufferEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_COMMENT_PART_ID)) entry.commentPartId = getInteger(prop);
+    if (this.propEquals(tags.XML_COMMENT_PART_ID))
+      entry.commentPartId = getInteger(prop, entry.commentPartId);
     else if (this.propEquals(tags.XML_USED_DELIMITER)) {
       entry.usedDelimiter = getString(prop);
       entry.columnIdType = PlanningColumnIdType.Comment;
@@ -434,7 +446,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
 
   visitCopyBufferToPlanningEntry(entry: CopyBufferToPlanningEntry): void {
     const { prop } = this;
-    if (this.propEquals(tags.XML_TEXT_FIX)) entry.fixedTextId = getInteger(prop);
+    if (this.propEquals(tags.XML_TEXT_FIX)) entry.fixedTextId = getInteger(prop, entry.fixedTextId);
     else if (this.propEquals(tags.XML_SOURCE_BUFFER)) entry.sourceBuffer = parseBufferReference(prop);
     else this.parsePlanningColumn(entry);
   }
@@ -443,16 +455,16 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     const { prop } = this;
     switch (tagOf(prop)) {
       case tags.XML_LEVEL:
-        entry.planningLevelType = this.parsePlanningLevelType(prop);
+        entry.planningLevelType = this.parsePlanningLevelType(prop, entry.planningLevelType);
         break;
       case tags.XML_PARENT_LEVEL:
-        entry.parentPlanningLevel = this.parsePlanningLevelType(prop);
+        entry.parentPlanningLevel = this.parsePlanningLevelType(prop, entry.parentPlanningLevel);
         break;
       case tags.XML_LOAD_FINISHED:
         entry.loadFinished = getBoolean(prop);
         break;
       case tags.XML_ACTION_ID_BASED:
-        entry.actionIdBased = getInteger(prop);
+        entry.actionIdBased = getInteger(prop, entry.actionIdBased);
         break;
       case tags.XML_START_ACTION_BASED:
         entry.startActionBased = getBoolean(prop);
@@ -480,10 +492,12 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
   visitShowTableContentsEntry(entry: ShowTableContentsEntry): void {
     const { prop } = this;
     switch (tagOf(prop)) {
-      case tags.XML_LTC_REF:
+      case tags.XML_LTC_REF: {
+        const id = getInteger(prop, undefined);
         entry.loadTableContentReferences ??= [];
-        entry.loadTableContentReferences.push(getInteger(prop));
+        if (id !== undefined) entry.loadTableContentReferences.push(id);
         break;
+      }
       case tags.XML_OTHER:
         entry.onOther = this.parseStcOther(prop) ?? entry.onOther;
         break;
@@ -520,10 +534,10 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
     this.bodyBuilder ??= '';
     switch (tagOf(prop)) {
       case tags.XML_MESSAGE_TYPE:
-        entry.type = getInteger(prop);
+        entry.type = getInteger(prop, entry.type);
         break;
       case tags.XML_VISUALIZATION:
-        entry.visualization = getInteger(prop);
+        entry.visualization = getInteger(prop, entry.visualization);
         break;
       case tags.XML_MESSAGE_TITLE_PART:
         this.titleBuilder += nodeToString(prop);
@@ -536,7 +550,7 @@ export class EntryBuilder extends EntryElementReader implements EntryVisitor {
 
   visitSendTextMessageEntry(entry: SendTextMessageEntry): void {
     this.messageBuilder ??= '';
-    if (this.propEquals(tags.XML_SEND_METHOD)) entry.sendType = getInteger(this.prop);
+    if (this.propEquals(tags.XML_SEND_METHOD)) entry.sendType = getInteger(this.prop, entry.sendType);
     else if (this.propEquals(tags.XML_MESSAGE_PART)) this.messageBuilder += nodeToString(this.prop);
   }
 

@@ -56,10 +56,10 @@ export abstract class EntryElementReader extends XmlParserBase {
         entry.displayFromStorage = parseBufferReference(element);
         return true;
       case tags.XML_REPORTTYPE_INSTRUCTION:
-        entry.reportTypeInstruction = getInteger(element);
+        entry.reportTypeInstruction = getInteger(element, entry.reportTypeInstruction);
         return true;
       case tags.XML_PLANNING_ENTRY:
-        entry.planningLevel = this.parsePlanningLevelType(element);
+        entry.planningLevel = this.parsePlanningLevelType(element, entry.planningLevel);
         return true;
       case tags.XML_AUTOSELECT:
         entry.autoSelect = getBoolean(element);
@@ -71,7 +71,7 @@ export abstract class EntryElementReader extends XmlParserBase {
 
   parseLandingPageLinkEntryNodeProperties(element: XmlElement, entry: LandingPageLinkEntry): boolean {
     if (!nameEquals(element, tags.XML_PLANNING)) return false;
-    entry.landingPageLinkType = getInteger(element);
+    entry.landingPageLinkType = getInteger(element, entry.landingPageLinkType);
     return true;
   }
 
@@ -104,13 +104,13 @@ export abstract class EntryElementReader extends XmlParserBase {
 
   parseKeyboard(element: XmlElement, entry: AlphaNumericEntry): boolean {
     if (!nameEquals(element, tags.XML_KEYBOARD)) return false;
-    entry.keyboard = getInteger(element);
+    entry.keyboard = getInteger(element, entry.keyboard);
     return true;
   }
 
   parseNfcScanType(element: XmlElement, entry: ScanNfcEntry): boolean {
     if (!nameEquals(element, tags.XML_NFC_SCAN_TYPE)) return false;
-    entry.scanType = getInteger(element);
+    entry.scanType = getInteger(element, entry.scanType);
     return true;
   }
 
@@ -130,7 +130,7 @@ export abstract class EntryElementReader extends XmlParserBase {
   parseMask(element: XmlElement): Mask {
     const mask = new Mask(-1, undefined);
     for (const child of new NodeIterator(element)) {
-      if (nameEquals(child, tags.XML_TEXTID)) mask.textId = getInteger(child);
+      if (nameEquals(child, tags.XML_TEXTID)) mask.textId = getInteger(child, mask.textId);
       else if (nameEquals(child, tags.XML_REGEX)) mask.regex = this.cleanRegEx(getString(child));
     }
     return mask;
@@ -140,15 +140,18 @@ export abstract class EntryElementReader extends XmlParserBase {
     let compareType: number | undefined;
     let compareBuffer: BufferReference | undefined;
     for (const child of new NodeIterator(element)) {
-      if (nameEquals(child, tags.XML_COMPARE_METHOD)) compareType = getInteger(child);
+      if (nameEquals(child, tags.XML_COMPARE_METHOD)) compareType = getInteger(child, compareType);
       else if (nameEquals(child, tags.XML_STORAGE)) compareBuffer = parseBufferReference(child);
     }
     if (compareType === undefined || !compareBuffer) return undefined;
     return new NumericCompare(compareType, compareBuffer);
   }
 
-  parsePlanningLevelType(element: XmlElement): number {
-    return getInteger(element);
+  parsePlanningLevelType<Absent extends number | undefined>(
+    element: XmlElement,
+    absent: Absent,
+  ): number | Absent {
+    return getInteger(element, absent);
   }
 
   /** The back office breaks long expressions over several lines. */
@@ -164,10 +167,10 @@ export abstract class EntryElementReader extends XmlParserBase {
     for (const child of new NodeIterator(element)) {
       switch (tagOf(child)) {
         case tags.XML_CHOICE_DETAIL_ID:
-          option.id = getInteger(child);
+          option.id = getInteger(child, option.id);
           break;
         case tags.XML_TEXTID:
-          option.textId = getInteger(child);
+          option.textId = getInteger(child, option.textId);
           break;
         case tags.XML_EXIT_RECURSIVE_LOOP:
           option.exitRecursiveLoop = getBoolean(child);
@@ -193,7 +196,7 @@ export abstract class EntryElementReader extends XmlParserBase {
           }
           break;
         case tags.XML_REPORTTYPE_INSTRUCTION:
-          option.reportTypeInstruction = getInteger(child);
+          option.reportTypeInstruction = getInteger(child, option.reportTypeInstruction);
           break;
         case tags.XML_SHOWONPLANNING:
           this.parseShowOnPlanning(child, option);
@@ -205,11 +208,11 @@ export abstract class EntryElementReader extends XmlParserBase {
   protected parseAlternativeTextIds(element: XmlElement, entry: Entry): void {
     for (const child of new NodeIterator(element)) {
       if (nameEquals(child, tags.XML_ALTERNATIVE_TEXT_ID_PLACE)) {
-        entry.alternativeTextIdPlace = getInteger(child);
+        entry.alternativeTextIdPlace = getInteger(child, entry.alternativeTextIdPlace);
       } else if (nameEquals(child, tags.XML_ALTERNATIVE_TEXT_ID_JOB)) {
-        entry.alternativeTextIdJob = getInteger(child);
+        entry.alternativeTextIdJob = getInteger(child, entry.alternativeTextIdJob);
       } else if (nameEquals(child, tags.XML_ALTERNATIVE_TEXT_ID_PRODUCT)) {
-        entry.alternativeTextIdProduct = getInteger(child);
+        entry.alternativeTextIdProduct = getInteger(child, entry.alternativeTextIdProduct);
       }
     }
   }
@@ -230,15 +233,15 @@ export abstract class EntryElementReader extends XmlParserBase {
   protected parseSingleItem(
     entry: SetDocumentEntry | SetExtraInfoEntry | SetProblemEntry | DocumentEntry | SetPictureEditEntry,
   ): void {
-    if (this.propEquals(tags.XML_SINGLE_ITEM)) entry.singleItemId = getInteger(this.prop);
+    if (this.propEquals(tags.XML_SINGLE_ITEM)) entry.singleItemId = getInteger(this.prop, entry.singleItemId);
     else this.parseDisplay(entry);
   }
 
   /** Of the elements that name the column, the last one decides. */
   protected parsePlanningColumn(entry: CopyPlanningToBufferEntry | CopyBufferToPlanningEntry): boolean {
     const { prop } = this;
-    if (this.propEquals(tags.XML_PLANNING_LEVEL)) entry.planningLevel = getInteger(prop);
-    else if (this.propEquals(tags.XML_COLUMN_ID)) entry.columnIdType = getInteger(prop);
+    if (this.propEquals(tags.XML_PLANNING_LEVEL)) entry.planningLevel = getInteger(prop, entry.planningLevel);
+    else if (this.propEquals(tags.XML_COLUMN_ID)) entry.columnIdType = getInteger(prop, entry.columnIdType);
     else if (this.propEquals(tags.XML_SOURCE_FROM_IS_CONFIG)) {
       if (getBoolean(prop)) entry.columnIdType = PlanningColumnIdType.Config;
     } else return false;
@@ -252,9 +255,11 @@ export abstract class EntryElementReader extends XmlParserBase {
       NumericCompareType.GreaterThanOrEqualTo,
     );
     for (const child of new NodeIterator(element)) {
-      if (nameEquals(child, tags.XML_COLUMN_ID)) searchArgument.column = getInteger(child);
+      if (nameEquals(child, tags.XML_COLUMN_ID))
+        searchArgument.column = getInteger(child, searchArgument.column);
       else if (nameEquals(child, tags.XML_STORAGE)) searchArgument.storage = parseBufferReference(child);
-      else if (nameEquals(child, tags.XML_COMPARE)) searchArgument.compareType = getInteger(child);
+      else if (nameEquals(child, tags.XML_COMPARE))
+        searchArgument.compareType = getInteger(child, searchArgument.compareType);
     }
     return searchArgument;
   }
@@ -262,7 +267,7 @@ export abstract class EntryElementReader extends XmlParserBase {
   protected parseStcOther(element: XmlElement): StcOther | undefined {
     const other = new StcOther(-1, undefined, undefined);
     for (const child of new NodeIterator(element)) {
-      if (nameEquals(child, tags.XML_TEXTID)) other.textId = getInteger(child);
+      if (nameEquals(child, tags.XML_TEXTID)) other.textId = getInteger(child, other.textId);
       else if (nameEquals(child, tags.XML_REGEX)) other.mask = this.parseMask(child);
       else if (nameEquals(child, tags.XML_ISREF)) other.otherReference = parseReference(child);
     }

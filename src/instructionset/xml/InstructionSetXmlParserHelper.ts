@@ -21,8 +21,8 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
     let type: number = InstructionType.Unknown;
     let id = 0;
     for (const child of new NodeIterator(node)) {
-      if (XmlParserBase.nameEquals(child, tags.XML_INSTRUCTION)) type = XmlParserBase.getInteger(child);
-      else if (XmlParserBase.nameEquals(child, tags.XML_ID)) id = XmlParserBase.getInteger(child);
+      if (XmlParserBase.nameEquals(child, tags.XML_INSTRUCTION)) type = XmlParserBase.getInteger(child, type);
+      else if (XmlParserBase.nameEquals(child, tags.XML_ID)) id = XmlParserBase.getInteger(child, id);
     }
     // A type that is no number is as good as none.
     return type ? new InstructionReference(type, id, index) : undefined;
@@ -32,7 +32,8 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
     let index = -1;
     let type = BufferType.String;
     for (const child of new NodeIterator(node)) {
-      if (XmlParserBase.nameEquals(child, tags.XML_BUFFER_INDEX)) index = XmlParserBase.getInteger(child);
+      if (XmlParserBase.nameEquals(child, tags.XML_BUFFER_INDEX))
+        index = XmlParserBase.getInteger(child, index);
       else if (XmlParserBase.nameEquals(child, tags.XML_BUFFER_TYPE)) {
         type = InstructionSetXmlParserHelper.BufferTypeFromString(XmlParserBase.getString(child));
       }

@@ -3,7 +3,7 @@ import { logger } from '@/core/logging/logger';
 import { serializeXml, XmlElement, type XmlNode } from '@/core/xml/XmlElement';
 import { instructionSetXmlTags } from './instructionSetXmlTags';
 
-/** Reads single nodes of an instruction set. A text without a number gives NaN. */
+/** Reads single nodes of an instruction set. A text without a number gives NaN, or what an absent element gives. */
 export class XmlParserBase {
   static readonly XML_TRUESTRING = instructionSetXmlTags.XML_TRUESTRING;
 
@@ -20,16 +20,20 @@ export class XmlParserBase {
     return equalsInAnyCase(node.textContent, XmlParserBase.XML_TRUESTRING);
   }
 
-  static getInteger(node: XmlElement): number {
-    return Number.parseInt(node.textContent, 10);
+  static getInteger(node: XmlElement): number;
+  static getInteger<Absent extends number | undefined>(node: XmlElement, absent: Absent): number | Absent;
+  static getInteger(node: XmlElement, absent: number | undefined = Number.NaN): number | undefined {
+    const number = Number.parseInt(node.textContent, 10);
+    return Number.isNaN(number) ? absent : number;
   }
 
   static getLong(node: XmlElement): number {
     return XmlParserBase.getInteger(node);
   }
 
-  static getDouble(node: XmlElement): number {
-    return Number.parseFloat(node.textContent);
+  static getDouble(node: XmlElement, absent = Number.NaN): number {
+    const number = Number.parseFloat(node.textContent);
+    return Number.isNaN(number) ? absent : number;
   }
 
   static getString(node: XmlElement): string {

@@ -1,7 +1,6 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { getEventDetails, type RealTimeEventPayload } from '@/core/realtime/data/RealTimeEventData';
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
@@ -45,7 +44,6 @@ export async function pushEventForActivityChanged(event: RealTimeEventPayload): 
     logInfo(' RealTimeEvents  | activityChanged | ');
     const { details, detailsHeader } = getEventDetails<ActivityEventDetails & { assetName?: string }>(event);
     const { assetId } = detailsHeader;
-    if (isForAnotherDriver(detailsHeader)) return;
     if (!assetId) throw new Error('The event names no vehicle');
     const newest = store.getState().activities.activityGroup[0]?.data[0];
     if (!isLater(details.activity.startTime, newest?.startTime)) return;

@@ -8,6 +8,7 @@ import type { ChatEvent } from '@/chat/state/serviceTypes';
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { handleComUnitStatusEvent } from '@/core/realtime/data/handleComUnitStatusEvent';
 import { RealTimeNotificationType as types } from '@/core/realtime/data/RealTimeEventData';
 import type { LegEvent } from '@/planning/schedule/data/scheduleRecords';
@@ -18,6 +19,7 @@ import { handleRealtimeLanguageUpdate } from './realtimeEventsHandler';
 /** Brings an event that has come over the chat's connection to its feature. The kind in its detail goes before its name. */
 export async function handleFleetEvent(event: ChatEvent): Promise<void> {
   const data = event.detail ?? {};
+  if (isForAnotherDriver(data)) return;
   switch (data.detailType) {
     case types.TRIP_UPDATED:
     case types.TRIP_CREATED:

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { ActivityTrip } from '@/activities/history/ActivityTrip';
 import * as history from '@/activities/history/data/getActivityGroupData';
 import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { settingActions } from '@/core/device/state/settingActions';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
@@ -9,6 +10,7 @@ import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { Asset } from '@/vehiclelink/vehicleLinkTypes';
 import { fleetPush } from '~/services/realtime/pushes';
+import { handleFleetEvent } from './handleFleetEvent';
 import { handleRealTimeEvents } from './realtimeEventsHandler';
 import { routeChannelMessage } from './routeChannelMessage';
 
@@ -39,7 +41,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(store.getState()._persist.rehydrated).toBe(true));
   store.dispatch(settingActions.setClearStorage());
   setSlices(store, {
-    auth: { driverId: 'drv-1', sessionId: 's-1' },
+    auth: { user: { [userTokenClaims.quillon]: 'usr-1' }, driverId: 'drv-1', sessionId: 's-1' },
     linkVehicleReducer: { selectedVehicle: { assetId: 'a-1' } as Asset },
     activities: { activityGroup: trips, tripsLocations: [formatStatusResult(position(ago(20)), own)] },
   });
@@ -89,7 +91,21 @@ test.each<[string, string, object, object?]>([
   ['without a place', 'position.registered', { timestamp: ago(10) }],
   ['without a vehicle', 'position.registered', position(ago(10)), { assetId: undefined }],
   ['as old as the last', 'driver.activity.changed', activity(ago(60))],
+  ['of another driver', 'position.registered', position(ago(10)), { driverId: 'drv-9' }],
   ['of another driver', 'driver.activity.changed', activity(ago(30)), { driverId: 'drv-9' }],
+  ['of another driver', 'comunit.status', { connectedStatus: false }, { driverId: 'drv-9' }],
+  [
+    'of another driver',
+    'drive.state.changed',
+    { driveState: 'driving', timestamp: ago(1) },
+    { driverId: 'drv-9' },
+  ],
+  [
+    'of another user',
+    'drive.state.changed',
+    { driveState: 'driving', timestamp: ago(1) },
+    { userId: 'usr-9' },
+  ],
   ['without its fields', 'driver.activity.changed', {}],
   [
     'of an unknown language',
@@ -107,6 +123,10 @@ test.each<[string, string, object, object?]>([
 ])('an event %s (%s) changes nothing', async (_name, detailType, detail, header) => {
   const before = store.getState();
   await send(detailType, detail, header);
+  await handleFleetEvent({
+    name: detailType,
+    detail: { detailType, detail, detailHeader: { ...own, ...header } },
+  });
   expect(store.getState()).toBe(before);
 });
 

@@ -9,7 +9,6 @@ import { logger } from '@/core/logging/logger';
 import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { handleComUnitStatusEvent } from '@/core/realtime/data/handleComUnitStatusEvent';
 import {
-  type EventHeader,
   getEventDetails,
   type RealTimeEventData,
   type RealTimeEventPayload,
@@ -28,6 +27,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
 export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise<void> {
   logInfo(' RealTimeEvents  | ', event);
   const { data } = event;
+  if (isForAnotherDriver(data)) return;
   switch (data.detailType) {
     case RealTimeNotificationType.POSITION:
       return void pushEventForPosition(event);
@@ -51,13 +51,9 @@ export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise
 }
 
 /** The driver has chosen another language on the fleet platform, or the office has for him. */
-export async function handleRealtimeLanguageUpdate({
-  detail,
-  detailHeader,
-}: RealTimeEventData): Promise<void> {
+export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData): Promise<void> {
   try {
     logInfo(' RealTimeEvents  | language | ');
-    if (detailHeader && isForAnotherDriver(readEventPart<EventHeader>(detailHeader))) return;
     const { driverPreferences } = readEventPart<{
       driverPreferences: { profile: { driverLanguage: string } };
     }>(detail);

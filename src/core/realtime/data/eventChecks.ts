@@ -1,19 +1,39 @@
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { getTimestampFromEvent } from '@/core/utils/dateTimeUtils';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
-import type { EventHeader } from './RealTimeEventData';
+import { type EventHeader, type RealTimeEventData, readEventPart } from './RealTimeEventData';
 
-/** A push reaches the device, whoever holds it now. One that names nobody is taken as the driver's. */
-export function isForAnotherDriver(header: EventHeader | undefined): boolean {
-  const { driverId } = store.getState().auth;
-  const isForAnother = !!driverId && !!header?.driverId && header.driverId !== driverId;
+/**
+ * An event reaches the device, whoever holds it now: a driver who signs out in a dead spot cannot call off his own.
+ * One that names nobody is taken as the driver's.
+ */
+export function isForAnotherDriver({ detailHeader }: RealTimeEventData): boolean {
+  const { userId, driverId } = readHeader(detailHeader);
+  const { auth } = store.getState();
+  const differs = (named: unknown, own: unknown) => !!named && !!own && String(named) !== String(own);
+  const isForAnother =
+    differs(userId, auth.user?.[userTokenClaims.quillon]) || differs(driverId, auth.driverId);
   if (isForAnother) {
-    logger.info(LogFeatures.PUSH_NOTIFICATION, 'RealTimeEvents | ignored, for another driver: ', header);
+    logger.info(
+      LogFeatures.PUSH_NOTIFICATION,
+      'RealTimeEvents | ignored, for another driver: ',
+      detailHeader,
+    );
   }
   return isForAnother;
+}
+
+/** Empty when it cannot be read, which is for the event's handler to report. */
+function readHeader(header: RealTimeEventData['detailHeader']): EventHeader {
+  try {
+    return readEventPart<EventHeader | null>(header) ?? {};
+  } catch {
+    return {};
+  }
 }
 
 /** Whether the event is a link, or at least newer than the driver's sign-in. */

@@ -24,6 +24,13 @@ export interface DecryptedChatMessage {
   nickName?: string;
 }
 
+/** An event of the fleet platform, and the words in which the driver is told of it. */
+export interface DecryptedEvent {
+  title?: string;
+  message?: string;
+  payloadDetails: RealTimeEventData | false;
+}
+
 /** The status stands in the answer itself, whatever that of the request is. */
 interface DeliveryAnswer {
   status?: number;
@@ -96,10 +103,8 @@ async function decryptAPI(
   };
 }
 
-/** The event of the fleet platform that a push carries, and the words in which the driver is told of it. */
-export async function decryptMessage(
-  remoteMessage: Push,
-): Promise<{ title?: string; message?: string; payloadDetails: RealTimeEventData | false }> {
+/** What a push carries. */
+export async function decryptMessage(remoteMessage: Push): Promise<DecryptedEvent> {
   const event = await readEncrypted(remoteMessage.data.push_detail, remoteMessage.data.message_id);
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'Forcelogout Notification Payload ', ' info|', event);
   const isKept = event.detailType === appConstants.eventType.linkEventsV2 || isTripPush(remoteMessage);

@@ -13,13 +13,18 @@ import {
   type LocalNotificationPayload,
   pushMessageTypes,
 } from '@/core/notifications/notificationConstants';
-import { validateEvent } from '@/core/realtime/data/eventChecks';
+import { isForAnotherDriver, validateEvent } from '@/core/realtime/data/eventChecks';
 import { readEventPart } from '@/core/realtime/data/RealTimeEventData';
 import { failureText } from '@/core/utils/failures';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { isLatestUnlinkEvent } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
-import { type DecryptedChatMessage, decryptMessage, fetchChatMessage } from './chatPushContents';
+import {
+  type DecryptedChatMessage,
+  type DecryptedEvent,
+  decryptMessage,
+  fetchChatMessage,
+} from './chatPushContents';
 import { isTripPush, type Push } from './Push';
 
 /** What a push of the chat service has to say, where that is not what its own fields suggest. */
@@ -86,9 +91,12 @@ export async function getNotificationPayloadMF(
 
 async function contentsOf(remoteMessage: Push): Promise<Contents | undefined> {
   const { push_name, push_title, push_content, type, message_content } = remoteMessage.data;
-  if (push_name === appConstants.driverLinkVersion) return linkContentsOf(remoteMessage);
-  if (isTripPush(remoteMessage)) {
-    const { payloadDetails } = await decryptMessage(remoteMessage);
+  const isLinkEvent = push_name === appConstants.driverLinkVersion;
+  if (isLinkEvent || isTripPush(remoteMessage)) {
+    const event = await decryptMessage(remoteMessage);
+    const { payloadDetails } = event;
+    if (payloadDetails && isForAnotherDriver(payloadDetails)) return undefined;
+    if (isLinkEvent) return linkContentsOf(event);
     return {
       title: push_title || chatType.newMessage,
       body: push_content || chatType.newMessage,
@@ -108,8 +116,11 @@ async function contentsOf(remoteMessage: Push): Promise<Contents | undefined> {
 }
 
 /** The driver is told only of a change of his vehicle that is newer than what he knows. */
-async function linkContentsOf(remoteMessage: Push): Promise<Contents | undefined> {
-  const { title, message, payloadDetails } = await decryptMessage(remoteMessage);
+async function linkContentsOf({
+  title,
+  message,
+  payloadDetails,
+}: DecryptedEvent): Promise<Contents | undefined> {
   const record = readEventPart<DriverLinkEvent>((payloadDetails || undefined)?.detail);
   const isValid = await (appConstants.supportOfflineLinking
     ? isLatestUnlinkEvent(record)

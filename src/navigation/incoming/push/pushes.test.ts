@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { deleteBroadcastTable } from '@/chat/service/chatToken';
 import * as chatEvents from '@/chat/service/messageEvents';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
@@ -163,7 +164,11 @@ describe('a driver of the fleet platform', () => {
   beforeEach(async () => {
     const { selectedCompany } = store.getState().company;
     setSlices(store, {
-      auth: { selectedAppVersion: 'v2', driverId: 'drv-2002' },
+      auth: {
+        selectedAppVersion: 'v2',
+        driverId: 'drv-2002',
+        user: { [userTokenClaims.quillon]: 'usr-2002' },
+      },
       company: { selectedCompany: { ...selectedCompany, setScheduledTripAccess: 'Available' } },
     });
     await setSecret('MF_USER_TOKEN', 'chat-token-of-yesterday');
@@ -184,6 +189,13 @@ describe('a driver of the fleet platform', () => {
       expect(link).toHaveBeenCalledTimes(times);
     },
   );
+
+  test('leaves nothing of his vehicle to the next one when it changes after he has signed out', async () => {
+    const link = vi.spyOn(linking, 'handleLinkingEvents');
+    await keyValueStore.setItem('LoginTimestamp', '');
+    await deliverPush(fleetPush({ detailType: 'driver.assetLink.v2', detail: {}, detailHeader }));
+    expect(link).not.toHaveBeenCalled();
+  });
 
   test('reads a chat message in its notification, finds it stored, and taps his way to the conversation', async () => {
     const stored = vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
@@ -278,6 +290,27 @@ describe('a driver of the fleet platform', () => {
       );
     },
   );
+
+  test('hears nothing of what another driver gets on this device, who could not be signed out everywhere', async () => {
+    const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
+    const ofBen = { userId: 'usr-2003', driverId: 'drv-2003' };
+    const detail = { event: 'updated', tripId: 't-1', legId: 'l-1' };
+    const unlink = { unlinkEvent: { serverTime: new Date().toISOString() } };
+    answerDelivery(deliveryAnswer('m-1', 'Mia', 'Gate 4'));
+    await deliverPush(chatPush('m-1', 'usr-7', ofBen.userId));
+    await deliverPush(
+      eventPush({ detailType: 'scheduled.trip.updated', detail, detailHeader: ofBen }, 'Trip of Ben', ''),
+    );
+    await deliverPush(
+      eventPush(
+        { detailType: 'driver.assetLink.v2', detail: unlink, detailHeader: ofBen },
+        'Vehicle taken',
+        '',
+      ),
+    );
+    expect([shown(), arrivedAt(delivery)]).toEqual([[], []]);
+    expect(stored).not.toHaveBeenCalled();
+  });
 
   test.each([
     ['2026-01-05T09:00:00Z', ['Vehicle taken']],

@@ -10,6 +10,7 @@ import {
   pushNotificationConstant,
 } from '@/core/notifications/notificationConstants';
 import { PushNotificationManager } from '@/core/notifications/PushNotificationManager';
+import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
 import { RealTimeNotificationType } from '@/core/realtime/data/RealTimeEventData';
 import { platformKind } from '@/platform/device/platformKind';
 import { currentAppState } from '@/platform/lifecycle/appState';
@@ -33,10 +34,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
  */
 export async function handleReceivedNotificationMessage(notification: Push): Promise<boolean | undefined> {
   try {
-    if (!(await keyValueStore.getItem('LoginTimestamp'))) {
-      logInfo(' application is logged out | ');
-      return undefined;
-    }
+    if (await isSignedOut()) return undefined;
     logInfo('received Notification | payload | ', notification);
     return await route(notification);
   } catch (error) {
@@ -45,8 +43,15 @@ export async function handleReceivedNotificationMessage(notification: Push): Pro
   }
 }
 
+async function isSignedOut(): Promise<boolean> {
+  if (await keyValueStore.getItem('LoginTimestamp')) return false;
+  logInfo(' application is logged out | ');
+  return true;
+}
+
 async function route(notification: Push): Promise<boolean> {
   const { data, action, userInteraction } = notification;
+  if (isForAnotherDriver({ detailHeader: { userId: getUserIdFromJid(data.to_jid) } })) return false;
   if (isFleetEvent(notification) && (await isQuillonNotificationEnabled())) {
     await handleRealTimeEvents(notification);
     return false;
@@ -112,7 +117,7 @@ export async function tachoEvents(remoteMessage: Push): Promise<void> {
   const { POSITION, ACTIVITY_CHANGED } = RealTimeNotificationType;
   if (!isFleetEvent(remoteMessage) || data.detailType === POSITION || data.detailType === ACTIVITY_CHANGED)
     return;
-  if (!(await isQuillonNotificationEnabled())) return;
+  if ((await isSignedOut()) || !(await isQuillonNotificationEnabled())) return;
   logInfo(' RealTimeEvents  |  tachoEvents ', remoteMessage);
   await handleLinkingEvents(data);
 }

@@ -146,8 +146,36 @@ export async function favoriteDBMessage(db: DbHelper, event: FavouriteEvent): Pr
   ]);
 }
 
+/** In this run of the app. */
+const deleted = new Set<string>();
+
+/**
+ * Stores a page of the history. Events may have overtaken it: of the messages that are known it tells at most that they
+ * have come further, and it brings back none that was deleted.
+ */
+export async function insertHistoryToDB(
+  db: DbHelper,
+  page: readonly ChatMessage[],
+  conversationId: string,
+): Promise<InsertResult> {
+  const known = await selectRows<Pick<ChatRow, 'msg_id' | 'msg_status'>>(
+    db,
+    `select msg_id, msg_status from ${CHATS_TABLE}
+     where user = ? and msg_status <= ${messageStatusCode.READ} and msg_id in (${page.map(() => '?')})`,
+    [getLoginId(), ...page.map(({ msgId }) => msgId)],
+  );
+  const statusOf = new Map(known.map(({ msg_id, msg_status }) => [msg_id, msg_status]));
+  for (const { msgId, msgStatus } of page) {
+    if (msgStatus > (statusOf.get(msgId) ?? msgStatus))
+      await updateDBMessageStatus(db, { fromUserId: conversationId, msgId, msgStatus });
+  }
+  const news = page.filter(({ msgId }) => !statusOf.has(msgId) && !deleted.has(msgId));
+  return insertChatsToDB(db, news, conversationId);
+}
+
 /** Its text and attachment stay. */
 export function deleteDBMessage(db: DbHelper, message: MessageReference): Promise<void> {
+  deleted.add(message.msgId);
   return dataCleanup(db, CHATS_TABLE, ofMessage, [message.fromUserId, message.msgId]);
 }
 

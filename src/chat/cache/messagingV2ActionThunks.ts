@@ -5,6 +5,7 @@ import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
 import { chatLog, inBackground } from '../chatLog';
 import { addressOf } from '../formats/chatAddresses';
 import { getConversationId } from '../formats/conversationItems';
+import { toMilliseconds } from '../formats/timeUnits';
 import { ConversationType, gdpr, messagingController } from '../state/chatCodes';
 import type { ChatRow, Contact, ConversationAddress, ConversationRow, Participant } from '../state/chatTypes';
 import { chatState, watchChatUser } from '../state/chatUser';
@@ -135,12 +136,20 @@ function setChatsData(
   const status = chats.length === sdkChatFetchLimit ? pending : completed;
   return cacheThunk(
     'setChatsData',
-    (db) => messages.insertChatsToDB(db, chats, conversationId),
+    (db) =>
+      historyPage
+        ? messages.insertHistoryToDB(db, chats, conversationId)
+        : messages.insertChatsToDB(db, chats, conversationId),
     (_, dispatch) => {
       if (reload && !isAnotherOpen(reload.id))
         inBackground('getChats', dispatch(getChats(reload.id, reload.type)));
       if (!historyPage) return undefined;
-      return actions.conversationSyncUpdate({ status, conversationId, rowId: chats.at(-1)?.rowId });
+      return actions.conversationSyncUpdate({
+        status,
+        conversationId,
+        rowId: chats.at(-1)?.rowId,
+        newest: toMilliseconds(chats[0]?.timestamp),
+      });
     },
     openFirst,
   );

@@ -98,7 +98,8 @@ export interface DecryptedMessage {
  * - Messages reach the service in the order in which they were handed over; one whose id it knows is kept once, and
  *   acknowledged again.
  * - No event comes before the caller of `register` has got its answer.
- * - What has happened without a connection comes as events after the next one is made.
+ * - What has happened without a connection comes as events after the next one is made, unless another device of the
+ *   same user has taken them.
  */
 export interface ChatClient {
   initialize(configuration: ChatConfiguration): Promise<ChatResult>;

@@ -8,24 +8,36 @@ import type { SyncDetail } from '../state/conversationsState';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import { syncConversations, syncMessages } from '../traffic/sync';
 
-type Page = Pick<SyncDetail, 'conversationId' | 'rowId'>;
+type Page = Pick<SyncDetail, 'conversationId' | 'rowId' | 'since'>;
 
 const log = (...parts: unknown[]) => chatLog.debug('messaging2 | FetchConversationMessages | ', ...parts);
 
-/** What has been tried with the present connection. */
-interface Round {
-  /** Conversations whose page has failed wait for the next connection, so that the others can go on. */
-  passedOver: Set<string>;
-  isListStored?: boolean;
-}
+/** Milliseconds until what the service has refused is asked for again. Each pause is twice as long as the last. */
+export const historyPauses = { first: 15_000, longest: 300_000 };
 
-/** Pulls the history of every conversation, a page at a time, once for each chat user. */
+/** Pulls whatever the device lacks of the conversations' history, a page at a time. */
 export class FetchConversationMessages {
   private isFetching = false;
-  private round: Round = { passedOver: new Set() };
+  /** Conversations whose page was refused make way for the others. */
+  private readonly passedOver = new Set<string>();
+  private pause = historyPauses.first;
+  private timer?: ReturnType<typeof setTimeout>;
 
+  /** The connection has come or gone, or nothing is missing any more. */
   startOver(): void {
-    this.round = { passedOver: new Set() };
+    this.stop();
+    this.passedOver.clear();
+    this.pause = historyPauses.first;
+  }
+
+  stop(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+  }
+
+  /** The driver is looking at that conversation, so it does not wait for the end of the pause. */
+  async hurry(conversationId: string | undefined): Promise<void> {
+    if (conversationId && this.passedOver.delete(conversationId)) await this.run();
   }
 
   /** Goes on for as long as there is something to fetch. */
@@ -33,57 +45,62 @@ export class FetchConversationMessages {
     if (this.isFetching) return;
     this.isFetching = true;
     try {
-      for (let step = nextStep(this.round); step; step = nextStep(this.round)) await step;
+      for (let page = this.nextPage(); page; page = this.nextPage()) await this.fetch(page);
     } finally {
       this.isFetching = false;
     }
+    if (!isSDKConnected()) return log('------User is not connected, exiting fetch-------');
+    if (!chatState().sdkSyncState.isListCurrent || findMissing().length > 0) return this.askLater();
+    this.startOver();
+    await finish();
+  }
+
+  /** Starts with the conversation on view. */
+  private nextPage(): Page | undefined {
+    if (!isSDKConnected()) return undefined;
+    const openId = chatState().activeGroup.group.id;
+    const due = findMissing().filter(({ conversationId }) => !this.passedOver.has(conversationId));
+    return due.find(({ conversationId }) => conversationId === openId) ?? due[0];
+  }
+
+  private async fetch({ conversationId, rowId, since }: Page): Promise<void> {
+    try {
+      const start = Math.floor((since || (await getLastSyncTimeStamp())) / 1000);
+      if (await syncMessages({ ...addressOf(conversationId), rowId }, start)) return;
+    } catch (error) {
+      log('Error fetching SDK chats:', error);
+    }
+    this.passedOver.add(conversationId);
+  }
+
+  private askLater(): void {
+    if (this.timer) return;
+    this.timer = setTimeout(async () => {
+      this.timer = undefined;
+      this.passedOver.clear();
+      if (!chatState().sdkSyncState.isListCurrent) await syncConversations(false).catch(log);
+      await this.run();
+    }, this.pause);
+    this.pause = Math.min(this.pause * 2, historyPauses.longest);
   }
 }
 
-/** Starts with the conversation on view, then an unfinished one before a new one. */
-function nextStep(round: Round): Promise<void> | undefined {
-  if (!isSDKConnected()) return void log('------User is not connected, exiting fetch-------');
-  const { groups, sdkSyncState, activeGroup } = chatState();
-  const { conversationsSyncDetails: details, conversationSynced } = sdkSyncState;
-  if (conversationSynced) return undefined;
-  if (details.length === 0 && groups.length === 0) return void log('No conversations available to fetch');
+/** An unfinished conversation comes before a new one. */
+function findMissing(): Page[] {
+  const { groups, sdkSyncState } = chatState();
+  const details = sdkSyncState.conversationsSyncDetails;
   const begun = new Set(details.map(({ conversationId }) => conversationId));
-  const missing: Page[] = [
+  return [
     ...details.filter(({ status }) => status === messagingController.pending),
     ...groups
       .map((row) => ({ conversationId: row.conversation_id }))
-      .filter((page) => !begun.has(page.conversationId)),
+      .filter(({ conversationId }) => !begun.has(conversationId)),
   ];
-  if (missing.length === 0) return finish(round);
-  const due = missing.filter(({ conversationId }) => !round.passedOver.has(conversationId));
-  const page = due.find(({ conversationId }) => conversationId === activeGroup.group.id) ?? due[0];
-  return page && fetchPage(page, round);
 }
 
-/**
- * So far the list may be that of the cache. Once the history counts as complete nothing older is asked for again, so
- * the service has to name its conversations first.
- */
-function finish(round: Round): Promise<void> | undefined {
-  if (round.isListStored === undefined) return fetchList(round);
-  if (!round.isListStored) return undefined;
+/** Once the history counts as complete nothing older is asked for again. */
+async function finish(): Promise<void> {
+  if (chatState().sdkSyncState.conversationSynced) return;
   store.dispatch(messagingV2Actions.conversationSync(true));
-  return updateSyncTimeStamp();
-}
-
-async function fetchList(round: Round): Promise<void> {
-  round.isListStored = await syncConversations(false).catch((error: unknown) => {
-    log('Error fetching the conversations:', error);
-    return false;
-  });
-}
-
-async function fetchPage({ conversationId, rowId }: Page, round: Round): Promise<void> {
-  try {
-    const start = Math.floor((await getLastSyncTimeStamp()) / 1000);
-    if (await syncMessages({ ...addressOf(conversationId), rowId }, false, false, start)) return;
-  } catch (error) {
-    log('Error fetching SDK chats:', error);
-  }
-  round.passedOver.add(conversationId);
+  await updateSyncTimeStamp();
 }

@@ -109,7 +109,6 @@ function storeReceived(message: ChatMessage, conversationId: string, countUnread
     chat = { ...chat, ...onView };
     recent = { ...recent, ...onView, unreadCount: handleUnreadMessagesForActiveGroup(message) + 1 };
   }
-  store.dispatch(actions.sdkDataSyncState(conversationId));
   return saveReceiveChatToDB(conversationId, chat, recent);
 }
 

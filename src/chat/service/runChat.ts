@@ -34,7 +34,7 @@ const isChatDriver = (state = store.getState()) =>
 /** Starts with the saved state, and returns what ends it. */
 export function runChat(): () => void {
   const pager = new FetchConversationMessages();
-  return follow([
+  const stopFollowing = follow([
     [() => [], forgetLastRun],
     [(state) => [isBroadcastTableDue(state)], () => isBroadcastTableDue() && deleteBroadcastTable(0)],
     [
@@ -62,16 +62,24 @@ export function runChat(): () => void {
       ({ conversations: { user, sdkSyncState, groups } }) => [
         user.connection,
         sdkSyncState.conversationsSyncDetails,
-        sdkSyncState.recentChat,
+        sdkSyncState.isListCurrent,
         groups.length,
       ],
       () => pager.run(),
+    ],
+    [
+      ({ conversations }) => [getConversationId(conversations.conversation)],
+      () => pager.hurry(getConversationId(chatState().conversation)),
     ],
     [
       ({ conversations }) => [conversations.user.connection, conversations.sdkSyncState.conversationSynced],
       resendFailed,
     ],
   ]);
+  return () => {
+    stopFollowing();
+    pager.stop();
+  };
 }
 
 /** Reactions run after the action that has caused them, so that they see all of a change that takes several. */

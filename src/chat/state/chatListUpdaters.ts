@@ -152,10 +152,12 @@ export const updateMediaFiles = (preview: typeof mediaPreviewFiles, event: Downl
   ),
 });
 
+/** Later pages are older: they leave the time up to which the history is whole as it was. */
 export function syncHelper(details: SyncDetail[] = [], detail: SyncDetail): SyncDetail[] {
   const isSame = (known: SyncDetail) => known.conversationId === detail.conversationId;
+  const newest = (known: SyncDetail) => Math.max(known.newest ?? 0, detail.newest ?? 0);
   return details.some(isSame)
-    ? details.map((known) => (isSame(known) ? detail : known))
+    ? details.map((known) => (isSame(known) ? { ...known, ...detail, newest: newest(known) } : known))
     : [...details, detail];
 }
 

@@ -49,7 +49,10 @@ export function conversationsReducer(state: State = initialState, unknownAction:
         loadState: action.payload ? MessagingDBState.Ready : MessagingDBState.Init,
       };
     case types.setConnection:
-      return { ...state, user: { ...state.user, connection: action.payload } };
+      return withSync(
+        { ...state, user: { ...state.user, connection: action.payload } },
+        { isListCurrent: state.sdkSyncState.isListCurrent && action.payload === state.user.connection },
+      );
     case types.setLoginState:
       return { ...state, user: { ...state.user, loggedInState: action.payload } };
     case types.setSDKUser: {
@@ -166,13 +169,11 @@ const withoutUnreadMark = (state: State, id: string | undefined): State => ({
   showUnreadToast: false,
 });
 
-function noteProgress(state: State, value: boolean | string | undefined, syncType: string): State {
-  if (syncType === syncTypes.sdkApiFailed) return { ...state, isMessagingAPIFailed: Boolean(value) };
-  if (syncType === syncTypes.recentConversations) return withSync(state, { recentChat: true });
-  if (syncType === syncTypes.favourite) return withSync(state, { favourite: Boolean(value) });
-  const known = state.sdkSyncState.recentSyncChats;
-  if (typeof value !== 'string' || known.includes(value)) return state;
-  return withSync(state, { recentSyncChats: [...known, value] });
+function noteProgress(state: State, value: boolean, syncType: string): State {
+  if (syncType === syncTypes.sdkApiFailed) return { ...state, isMessagingAPIFailed: value };
+  if (syncType === syncTypes.favourite) return withSync(state, { favourite: value });
+  if (syncType !== syncTypes.recentConversations) return state;
+  return withSync({ ...state, isMessagingAPIFailed: false }, { recentChat: true, isListCurrent: true });
 }
 
 const opened = (state: State, conversation: State['conversation'], showDialog: boolean): State => ({

@@ -31,7 +31,11 @@ export interface RoutePosition {
 export interface SyncDetail {
   status: 'pending' | 'completed';
   conversationId: string;
+  /** Where the page that was fetched last has ended. */
   rowId?: string;
+  /** Times in milliseconds: once completed, the history is whole up to the first. Nothing before the second is missing. */
+  newest?: number;
+  since?: number;
 }
 
 export interface SearchHit {
@@ -78,7 +82,8 @@ export const sdkSyncState = {
   favourite: false,
   registered: false,
   umContacts: false,
-  recentSyncChats: [] as string[],
+  /** The list is the one that the service has given over the present connection. */
+  isListCurrent: false,
   conversationsSyncDetails: [] as SyncDetail[],
   conversationSynced: false,
 };

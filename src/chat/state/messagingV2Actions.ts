@@ -68,9 +68,7 @@ export const messagingV2Actions = {
   setLoginStatus: (state: SDKLoginState) => action(types.setLoginState, state),
   setMediaFolder: (path: string) => action(types.setMediaFolder, path),
   syncRetry: (increment: number) => action(types.syncRetry, increment),
-  /** Without a kind, the value is the id of a conversation whose messages are known. */
-  sdkDataSyncState: (value: boolean | string | undefined, syncType = '') =>
-    action(types.sdkDataSyncState, { value, syncType }),
+  sdkDataSyncState: (value: boolean, syncType: string) => action(types.sdkDataSyncState, { value, syncType }),
   conversationSyncUpdate: (detail: SyncDetail) => action(types.conversationSyncUpdate, detail),
   conversationSync: (isDone: boolean) => action(types.conversationSync, isDone),
   updateQueue: (queue: QueueItem[], adding: boolean) =>

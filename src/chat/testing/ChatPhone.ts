@@ -66,6 +66,7 @@ async function loadApp(folder: string) {
     ...(await import('../formats/chatAddresses')),
     ...(await import('../formats/pictureRecords')),
     ...(await import('../media/downloadMedia')),
+    ...(await import('../service/FetchConversationMessages')),
     ...(await import('../service/messageEvents')),
     ...(await import('../service/messagingInstance')),
     ...(await import('../service/removedUsers')),

@@ -253,40 +253,56 @@ it('the history comes page by page behind the open conversation, and what is wri
   expect(switches.arrived.filter(({ url }) => url === '/chat/register')).toHaveLength(1);
 });
 
-it.each(['is refused', 'cannot be stored'])(
-  'a page that %s is fetched at the next connection; the others go on',
-  async (fault) => {
-    writeHistory(services.chat, carla.id, ben.id, 30);
-    const phone = await ChatPhone.start();
-    const client = phone.app.chatClient();
-    const { getChatMessages } = client;
-    const db = phone.state.db!;
-    const faulty = vi.spyOn(client, 'getChatMessages').mockImplementation(async (request) => {
-      if (!request.lastRowId) return getChatMessages(request);
-      if (fault === 'is refused') return { statusCode: 500 };
-      await db.executeQuery(
-        `create trigger if not exists full before insert on chats when new.conversation_id = '${carla.id}'
+it.each([
+  ['is refused', 'after a pause'],
+  ['is refused', 'at the next connection'],
+  ['cannot be stored', 'when the driver opens its conversation'],
+])('a page that %s is asked for again %s; the others go on', async (fault, occasion) => {
+  writeHistory(services.chat, carla.id, ben.id, 30);
+  const phone = await ChatPhone.start();
+  if (occasion === 'after a pause') phone.app.historyPauses.first = 200;
+  const client = phone.app.chatClient();
+  const { getChatMessages } = client;
+  const db = phone.state.db!;
+  const faulty = vi.spyOn(client, 'getChatMessages').mockImplementation(async (request) => {
+    if (!request.lastRowId) return getChatMessages(request);
+    if (fault === 'is refused') return { statusCode: 500 };
+    await db.executeQuery(
+      `create trigger if not exists full before insert on chats when new.conversation_id = '${carla.id}'
        begin select raise(abort, 'The disk is full'); end`,
-      );
-      return getChatMessages(request);
-    });
-    await phone.signIn(ben);
-    const completed = () =>
-      phone.state.sdkSyncState.conversationsSyncDetails.filter(({ status }) => status === 'completed');
-    await until(() => expect(completed()).toHaveLength(3));
-    expect([phone.state.sdkSyncState.conversationSynced, await phone.app.getLastSyncTimeStamp()]).toEqual([
-      false,
-      0,
-    ]);
+    );
+    return getChatMessages(request);
+  });
+  await phone.signIn(ben);
+  const completed = () =>
+    phone.state.sdkSyncState.conversationsSyncDetails.filter(({ status }) => status === 'completed');
+  await until(() => expect(completed()).toHaveLength(3));
+  expect([phone.state.sdkSyncState.conversationSynced, await phone.app.getLastSyncTimeStamp()]).toEqual([
+    false,
+    0,
+  ]);
 
+  faulty.mockRestore();
+  await db.executeQuery('drop trigger if exists full');
+  if (occasion === 'at the next connection') {
     await phone.setNetwork(false);
-    faulty.mockRestore();
-    await db.executeQuery('drop trigger if exists full');
     await phone.setNetwork(true);
-    await phone.untilSynced();
-    expect(await phone.cached(carla.id)).toHaveLength(30);
-  },
-);
+  }
+  if (occasion === 'when the driver opens its conversation') await phone.open(carla.id);
+  await phone.untilSynced();
+  expect(await phone.cached(carla.id)).toHaveLength(30);
+});
+
+it('a refused list of conversations is no empty one, and is asked for again', async () => {
+  services.switches.answerWith({ path: '/chat/getRecentChats', status: 500 });
+  const phone = await ChatPhone.start();
+  phone.app.historyPauses.first = 200;
+  await phone.signIn(ben);
+  await until(() => expect(phone.state.isMessagingAPIFailed).toBe(true));
+  services.switches.answerNormally();
+  await phone.untilSynced();
+  expect([phone.state.isMessagingAPIFailed, phone.state.groups.length]).toEqual([false, 3]);
+});
 
 it('a message of the history that cannot be read holds up neither the list nor its page', async () => {
   writeHistory(services.chat, carla.id, ben.id, 30);

@@ -1,14 +1,12 @@
 /** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
 import { store } from '@/core/store/store';
 import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
-import { updateSyncTimeStamp } from '../cache/loginRows';
 import { dataCleanup, getMessagingDbReference } from '../cache/messagingv2DbHelper';
 import { saveChatToDB } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
 import { chatClient } from '../client/currentClient';
-import { addressOf } from '../formats/chatAddresses';
 import { getConversationId } from '../formats/conversationItems';
-import { firstMicroseconds } from '../formats/timeUnits';
+import { firstMicroseconds, toMilliseconds } from '../formats/timeUnits';
 import { ConversationType, messagingController, syncTypes } from '../state/chatCodes';
 import type { ConversationAddress } from '../state/chatTypes';
 import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
@@ -31,10 +29,44 @@ export async function syncConversations(flag = true): Promise<boolean> {
     return false;
   }
   chatLog.debug('sync Conversations | ', flag);
+  return (await renewList()) !== undefined;
+}
+
+/** Gives the service's list once it is stored; nothing when either has failed. */
+async function renewList(): Promise<RecentChat[] | undefined> {
+  const isSameUser = watchChatUser();
   const { recentChats, isSuccess } = await fetchSDKRecentChat();
-  if (recentChats.length > 0) return saveChatToDB(recentChats.filter(isDirect).reverse(), true);
-  if (isSuccess) store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
-  return isSuccess;
+  const direct = recentChats.filter(isDirect);
+  const isStored = isSuccess && (recentChats.length === 0 || (await saveChatToDB(direct, true)));
+  if (!isSameUser()) return undefined;
+  if (isStored) {
+    // From then on the connection brings everything by itself.
+    if (!chatState().sdkSyncState.isListCurrent) direct.forEach(askForMissed);
+    store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
+    return recentChats;
+  }
+  // Without any list the driver has to be told.
+  if (!chatState().sdkSyncState.recentChat && isSDKConnected())
+    store.dispatch(actions.sdkDataSyncState(true, syncTypes.sdkApiFailed));
+  return undefined;
+}
+
+/**
+ * What another device of the driver has handled while this one was away, the service does not tell again: a last message
+ * that is newer than the known history is all that shows it. The history is then fetched anew, from the newest message
+ * down to where it was whole.
+ */
+function askForMissed({ fromUserId: conversationId, timestamp }: RecentChat): void {
+  const newest = toMilliseconds(timestamp);
+  const known = chatState().sdkSyncState.conversationsSyncDetails.find(
+    (detail) => detail.conversationId === conversationId,
+  );
+  if (known && newest <= (known.newest ?? 0)) return;
+  const { pending, completed } = messagingController;
+  const since = known?.status === completed ? known.newest : known?.since;
+  store.dispatch(
+    actions.conversationSyncUpdate({ status: pending, conversationId, rowId: undefined, newest, since }),
+  );
 }
 
 export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
@@ -46,14 +78,9 @@ export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
 
 /**
  * Fetches one page of a conversation's history, from `start` (seconds) on, and tells whether it is stored. A page that
- * is not leaves the progress as it was. `reload`: the conversation is read into the state afterwards.
+ * is not leaves the progress as it was.
  */
-export async function syncMessages(
-  conversation: ConversationAddress,
-  reload = false,
-  updateTime = false,
-  start = 0,
-): Promise<boolean> {
+export async function syncMessages(conversation: ConversationAddress, start = 0): Promise<boolean> {
   if (!isSDKConnected()) {
     chatLog.debug('syncMessages | SDK not connected');
     return false;
@@ -62,40 +89,22 @@ export async function syncMessages(
   const isSameUser = watchChatUser();
   const page = await fetchSDKChats(conversation, start);
   if (!page || !isSameUser()) return false;
-  if (page.length === 0) {
-    // Messages go to the open conversation's address: nothing may replace it behind the driver's back.
-    if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
-    store.dispatch(
-      actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),
-    );
-  } else if (!(await saveChatToDB(page, false, conversation, reload))) {
-    return false;
-  }
-  if (id) store.dispatch(actions.sdkDataSyncState(id));
-  // Later pages ask only from that time on.
-  if (updateTime && chatState().sdkSyncState.conversationSynced) await updateSyncTimeStamp();
+  if (page.length > 0) return saveChatToDB(page, false, conversation);
+  // Messages go to the open conversation's address: nothing may replace it behind the driver's back.
+  if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
+  store.dispatch(
+    actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),
+  );
   return true;
 }
 
-/** At every connection: renews the list, fetches conversations that are new, and deletes what may not be kept. */
+/** At every connection: renews the list, and deletes what may not be kept. */
 export async function checkForDataRetentionExpiry(): Promise<void> {
   if (!isSDKConnected()) return chatLog.debug(' | SDK not connected');
   const policy = await chatClient().getDataRetentionPolicyData();
   chatLog.debug('data_retention | sdk response | ', policy);
   if (!chatState().sdkSyncState.registered || !isSDKConnected()) return;
-  const { recentChats } = await fetchSDKRecentChat();
-  if (recentChats.length === 0) return;
-  const direct = recentChats.filter(isDirect);
-  await saveChatToDB(direct, true);
-
-  const { recentSyncChats } = chatState().sdkSyncState;
-  for (const recent of recentSyncChats.length > 0 ? direct : []) {
-    const { fromUserId: id, chatType } = recent;
-    if (recentSyncChats.includes(id)) continue;
-    chatLog.debug('reCheck | unSync conversation found  | conversationId | ', id, ' | Syncing messages');
-    inBackground('syncMessages', syncMessages(addressOf(id, chatType), false, recent === direct.at(-1)));
-  }
-
+  const recentChats = (await renewList()) ?? [];
   const days = Number.parseInt(String(policy.data?.daysCount), 10);
   for (const { fromUserId, data_retention_last_updated: since } of recentChats) {
     if (!since) continue;

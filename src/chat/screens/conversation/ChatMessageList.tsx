@@ -15,7 +15,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
 import { getConversationId } from '@/chat/formats/conversationItems';
-import { minimumViewableItems } from '@/chat/state/chatCodes';
+import { messagingController, minimumViewableItems } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { chatState } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
@@ -160,16 +160,19 @@ function Messages({ scroller, ...looks }: MessagesProps) {
 function NoMessages() {
   const t = useTranslate();
   const isLoaded = useChatState(({ activeGroup }) => activeGroup.isLoaded);
-  const isListed = useChatState(({ groups, conversation }) =>
-    groups.some(({ conversation_id }) => conversation_id === conversation.conversation_id),
-  );
+  const isAwaited = useChatState(({ groups, conversation, sdkSyncState }) => {
+    const id = getConversationId(conversation);
+    const detail = sdkSyncState.conversationsSyncDetails.find(({ conversationId }) => conversationId === id);
+    const isListed = groups.some(({ conversation_id }) => conversation_id === id);
+    return isListed && detail?.status !== messagingController.completed;
+  });
   // The cache answers within a blink, and a text for so long would only flicker.
   if (!isLoaded) return null;
   return (
     <MessagingEmptyState
       icon="message"
       title={
-        isListed
+        isAwaited
           ? t(
               'messaging2point0.message.info.checkForPreviousConversations',
               'Please wait while we check for your previous conversations...',

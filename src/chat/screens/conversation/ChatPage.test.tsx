@@ -160,6 +160,14 @@ test('the button of the unread messages leads to the one after the last that was
   expect(chat().newMessageOverlay.messageId).toBe('m3');
 });
 
+test('an empty conversation waits for its history, and only for that', async () => {
+  await showConversation();
+  expect(screen.getByText(/^Please wait while we check/)).toBeTruthy();
+  const completed = { conversationId: dana.id, status: 'completed' } as const;
+  await act(async () => store.dispatch(messagingV2Actions.conversationSyncUpdate(completed)));
+  expect(screen.getByText('Let’s start chatting')).toBeTruthy();
+});
+
 test('only the end, exactly 20 points from it and beyond are told apart', async () => {
   await showChat();
   const positions = [300, 10, 20, 0].map((distance) => {

@@ -7,7 +7,7 @@ import { useDispatch, useStore } from 'react-redux';
 import { getUserIdFromJid } from '@/chat/formats/chatAddresses';
 import { getConversationId } from '@/chat/formats/conversationItems';
 import { messagingLogin } from '@/chat/service/session';
-import { CONVERSATION_TO_OPEN, gdpr } from '@/chat/state/chatCodes';
+import { CONVERSATION_TO_OPEN, gdpr, syncTypes } from '@/chat/state/chatCodes';
 import type { ConversationItem } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { PageIds } from '@/core/pages/PageIds';
@@ -145,10 +145,13 @@ function useMinuteClock(): number {
 
 function NoConversations() {
   const t = useTranslate();
+  const dispatch = useDispatch();
   const hasFailed = useChatState(({ isMessagingAPIFailed }) => isMessagingAPIFailed);
-  if (hasFailed) {
-    return <MessagingErrorState connectionFailed onRetryAction={() => attempt('login', messagingLogin)} />;
-  }
+  const reload = () => {
+    dispatch(messagingV2Actions.sdkDataSyncState(false, syncTypes.sdkApiFailed));
+    void attempt('login', messagingLogin);
+  };
+  if (hasFailed) return <MessagingErrorState connectionFailed onRetryAction={reload} />;
   return (
     <MessagingEmptyState
       title={t('messaging2point0.message.info.title.noConversation', 'No conversations yet')}

@@ -72,8 +72,9 @@ test(`${requests} requests written while the server comes and goes and the app i
   const serverLives = (async () => {
     while (!isOver) {
       const server = start('serverProcess');
-      await hear(server, (message) => message === 'ready');
-      await wait(200 + 600 * Math.random());
+      // Counted in requests and not in time: on a busy machine it would be killed before it had answered any.
+      const lifetime = 10 + 60 * Math.random();
+      await hear(server, (count) => Number(count) >= lifetime);
       await kill(server);
       await wait(100 * Math.random());
     }
@@ -87,6 +88,7 @@ test(`${requests} requests written while the server comes and goes and the app i
   }
   expect(await hear(start('appProcess'), (message) => message === 'empty')).toBe(true);
   isOver = true;
+  await Promise.all(children.map(kill));
   await serverLives;
 
   const written = new Set<number>();

@@ -3,7 +3,10 @@ import { createServer } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 import { note } from './queueJournal';
 
+let count = 0;
 createServer(async (request, response) => {
+  count += 1;
+  process.send?.(count);
   const mood = Math.random();
   if (mood < 0.03) {
     request.socket.destroy();
@@ -22,4 +25,4 @@ createServer(async (request, response) => {
   }
   if (mood < 0.2) await wait(20 * Math.random());
   response.writeHead(200).end('{}');
-}).listen(Number(process.env.QUEUE_PORT), '127.0.0.1', () => process.send?.('ready'));
+}).listen(Number(process.env.QUEUE_PORT), '127.0.0.1');

@@ -1,6 +1,7 @@
+import { EcoPage } from './pages/EcoPage';
 import { HistoryPage } from './pages/HistoryPage';
 import { setNetwork } from './support/network';
-import { reopenApp } from './support/reopenApp';
+import { reopenApp, stepOutOfApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 import { withoutHurry } from './support/watchApp';
@@ -38,4 +39,30 @@ test('a fleet driver sees what he did and starts an activity, also without netwo
       .filter(({ url, status }) => url === '/v1/assets/a-102/activities' && status === 200)
       .map(({ body }) => (body as { activityDefinitionName: string }).activityDefinitionName);
   await expect.poll(starts).toEqual(['LOADING', 'WAITING']);
+});
+
+test('a fleet driver opens the app where nothing is answered: he has his history, and his activity arrives', async ({
+  page,
+  services,
+}) => {
+  await signInWithVehicle(page);
+  const history = new HistoryPage(page);
+  await expect(history.activities.first()).toContainText('Now');
+  await stepOutOfApp(page);
+  await setNetwork(page, 'silent');
+  services.switches.arrived = [];
+  await page.goto('/');
+  await expect(history.activities.first()).toContainText('Now');
+  await new EcoPage(page).open();
+  await history.tab.click();
+  await expect(page.getByTestId('stillLoading').first()).toBeVisible();
+  await history.start('Loading');
+  await expect(history.activities.first()).toContainText('Loading');
+  expect(services.switches.arrived).toEqual([]);
+
+  await setNetwork(page, true);
+  const isStart = ({ url, status }: { url: string; status?: number }) =>
+    url === '/v1/assets/a-102/activities' && status === 200;
+  await expect.poll(() => services.switches.arrived.filter(isStart)).toHaveLength(1);
+  await expect(page.getByTestId('stillLoading')).toHaveCount(0);
 });

@@ -1,12 +1,15 @@
+import { bffTimes } from '@/core/bff/bffTimes';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { withinTime } from '@/core/utils/promises';
 import { currentSession } from '@/signin/currentSession';
 import { fetchFirstVehicles } from './screens/fetchFirstVehicles';
 
 /**
  * Asks for the vehicles and opens their list over the main screen: at once, so that it fills while the driver looks at
- * it; after the request, however that ends; or only when the backend was reached. Tells whether it has opened.
+ * it; after the request, however that ends; or only when the backend was reached. He waits for that no longer than an
+ * answer normally takes. Tells whether the list has opened.
  */
 export const switchVehicle =
   (opens: 'atOnce' | 'afterRequest' | 'ifReached'): AppThunk<Promise<boolean>> =>
@@ -16,7 +19,7 @@ export const switchVehicle =
     const request =
       device.isConnected && dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
     if (opens !== 'atOnce') {
-      const isReached = await request;
+      const isReached = await withinTime(bffTimes.normalAnswer, Promise.resolve(request)).catch(() => false);
       if (session !== currentSession() || (opens === 'ifReached' && !isReached)) return false;
     }
     dispatch(settingActions.switchCompanyOrVehicle(true));

@@ -12,6 +12,8 @@ export const bffTimes = {
    */
   answerLimit: 120_000,
   answerLimitPerKilobyte: 500,
+  /** An answer normally comes within this time. No page holds the driver up for longer. */
+  normalAnswer: 5000,
   /** What a driver did longer ago than that is no news to the office: its report has to say when it was. */
   onTime: 10_000,
 };

@@ -158,7 +158,7 @@ test.each<[string, object, object | undefined, string | undefined]>([
   ['of another vehicle', { from: ago(40), until: ago(35) }, { assetId: 'a-2' }, undefined],
   ['of another driver', { from: ago(40), until: ago(35) }, { driverId: 'drv-9' }, undefined],
 ])('a correction %s', async (_name, stretch, header, from) => {
-  const reload = vi.spyOn(history, 'getActivityGroupData').mockResolvedValue();
+  const reload = vi.spyOn(history, 'getActivityGroupData').mockResolvedValue(true);
   setSlices(store, {
     activities: { filterIndex: 4, filterCustomRange: { startTime: ago(1000), endTime: ago(0) } },
   });

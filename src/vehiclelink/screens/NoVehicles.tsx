@@ -1,9 +1,9 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { BriefLoader } from '@/core/screens/BriefLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
@@ -15,7 +15,7 @@ export function NoVehicles() {
     ({ company }: RootState) => company.selectedCompany,
   );
   const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
-  if (loadingStates && isConnected) return <CircularProgress blockUI />;
+  if (loadingStates && isConnected) return <BriefLoader isLoading />;
 
   const hasHeldVehicles = tachoLinkedVehicles.length > 0;
   if (vehicleList?.length === 0 && hasHeldVehicles) {

@@ -28,19 +28,21 @@ interface Bodies {
   [activityMessageTypes.activityUpdate]: ActivityUpdate;
 }
 
-/** Asks for the history or changes an activity. Resolves when the answer is handled; a failure to send is logged. */
+/** Asks for the history or changes an activity. Tells whether an answer came; it is handled then. */
 export async function ActivitySender<Type extends keyof Bodies>(
   messageType: Type,
   body: Bodies[Type],
   context: object = {},
-): Promise<void> {
+): Promise<boolean> {
   const message = makeMessage(messageType, body, context);
   logger.info(LogFeatures.COMMUNICATION, 'activitySender | ', message.body, message.route);
   try {
     await BFFClient.sendMessage(message);
+    return true;
   } catch (error) {
     store.dispatch(activityActionsV2.setActivityLoader(false));
     logger.error(LogFeatures.COMMUNICATION, 'activitySender | error when trying to send message ', error);
+    return false;
   }
 }
 

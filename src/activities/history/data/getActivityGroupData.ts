@@ -9,26 +9,26 @@ import { ActivitySender, type HistoryParameters } from './ActivitySender';
 
 const activitiesActionThunks = {
   getActivityHistory:
-    (parameters: HistoryParameters, context: HistoryRequest): AppThunk<Promise<void>> =>
+    (parameters: HistoryParameters, context: HistoryRequest): AppThunk<Promise<boolean>> =>
     () =>
       ActivitySender(activityMessageTypes.activityHistory, parameters, context),
 };
 
 /**
  * Asks for the history of a period, the chosen one unless another is named, and resolves when it is there or has
- * failed. With a changed window only what is new from its beginning on is fetched.
+ * failed. With a changed window only what is new from its beginning on is fetched. Tells whether the backend has answered.
  */
 export async function getActivityGroupData(
   filterIndex?: number,
   showLoader = false,
   changedWindow?: { from: Date | string; until: Date | string },
-): Promise<void> {
+): Promise<boolean> {
   const { dispatch, getState } = store;
   if (showLoader) dispatch(activityActionsV2.setActivityLoader(true));
   const { activities, auth } = getState();
   if (!auth.driverId) {
     dispatch(activityActionsV2.setActivityLoader(false));
-    return;
+    return false;
   }
   const choice = filterIndex ?? activities.filterIndex;
   const customRange = choice === activityFilterChoices.CUSTOM_RANGE && activities.filterCustomRange;
@@ -44,5 +44,5 @@ export async function getActivityGroupData(
   noteRequest(request);
   const { driverId } = auth;
   const [from, until] = [getUTCDateTime(request.from), getUTCDateTime(request.until)];
-  await dispatch(activitiesActionThunks.getActivityHistory({ driverId, from, until }, request));
+  return dispatch(activitiesActionThunks.getActivityHistory({ driverId, from, until }, request));
 }

@@ -30,17 +30,25 @@ export function CentredNotice({ testID, icon, color, children }: CentredNoticePr
   );
 }
 
-/** Nothing happened in the chosen period. */
-export function ActivityEmptyState({ headerComponent }: { headerComponent: ReactNode }) {
+interface ActivityEmptyStateProps {
+  headerComponent: ReactNode;
+  /** Whether the backend has said so. */
+  isAnswered: boolean;
+}
+
+/** Nothing happened in the chosen period, as far as anybody knows. */
+export function ActivityEmptyState({ headerComponent, isAnswered }: ActivityEmptyStateProps) {
   const t = useTranslate();
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {headerComponent}
-      <CentredNotice testID="emptyStateView" icon="watch-later" color="info">
-        <Typography testID="emptyStateDescription">
-          {t('activity2point0.history.noActivities', 'No activities')}
-        </Typography>
-      </CentredNotice>
+      {isAnswered && (
+        <CentredNotice testID="emptyStateView" icon="watch-later" color="info">
+          <Typography testID="emptyStateDescription">
+            {t('activity2point0.history.noActivities', 'No activities')}
+          </Typography>
+        </CentredNotice>
+      )}
     </ScrollView>
   );
 }

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useSelector } from 'react-redux';
 import { getActivityGroupData } from '@/activities/history/data/getActivityGroupData';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
+import { usePageFocus } from '@/core/pages/usePageFocus';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
@@ -10,16 +11,35 @@ import { onAppStateChange } from '@/platform/lifecycle/appState';
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 const connectionNow = () => store.getState().bffReducer.connectionState;
 
-/** Keeps the history up to date. Whoever raises the processing flag has it loaded while the driver waits. */
+/** Between the first request and the next when no answer comes. It doubles from try to try. */
+const firstPause = 15_000;
+
+const selectPeriod = ({ activities: { filterIndex, filterCustomRange } }: RootState) =>
+  `${filterIndex} ${JSON.stringify(filterCustomRange)}`;
+
+/**
+ * Keeps the history up to date. Whoever raises the processing flag has it loaded while the driver waits. Until
+ * `isAnswered` nobody knows what happened in the chosen period.
+ */
 export function useHistoryFetches(closeFilterSheet: () => void) {
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const language = useSelector((state: RootState) => state.language.language);
   const [isProcessing, setProcessing] = useState(false);
+  const [answeredPeriod, setAnsweredPeriod] = useState<string>();
+  const isAnswered = useSelector(selectPeriod) === answeredPeriod;
 
-  const fetchHistory = useCallback(async (showLoader: boolean) => {
-    await getActivityGroupData(undefined, showLoader);
-    setProcessing(false);
+  const load = useCallback(async (showLoader = false) => {
+    const period = selectPeriod(store.getState());
+    const isAnswer = await getActivityGroupData(undefined, showLoader);
+    if (isAnswer && period === selectPeriod(store.getState())) setAnsweredPeriod(period);
   }, []);
+  const fetchHistory = useCallback(
+    async (showLoader: boolean) => {
+      await load(showLoader);
+      setProcessing(false);
+    },
+    [load],
+  );
   const checkForActivityData = useCallback(
     async (showLoader = false) => {
       const state = connectionNow();
@@ -28,13 +48,30 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
     [fetchHistory],
   );
 
-  useFocusEffect(useCallback(() => void getActivityGroupData(), []));
+  useFocusEffect(useCallback(() => void load(), [load]));
+
+  // Where nothing comes back a request takes minutes to fail, and the network may be back long before.
+  const isFocused = usePageFocus();
+  useEffect(() => {
+    if (isAnswered || !isFocused) return;
+    let pause = firstPause;
+    let timer: ReturnType<typeof setTimeout>;
+    const plan = () => {
+      timer = setTimeout(() => {
+        void checkForActivityData();
+        pause *= 2;
+        plan();
+      }, pause);
+    };
+    plan();
+    return () => clearTimeout(timer);
+  }, [isAnswered, isFocused, checkForActivityData]);
 
   const lastLanguage = useRef(language);
   useEffect(() => {
-    if (lastLanguage.current !== language) void getActivityGroupData();
+    if (lastLanguage.current !== language) void load();
     lastLanguage.current = language;
-  }, [language]);
+  }, [language, load]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the connection is an occasion
   useEffect(() => void checkForActivityData(true), [connectionState, checkForActivityData]);
@@ -53,5 +90,5 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
     if (isProcessing) process();
   }, [isProcessing]);
 
-  return { setProcessing, checkForActivityData };
+  return { setProcessing, checkForActivityData, isAnswered };
 }

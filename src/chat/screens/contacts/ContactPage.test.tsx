@@ -27,7 +27,7 @@ async function showContacts() {
 test('the directory is fetched behind a loader, and searched two seconds after the last letter', async () => {
   const service = await showContacts();
   expect(service.syncContacts).toHaveBeenCalledOnce();
-  expect(screen.getByTestId('contactsLoader')).toBeTruthy();
+  expect(screen.getByRole('progressbar')).toBeTruthy();
   await change({ conversations: { showLoader: false } });
 
   await type('ContactsSearchBar', 'A (');

@@ -1,5 +1,4 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -7,6 +6,7 @@ import { handleChatLoader } from '@/chat/media/attachments';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import type { Contact } from '@/chat/state/chatTypes';
 import { UMMessageTypes, umSender } from '@/chat/traffic/directory';
+import { BriefLoader } from '@/core/screens/BriefLoader';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { openConversation } from '../list/openConversation';
 import { attempt, useChatState, useDelay, useIsOnline } from '../parts/chatHooks';
@@ -34,7 +34,7 @@ export function ContactPage() {
   return (
     <View style={messagingListStyles.page}>
       {/* No answer will end the wait once the network has gone. */}
-      {isLoading && isOnline && <CircularProgress testID="contactsLoader" blockUI size="small" />}
+      <BriefLoader isLoading={isLoading && isOnline} />
       <MessagingHeader
         title="messaging2point0.action.newChat"
         placeholder="New chat"

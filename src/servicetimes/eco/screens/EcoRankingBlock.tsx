@@ -1,13 +1,12 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { PageNames } from '@/core/pages/PageNames';
-import { usePageFocus } from '@/core/pages/usePageFocus';
+import { BriefLoader } from '@/core/screens/BriefLoader';
 import type { RootState } from '@/core/store/storeTypes';
 import { PageRing } from '@/servicetimes/screens/PageRing';
 import { getEcoDateRangeTypeString, getFilterRange } from '../data/dateRanges';
@@ -21,7 +20,6 @@ import { useFetchData } from './useFetchData';
 /** The driver's place among the colleagues, and how each trip has changed it. */
 export function EcoRankingBlock() {
   const t = useTranslate();
-  const isFocused = usePageFocus();
   const user = useSelector(({ auth }: RootState) => auth.user);
   const environment = useSelector(({ config }: RootState) => config.environment?.name);
   const { ecoRankIndex, rankBlockInfo, rank, isLoading, fetchMoreData, chooseRange } = useFetchData(
@@ -35,7 +33,7 @@ export function EcoRankingBlock() {
         subTitle={getEcoDateRangeTypeString(t, ecoRankIndex)}
         updatefilter={chooseRange}
       />
-      {isLoading && isFocused && <CircularProgress blockUI />}
+      <BriefLoader isLoading={isLoading} />
       {rankBlockInfo.length > 0 ? (
         <>
           <RankCard

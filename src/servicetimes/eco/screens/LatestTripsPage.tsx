@@ -1,10 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useContext } from 'react';
 import { useDispatch } from 'react-redux';
 import { PageNames } from '@/core/pages/PageNames';
-import { usePageFocus } from '@/core/pages/usePageFocus';
+import { BriefLoader } from '@/core/screens/BriefLoader';
 import { getEcoDateRangeTypeString } from '../data/dateRanges';
 import type { EcoTripScore } from '../data/ecoRecords';
 import { EcoMessageTypes } from '../data/ecoSender';
@@ -20,7 +19,6 @@ export function LatestTripsPage() {
   const t = useTranslate();
   const dispatch = useDispatch();
   const navigation = useContext(NavigationContext);
-  const isFocused = usePageFocus();
   const { ecoFilterIndex, scoreBlockInfo, isLoading, fetchMoreData, chooseRange } = useFetchData(
     EcoMessageTypes.ecoTrips,
   );
@@ -35,7 +33,7 @@ export function LatestTripsPage() {
         subTitle={getEcoDateRangeTypeString(t, ecoFilterIndex)}
         updatefilter={chooseRange}
       />
-      {isLoading && isFocused && <CircularProgress blockUI />}
+      <BriefLoader isLoading={isLoading} />
       {scoreBlockInfo.length > 0 ? (
         <EcoTripsList
           page={PageNames.Scoreblock}

@@ -1,3 +1,4 @@
+import { mapStyle as styleOf } from '../../services/map/mapStyle';
 import { boxTruck, planningReports } from '../support/plannedWork';
 import { closingArrives, reportsOf } from '../support/reports';
 import { playedPicture } from './native/pictures';
@@ -77,13 +78,27 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     expect(uploads).toMatchObject(Array(3).fill({ imageFile: playedPicture }));
   });
 
+  const mapStyle = () => phone.screen.shown().find(([{ props }]) => props.mapStyle)?.[0].props.mapStyle;
+  await test.step('without network the map shows the stops on bare land, until its style comes', async () => {
+    services.switches.answerWith({ path: '/map/styles/', status: 200, body: styleOf('light', '{z}') });
+    await driver.opensTab('PlanningModule');
+    await driver.taps('trip_40');
+    phone.setNetwork(false);
+    await driver.taps('fab-View map');
+    await driver.sees(/^pin_/);
+    expect(mapStyle()).not.toContain('rivers');
+    phone.setNetwork(true);
+    await expect.poll(mapStyle).toContain('rivers');
+    await driver.sees(/^pin_/);
+    await driver.taps('fab-View details');
+    await driver.taps('leftComponent');
+  });
+
   await test.step('the office withdraws the other places, and he stops the trip in a dead spot', async () => {
     await driver.opensTab('PlanningModule');
     for (const place of [60, 65]) services.planning.withdrawPlace(boxTruck.id, place);
     await driver.taps('trip_40');
     await driver.sees('Places (1 / 1)');
-    await driver.taps('fab-View map');
-    await driver.taps('fab-View details');
     phone.setNetwork(false);
     await driver.taps('Stop Trip');
     await driver.taps('Stop trip');
@@ -92,6 +107,10 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     phone.open();
     await driver.opensTab('PlanningModule');
     await driver.sees('Planned trips (1)');
+    await driver.taps(/^trip_/);
+    await driver.taps('fab-View map');
+    await expect.poll(mapStyle).toContain('rivers');
+    await driver.taps('leftComponent');
     phone.setNetwork(true);
     // What was under way at a kill comes twice.
     const statuses = () =>

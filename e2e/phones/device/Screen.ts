@@ -170,6 +170,10 @@ function clone(view: NativeView, children: NativeView[], props?: Props): NativeV
   return { ...view, children: [...children], props: props ? { ...view.props, ...props } : view.props };
 }
 
+/** As `MLRNMapView.kt` of MapLibre: markers wait for the style, and one that is only an address may never come. */
+const isEmptyMap = ({ type, props }: NativeView) =>
+  type === 'MLRNAndroidTextureMapView' && !String(props.mapStyle).startsWith('{');
+
 function* linesOf(
   views: NativeView[],
   around: NativeView[] = [],
@@ -179,7 +183,7 @@ function* linesOf(
     if (skips?.(view)) continue;
     const line: ViewLine = [view, ...around];
     yield line;
-    yield* linesOf(view.children, line, skips);
+    if (!isEmptyMap(view)) yield* linesOf(view.children, line, skips);
   }
 }
 

@@ -4,6 +4,7 @@ import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { chooseDocuments } from '@/platform/capture/documentPicker';
+import { jpegName } from '@/platform/capture/jpegName';
 import { choosePictures, compressPicture, type Picture, takePhoto } from '@/platform/capture/media';
 import { requestMultiple } from '@/platform/device/permissions';
 import { apiLevel, platformKind } from '@/platform/device/platformKind';
@@ -108,7 +109,8 @@ export const formatImages = (pictures: readonly PickedPicture[]): Promise<Picked
 export async function shrinkImage(picture: PickedPicture): Promise<PickedPicture> {
   if (picture.size <= largestPicture) return picture;
   const url = await compressImage(picture, picture.url);
-  return url === picture.url ? picture : { ...picture, url, size: await sizeOf(url) };
+  if (url === picture.url) return picture;
+  return { ...picture, url, size: await sizeOf(url), name: jpegName(picture.name), mime: 'image/jpeg' };
 }
 
 /** Gives the smallest file that it has got, also when that is still too large. */

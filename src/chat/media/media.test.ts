@@ -35,17 +35,22 @@ it.each([
 });
 
 it.each([
-  [2_000_000, 0.5, 2_000_000],
-  [9_000_000, 0.5, 1_125_000],
-  [2_000_001, 1, 2_000_001],
-])('a picture of %i bytes, of which a pass keeps %d, is sent with %i', async (size, keeps, sent) => {
-  compressor.keeps = keeps;
-  media.pictures = [
-    { uri: file('p.jpg', Buffer.alloc(size)), name: '', mime: 'image/jpeg', width: 4, height: 3 },
-  ];
-  const picked = (await handleCapture('gallery')) as PickedPicture[];
-  expect(await formatImages(picked)).toMatchObject([{ size: sent, name: 'p.jpg' }]);
-});
+  [2_000_000, 0.5, 2_000_000, 'png'],
+  [9_000_000, 0.5, 1_125_000, 'jpg'],
+  [2_000_001, 1, 2_000_001, 'png'],
+])(
+  'a PNG of %i bytes, of which a pass keeps %d, is sent with %i, as p.%s',
+  async (size, keeps, sent, form) => {
+    compressor.keeps = keeps;
+    media.pictures = [
+      { uri: file('p.png', Buffer.alloc(size)), name: '', mime: 'image/png', width: 4, height: 3 },
+    ];
+    const picked = (await handleCapture('gallery')) as PickedPicture[];
+    expect(await formatImages(picked)).toMatchObject([
+      { size: sent, name: `p.${form}`, mime: `image/${form.replace('jpg', 'jpeg')}` },
+    ]);
+  },
+);
 
 it('a batch may have 25,000,000 bytes and not one more', () => {
   expect([0, 1].map((size) => isImageLimitExceed([{ size: 25_000_000 }, { size }]))).toEqual([false, true]);

@@ -1,6 +1,12 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { type ImagePickerResult, launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import {
+  type ImagePickerResult,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  UIImagePickerPreferredAssetRepresentationMode as RepresentationMode,
+} from 'expo-image-picker';
 import { Platform } from 'react-native';
+import { jpegName } from './jpegName';
 
 export interface Picture {
   uri: string;
@@ -38,6 +44,8 @@ export async function choosePictures(
     allowsMultipleSelection: selectionLimit !== 1,
     selectionLimit,
     base64,
+    // An iPhone keeps its photos in a form that few others can show.
+    preferredAssetRepresentationMode: RepresentationMode.Compatible,
   });
   return toPictures(chosen, options);
 }
@@ -96,17 +104,20 @@ async function toPictures(result: ImagePickerResult, options: PictureOptions): P
   return pictures;
 }
 
+/** What every office can show. */
+const commonForms = ['image/jpeg', 'image/png', 'image/gif', 'image/webp'];
+
 async function shrink(picture: Picture, options: PictureOptions): Promise<Picture> {
   const { maxWidth = picture.width, maxHeight = picture.height, quality } = options;
   const scale = Math.min(1, maxWidth / picture.width, maxHeight / picture.height);
   const isOfBrowser = Platform.OS === 'web';
-  if (!(scale < 1) && quality === undefined && !isOfBrowser) return picture;
+  const isFine = !(scale < 1) && quality === undefined && commonForms.includes(picture.mime);
+  if (isFine && !isOfBrowser) return picture;
 
   const drawing = ImageManipulator.manipulate(picture.uri);
   if (scale < 1) drawing.resize({ width: Math.round(picture.width * scale) });
   const { width, height, ...saved } = await saveWithContent(await drawing.renderAsync(), options);
-  const name = picture.name.replace(/\.\w+$/, '.jpg');
-  return { ...saved, name, mime: 'image/jpeg', width, height };
+  return { ...saved, name: jpegName(picture.name), mime: 'image/jpeg', width, height };
 }
 
 type RenderedPicture = Awaited<ReturnType<ReturnType<typeof ImageManipulator.manipulate>['renderAsync']>>;

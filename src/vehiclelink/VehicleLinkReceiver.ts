@@ -42,7 +42,7 @@ interface LinkAnswer {
   vehicleInfo?: { vehicleId: number | string; [field: string]: unknown }[];
 }
 
-/** In place of an offset, after the last page. */
+/** Stands in place of an offset after the last page. */
 const noFurtherPage = -1;
 
 const dispatchToCompany = (action: CompanyAction) => store.dispatch(action);
@@ -206,7 +206,7 @@ function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): v
   hideLinkLoader();
 }
 
-/** Fresh data of the vehicles on screen. */
+/** Takes over fresh data of the vehicles on screen. */
 function refreshVehicles({ assets = [], tachoLinkedAssets }: VehiclePage): void {
   const { searchedVehicleList, vehicleList } = selectedCompany();
   const isSearch = searchedVehicleList.length > 0;
@@ -240,7 +240,7 @@ async function takeLinkedVehicle(
     return;
   }
   const vehicle: LinkedVehicle = { ...context, ...info, id: info.vehicleId, sessionId };
-  // Should the instruction set not come, the page must not say of this vehicle that there is none.
+  // If the instruction set does not come, the page must not say that this vehicle does not exist.
   store.dispatch(clearErrorState());
   dispatchToSession({ type: auth0ActionTypes.linkVehicle, payload: vehicle });
   await duties().insertVehicle(vehicle.id, vehicle.code, vehicle.licensePlate);

@@ -12,7 +12,7 @@ export async function requestDriverStatus(driverId: string): Promise<void> {
     await whenReady();
     await vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId });
   } catch {
-    // The sender has logged it.
+    // The sender has logged the failure.
     const isWaiting = session === currentSession() && store.getState().auth.showAuthenticationLoader;
     if (isWaiting) chooseGenerationWithoutStatus();
   }

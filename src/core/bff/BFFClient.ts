@@ -46,10 +46,10 @@ const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION
 /** Rows of the queue as a list that also answers `item(index)`, as a result set does. */
 type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
 
-/** Gives the access token. Hears of one that the backend has refused, in case there can be another. */
+/** Gives the access token. `refused` is one that the backend has just refused, in case there can be another. */
 type TokenCallBack = (refused?: string) => Promise<string | undefined>;
 
-/** Gives the body as it must leave. */
+/** Gives the body in the form in which it has to go out. */
 type BodyCompleter = (message: BffMessage) => string;
 
 /**
@@ -60,7 +60,10 @@ class DriverBFFClient {
   connectionState!: BffConnectionState;
   private ready!: boolean;
   private client!: HttpClient;
-  /** Not known until the queue is open. The store still holds what the last run said, so it hears the first news. */
+  /**
+   * Not known until the queue is open. The store may still say what was true in the last run, so the first news always
+   * goes to it.
+   */
   private hasMessagesInQueue?: boolean;
   private responseReceivers!: BaseReceiver[];
   private messageTypesToQueue!: string[];
@@ -145,7 +148,7 @@ class DriverBFFClient {
     if (isOfStep) this.messageTypesOfSteps.push(messageType);
   }
 
-  /** For requests that carry a secret, which must not be written into the queue with them. */
+  /** For requests that carry a secret. It must not lie in the queue with them, so it is added as they go out. */
   completeBodiesOf(messageType: string, complete: BodyCompleter): void {
     this.bodyCompleters.set(messageType, complete);
   }
@@ -177,7 +180,8 @@ class DriverBFFClient {
       });
       const areWaiting = await this.areThereMessagesInTheQueue();
       logInfo('BFFClient | initQueueDb | queueDb initialized');
-      // Left by the last run. A driver who is still signed in and a network that never went away report no news.
+      // These are left from the last run. A driver who is still signed in and a network that never went away bring no
+      // news that would send them.
       if (areWaiting) this.startDrain();
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
@@ -201,7 +205,8 @@ class DriverBFFClient {
     const lastSavedId = this.store?.getState().bffReducer.lastSavedRequest;
     try {
       if (lastSavedId === undefined) {
-        // A saved state that is new or was lost says nothing against what waits, but must about the steps to come.
+        // The saved state is new or was lost, so it cannot say which requests do not count: all of them do. It has to
+        // say so for the steps to come.
         await detachAllFromSteps(db);
         this.store?.dispatch(bffActions.setLastSavedRequest(0));
         return;
@@ -213,7 +218,10 @@ class DriverBFFClient {
     }
   }
 
-  /** A change of driver, absent at sign-out. The sign-in reducers call this, so nothing is dispatched at once. */
+  /**
+   * Another driver has signed in or, without an id, the last one has signed out. Reducers call this, so nothing is
+   * dispatched at once.
+   */
   async setUserId(userId?: DriverId): Promise<void> {
     if (!isSameDriver(userId, this.userId)) this.drain.noteOtherDriver();
     this.userId = userId;
@@ -268,7 +276,7 @@ class DriverBFFClient {
     this.startDrain();
   }
 
-  /** Does nothing when a drain runs or cannot run. Whatever makes it possible starts the next one. */
+  /** Does nothing when a drain runs or cannot run. Whatever makes one possible again also starts it. */
   private async startDrain(): Promise<void> {
     // Also because a reducer may be running: until it is done the store can be neither read nor changed.
     await this.opening;
@@ -326,7 +334,7 @@ class DriverBFFClient {
     }
     if ((await this.insertMessageInQueueDb(message)) !== undefined) return this.sendWhatWaits();
     try {
-      // What could not be written goes at once, and its answer is judged like that of any row.
+      // What could not be written into the queue goes out at once. Its answer is judged like that of a queued request.
       return await this.sendAtOnce(message, true);
     } catch (failure) {
       if (!message.isKeptBySender) this.hold(message, driver);
@@ -350,7 +358,10 @@ class DriverBFFClient {
     );
   }
 
-  /** Into the queue when the disk has room again, else ahead of it: its rows outlive the app, these do not. */
+  /**
+   * What is held in memory goes into the queue when the disk has room again. Otherwise it goes out before the queue,
+   * whose rows outlive the app.
+   */
   private async releaseHeld(driver: DriverId): Promise<void> {
     await this.storeHeld(driver);
     await this.held.passOn(driver, async (message) => {
@@ -445,7 +456,7 @@ class DriverBFFClient {
     }
   }
 
-  /** `driver` is whose queued request it is: it never goes out with the token of another. */
+  /** `driver` is the one who wrote the queued request: it never goes out with the token of another. */
   private async request(
     message: BffMessage,
     driver: DriverId | undefined,
@@ -465,7 +476,7 @@ class DriverBFFClient {
     return this.client.call(message.route, options, message.extraData);
   }
 
-  /** The backend has accepted a queued request, whatever a receiver makes of the answer. */
+  /** The backend has accepted a queued request even when a receiver fails on its answer. */
   private handToReceivers(message: BffMessage, response: HttpResponse, fromQueue: boolean): void {
     const { messageType, extraData } = message;
     for (const receiver of this.responseReceivers) {
@@ -537,7 +548,7 @@ class DriverBFFClient {
     return insertId;
   }
 
-  /** For the progress of the last sending at sign-out. */
+  /** Counts what waits, for the progress that the sign-out shows. */
   async getTotalCountOfMessageInQueue(): Promise<void> {
     if (this.userId === undefined) return;
     const count = await countMessagesInQueue(await this.openQueue(), this.userId);
@@ -559,7 +570,7 @@ class DriverBFFClient {
     return isInMessageQueue(db, this.userId, message);
   }
 
-  /** What waits of the current driver, oldest first. */
+  /** The current driver's requests that wait, oldest first. */
   async getAllMessages(): Promise<QueuedRequests> {
     const db = await this.openedQueue();
     const result = db && (await getMessagesFromQueue(db, undefined, undefined, this.userId));
@@ -567,7 +578,7 @@ class DriverBFFClient {
     return Object.assign(rows, { item: (index: number) => rows[index] });
   }
 
-  /** For a look into it: nothing waits in a queue that cannot be opened. */
+  /** The queue, for a look into it. One that cannot be opened counts as empty. */
   private openedQueue(): Promise<DbHelper | undefined> {
     return this.openQueue().catch(() => undefined);
   }

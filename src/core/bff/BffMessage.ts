@@ -30,7 +30,7 @@ export class BffMessage {
   token?: string;
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
   answerLimit?: number;
-  /** Of a request from the queue: it stays there, and goes out again later, when a sound backend fails on it. */
+  /** For a request from the queue: it stays there, and goes out again later, when a sound backend fails on it. */
   mayStay?: boolean;
   /** A sound backend has failed on it, or on another of its type, before. */
   hasFailed?: boolean;

@@ -2,9 +2,9 @@
 export const bffTimes = {
   /** Doubled before every further attempt of a request: 4 s, then 8 s. */
   retryWait: 2000,
-  /** Between two looks whether an absent backend is back. What waits goes out then. */
+  /** Between two checks whether an absent backend is back. What waits goes out then. */
   nextTryAfter: 30_000,
-  /** Until those requests go out again that a sound backend failed on. */
+  /** How long a request waits that a sound backend has failed on, before it goes out again. */
   nextTryOfFailed: 300_000,
   /**
    * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body
@@ -14,6 +14,8 @@ export const bffTimes = {
   answerLimitPerKilobyte: 500,
   /** An answer normally comes within this time. No page holds the driver up for longer. */
   normalAnswer: 5000,
-  /** What a driver did longer ago than that is no news to the office: its report has to say when it was. */
+  /**
+   * The office takes a report for news when it arrives. One that is older than this has to say when the step was taken.
+   */
   onTime: 10_000,
 };

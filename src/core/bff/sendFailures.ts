@@ -19,7 +19,7 @@ export class RequestFailure extends Error {
   }
 }
 
-/** What the client rejects a request with that stands in its queue and goes out when the network is back. */
+/** What the client rejects with when a request waits in its queue and goes out once the network is back. */
 export const waitsForNetwork = 'not sending message because no internet connection';
 
 /** Request timeout, too many requests, a backend or gateway that is away: the same request is welcome later. */

@@ -1,7 +1,7 @@
 import type { BffMessage } from './BffMessage';
 import { bffTimes } from './bffTimes';
 
-/** What a driver did. The office takes it for done when the report arrives, unless that says that it comes late. */
+/** A report of what the driver did. The office takes that for done just now, unless the report names a time. */
 export interface TimedReport {
   isOfflineFeedback: boolean;
   /** When he did it, in ISO 8601. */

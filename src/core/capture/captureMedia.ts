@@ -17,7 +17,7 @@ const normal = { height: 800, width: 600 };
 const medium = { height: 1280, width: 960 };
 const large = { height: 1600, width: 1200 };
 
-/** What the office wants to get of a picture, by the name of its setting. */
+/** How the office wants its pictures, by the name of the setting. */
 const pictureSizes: Readonly<Record<keyof typeof PictureDimensionsAndQualityOption, PictureSize>> = {
   Dim_Normal_Q_70: { ...normal, quality: 0.7 },
   Dim_Normal_Q_80: { ...normal, quality: 0.8 },
@@ -33,7 +33,7 @@ const pictureSizes: Readonly<Record<keyof typeof PictureDimensionsAndQualityOpti
   Dim_Large_Q_100: { ...large, quality: 1 },
 };
 
-/** A picture as those who ask for one read it. */
+/** A picture in the form that its readers expect. */
 export interface CapturedFile extends Picture {
   path: string;
   url: string;

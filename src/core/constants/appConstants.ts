@@ -6,10 +6,10 @@ import { userTokenClaims } from './userTokenClaims';
 /** In layout points: tablets narrower than `mediumSize`, and phones lower than `smallPhone`, are the smaller of their kind. */
 export const componentSizesMaxDimension = { mediumSize: 750, smallPhone: 667 } as const;
 
-/** How the device's own names for the way it is held begin. */
+/** A device names the way in which it is held, for example "LANDSCAPE-LEFT". Its names begin with these words. */
 export const orientationConstants = { landscape: 'LANDSCAPE', portrait: 'PORTRAIT' } as const;
 
-/** How the app is called: `name` in addresses and ids, `displayName` in texts. */
+/** What the app is called: `name` in addresses and ids, `displayName` in texts. */
 export const appConfig = { name: 'Corvanta', displayName: 'Corvanta' } as const;
 
 /** The kinds of device; many layouts and the navigator's rules depend on it. */

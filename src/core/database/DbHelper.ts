@@ -46,7 +46,7 @@ export class DbHelper {
     this.log('error', ...parts);
   }
 
-  /** The place to look at every statement; nothing is written here. */
+  /** A place for a breakpoint at every statement; nothing is written here. */
   logDebug(..._parts: unknown[]): void {}
 
   async initDb(): Promise<string> {

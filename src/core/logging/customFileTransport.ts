@@ -16,7 +16,7 @@ import { toLogText } from './maskSecrets';
 
 export interface FileTransportOptions {
   hideDate?: boolean;
-  /** "iso", "utc", or anything else for the device's own way to write a time. */
+  /** "iso", "utc", or anything else for a time as the device writes it. */
   dateFormat?: string;
   hideLevel?: boolean;
   /** Nothing goes to the console, whatever this says. */
@@ -31,7 +31,7 @@ export interface FileTransportOptions {
 interface Batch {
   text: string;
   lineCount: number;
-  /** The file that was left while they waited, and that they still belong to. */
+  /** The file to which these lines still belong, when a new one has been begun meanwhile. */
   path?: string;
 }
 
@@ -50,7 +50,7 @@ interface LogFileState {
   batches: Batch[];
   /** Settles when everything handed to the file so far is written. */
   writing?: Promise<void>;
-  /** Somebody waits for that, so no lines are gathered. */
+  /** Somebody waits for the writes to end, so no lines are gathered. */
   isAwaited?: boolean;
 }
 
@@ -116,7 +116,7 @@ async function findCurrentFile(state: LogFileState): Promise<void> {
     await makeDir(logFolder);
     path = await preferencesStore.getData(preferenceKey(state), trackingConstants.ACTIVITY_LOG_PREFERENCE);
   } catch {
-    // Then the first line begins a new file.
+    // When the path cannot be read, the first line begins a new file.
   }
   if (state.ready) return;
   // An update of the app can move its folder, so only the name counts.

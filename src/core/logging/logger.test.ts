@@ -6,7 +6,7 @@ import { afterAll, afterEach, beforeEach, describe, expect, it, onTestFinished, 
 
 const underWay = vi.hoisted(() => new Set<Promise<unknown>>());
 
-/** Nobody waits for a line to be written, so the files tell when they are at rest. */
+/** Nobody waits for a line to be written, so this counts the writes and tells when all have ended. */
 vi.mock('node:fs/promises', async (importOriginal) => {
   const watched =
     (operation: (...given: unknown[]) => Promise<unknown>) =>

@@ -53,7 +53,7 @@ function log(level: LogLevel, feature: string, ...parts: unknown[]): void {
   try {
     void customFileTransportAsync(toMessage(level, feature, parts), { text: level }, transportOptions);
   } catch {
-    // A line that cannot be written as text is no reason to disturb its caller.
+    // A line that cannot be written as text must not disturb its caller.
   }
 }
 

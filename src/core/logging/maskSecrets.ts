@@ -90,7 +90,7 @@ export function toLogText(value: unknown): string {
   return text ?? String(value);
 }
 
-/** JSON knows nothing of an error but the fields that its class adds. */
+/** JSON shows nothing of an error but the fields that its class adds. */
 export function describeError(error: Error): string {
   const { name: _name, ...fields } = error as Error & Record<string, unknown>;
   const text = maskText(shortenText(String(error)));

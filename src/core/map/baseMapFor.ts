@@ -9,7 +9,7 @@ import {
 
 export type BaseMapSettings = Omit<Config['map'], 'currentRegion' | 'isUserDraggingMap'>;
 
-/** For a deployment that names none: they are public and need no key. */
+/** For a deployment that names no styles: these are public and need no key. */
 const publicStyles = {
   light: 'https://tiles.openfreemap.org/styles/liberty',
   dark: 'https://tiles.openfreemap.org/styles/dark',

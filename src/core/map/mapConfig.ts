@@ -22,7 +22,7 @@ export const mapConfig = {
 export const DEFAULT_OPENSTREETMAPS_LIGHTMODE_URL = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 export const DEFAULT_OPENSTREETMAPS_DARKMODE_URL = 'https://basemaps.cartocdn.com/dark_all/{z}/{x}/{y}.png';
 
-/** What a map shows that has nothing to show. */
+/** The region of a map that has nothing to show. */
 export const DEFAULT_REGION: MapRegion = {
   latitude: 50.868435,
   longitude: 2.892019,

@@ -23,7 +23,7 @@ export function calculateRegionForActivity(positions?: readonly Partial<MapPosit
 function spanOf(positions: readonly Partial<MapPosition>[], axis: keyof MapPosition) {
   let [least, most] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
   for (const { [axis]: value } of positions) {
-    // Without reception the span begins anew at the default region.
+    // A unit without reception sends no position: the region begins anew at the default one.
     if (!value) least = most = DEFAULT_REGION[axis];
     else [least, most] = [Math.min(least, value), Math.max(most, value)];
   }

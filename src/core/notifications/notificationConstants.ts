@@ -75,7 +75,7 @@ export const pushMessageTypes = {
 
 export type LocalNotificationPayload = LocalNotification;
 
-/** What every notification that is made of a push or a chat message starts from. */
+/** What every notification that is made of a push or a chat message has in common. */
 export const defaultConfiguration = {
   playSound: false,
   actions: [],

@@ -12,7 +12,7 @@ export interface HeaderBarHandlerProps extends HeaderBarOptions {
   isNested?: boolean;
   /** Called whenever the page has told the bar what to show. */
   onFocus?: () => void;
-  /** Further values whose change the bar has to hear of. Always as many. */
+  /** Further values. When one changes, the bar is told again. Their number must stay the same. */
   dependencies?: readonly unknown[];
 }
 
@@ -35,7 +35,7 @@ export function HeaderBarHandler({
     onFocus?.();
     dispatch(mainNavigationActions.setHeaderBarOptions({ ...options, overruleDefaultGoBack }));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is an occasion to tell the bar again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes, the bar has to be told again
   useEffect(
     () => tellBar(),
     [

@@ -49,7 +49,10 @@ function fullPermissionSet(version: AppVersion): readonly PermissionName[] {
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, ...parts);
 const selectedVersion = () => store.getState().auth.selectedAppVersion;
 
-/** Whether something of all that the app uses is missing, after asking the driver for it. */
+/**
+ * Whether something of all that the app uses is missing, after asking the driver for it. No page calls this one: before
+ * a picture and for the driver's work it is `checkForPermissions`.
+ */
 export async function checkPermission(): Promise<boolean> {
   const version = selectedVersion();
   if (!version) return true;

@@ -6,7 +6,7 @@ import { apiLevel, platformKind } from '@/platform/device/platformKind';
 export type ImageSource = 'camera' | 'gallery' | 'scanner';
 
 const isDriverOfV1 = () => store.getState().auth.selectedAppVersion === appConstants.versions.v1;
-/** With permissions for pictures and notifications in place of those for all files. */
+/** These versions ask for pictures and notifications separately, and no longer for all files. */
 export const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
 
 /** Without these a driver of the older platform cannot work. */

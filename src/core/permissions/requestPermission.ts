@@ -11,7 +11,7 @@ import {
 } from '@/platform/device/permissions';
 import { mandatoryPermissions, optionalPermissions } from './permissionLists';
 
-/** So long a question may hold up the next one. Android can lose the answer to one. */
+/** How long a question may hold up the next one. Android can lose the answer to one. */
 const longestQuestion = 60_000;
 
 let last: Promise<unknown> = Promise.resolve();
@@ -23,7 +23,7 @@ const underWay = new Map<string, Promise<PermissionMap | false>>();
 export async function requestPermission(names: readonly PermissionName[]): Promise<PermissionMap | false> {
   if (names.length === 0) return false;
   const key = names.join();
-  // Who has just refused must not be asked the same at once again.
+  // A driver who has just refused must not be asked the same again at once.
   const answer = underWay.get(key) ?? ask(names).finally(() => underWay.delete(key));
   underWay.set(key, answer);
   return answer;
@@ -39,8 +39,8 @@ async function ask(names: readonly PermissionName[]): Promise<PermissionMap | fa
 }
 
 /**
- * Puts a question of the system's to the driver when the one before is answered. Android shows one at a time, and
- * takes any other for refused for good.
+ * Lets the system ask the driver something once its last question is answered. Android shows one question at a time,
+ * and takes any other for refused for good.
  */
 export function askInTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   const answer = last.then(ask);

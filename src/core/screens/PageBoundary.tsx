@@ -14,7 +14,7 @@ export class PageBoundary extends Component<{ children?: ReactNode }, { hasFaile
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
     logger.error(LogFeatures.UI, 'PageBoundary | a page could not be drawn: ', String(error), componentStack);
-    // It may have been the first page.
+    // When the first page of all has failed, the splash screen would stay for ever.
     hideSplash();
   }
 

@@ -7,9 +7,9 @@ import type { RootState } from './storeTypes';
 export const useIsTablet = (): boolean =>
   useSelector(({ device }: RootState) => device.deviceType === deviceTypes.tablet);
 
-/** The driver's own, where the office has named one. */
+/** The driver's own time zone, when the office has named one. */
 export const useTimeZone = () => useSelector(({ config }: RootState) => config.user.timezone);
 
-/** Without a network. A backend that does not answer is not meant. */
+/** Whether there is no network. A backend that does not answer is something else. */
 export const selectIsOffline = ({ bffReducer }: RootState): boolean =>
   bffReducer.connectionState === bffConnectionStates.noNetworkConnection;

@@ -8,7 +8,7 @@ export function takeTurns(): <Result>(step: () => Promise<Result>) => Promise<Re
   };
 }
 
-/** Rejects when the work has not ended after so many milliseconds. The work itself goes on. */
+/** Rejects when the work has not ended after `limit` milliseconds. The work itself goes on. */
 export async function withinTime<Result>(limit: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const end = new Promise<never>((_, reject) => {

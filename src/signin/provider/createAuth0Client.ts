@@ -18,7 +18,7 @@ export interface PasswordRealmRequest {
 /** Rejections carry `name` and `message` (the provider's `error` and `error_description`) and `status`. */
 export interface Auth0Client {
   passwordRealm(request: PasswordRealmRequest): Promise<Credentials>;
-  /** Opens the system's browser; there is none to open in a web page, where it rejects. */
+  /** Opens the system's browser. A web page has none to open: there it rejects. */
   authorize(request: { connection: SocialConnection; audience: string; scope: string }): Promise<Credentials>;
   clearSession(options: { federated: boolean }): Promise<void>;
 }

@@ -85,7 +85,7 @@ function useUnfinishedLogout(): { status: LogoutStatus; retry: () => void } {
 
 const styles = StyleSheet.create({
   content: { gap: 16 },
-  // With the margins of the frame.
+  // As far from the sides as the frame's own content.
   narrow: { marginHorizontal: 26 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
 });

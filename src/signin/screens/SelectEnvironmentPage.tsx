@@ -164,11 +164,11 @@ function useInterruptedSignIn(): boolean {
   const goOn = useEffectEvent(() => {
     const { driverId, showAuthenticationLoader } = getState().auth;
     if (!isConnected || !(isFleetDriver || showAuthenticationLoader)) return;
-    // Without an id the preferences are asked for again anyway, and bring it.
+    // Without an id the preferences are asked for again in any case, and their answer brings it.
     dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: true } satisfies AuthAction);
     if (driverId) void awaitDuties().then((all) => all.requestDriverStatus(driverId));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is the occasion
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it has to run again when the network is back
   useEffect(() => goOn(), [isConnected]);
 
   return isFleetDriver;

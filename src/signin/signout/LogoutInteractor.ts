@@ -13,7 +13,7 @@ export const LogoutSteps = {
 
 type LogoutStep = (typeof LogoutSteps)[keyof typeof LogoutSteps];
 
-/** What a map holds, in the order in which it was put in. No map holds nothing. */
+/** What a map holds, in the order in which it was put in. Without a map the list is empty. */
 const MapHelper = {
   getValues: <Value>(map?: ReadonlyMap<unknown, Value>): Value[] => [...(map?.values() ?? [])],
   getKeys: <Key>(map?: ReadonlyMap<Key, unknown>): Key[] => [...(map?.keys() ?? [])],
@@ -23,7 +23,7 @@ const stepLimit = 10_000;
 
 /** Waits of a sign-out, in milliseconds. */
 export const signOutTimes = {
-  /** So long the backend may take to let go of the vehicle. */
+  /** How long the backend may take to let go of the vehicle. */
   unlinkLimit: 20_000,
   /** Between two looks at a queue that somebody else is sending. */
   queueWait: 250,
@@ -62,7 +62,10 @@ export const LogoutInteractor = {
   },
 };
 
-/** A part of the sign-out that must not keep the driver signed in: its failure and its silence are only logged. */
+/**
+ * Runs a part of the sign-out that must not keep the driver signed in. When it fails or does not end, that is only
+ * logged.
+ */
 export async function signOutStep(name: string, step: () => unknown): Promise<void> {
   try {
     await withinTime(stepLimit, Promise.resolve(step()));

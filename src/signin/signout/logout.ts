@@ -47,7 +47,8 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
     const isOver = () => session !== currentSession();
     const { auth, questionPath } = getState();
     try {
-      // Only a sign-out that the driver has not asked for finds any. Their end waits in his queue.
+      // A workflow can still run only at a sign-out that the driver has not asked for. What it reports at its end waits
+      // in his queue.
       if (questionPath.activities.currentAction || questionPath.registrations.currentAction) {
         await signOutStep('closing the workflows', async () => (await awaitDuties()).cancelWorkflows());
         if (isOver()) return;

@@ -32,7 +32,7 @@ export async function sendWaitingMessages(): Promise<void> {
 
 async function sendBatch(isOver: () => boolean): Promise<void> {
   while (!isOver()) {
-    // Whoever sends now reports it too, and stops after the batch.
+    // Somebody may be sending already. He sees this too: he reports his progress, and stops after the batch.
     bffConnectionStates.isSendingQueueRequestOnLogout = true;
     try {
       await BFFClient.sendQueue(true);

@@ -50,7 +50,7 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
     dispatch(ProfileActions.showQueueRequestDialog(false));
   } catch (error) {
     logInfo(' sendingFailed ', failureText(error));
-    // Of a driver who was signed out by force meanwhile the next one must hear nothing.
+    // When the driver was signed out by force meanwhile, the next one must hear nothing of it.
     if (session === currentSession()) dispatch(ProfileActions.updateQueueProgress(true));
   } finally {
     if (underWay === session) underWay = undefined;

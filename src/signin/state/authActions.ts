@@ -80,7 +80,7 @@ export type AuthAction =
   | { type: typeof auth0ActionTypes.clearError }
   | { type: FlagType; payload: boolean };
 
-/** The error counts for a driver who is signed out only. */
+/** The error is kept only for a driver who is signed out. */
 export const updateLoginState = (state: AuthenticationState, error: SignInError = {}) =>
   ({ type: auth0ActionTypes.updateLoginState, payload: { ...error, state } }) satisfies AuthAction;
 

@@ -5,8 +5,8 @@ import { authenticationStates } from './authStates';
 const { begin_logout, log_in_success } = authenticationStates;
 
 /**
- * What was under way when the app was closed is so no more: nobody would end it. A driver whose sign-out broke off
- * has a screen to work on, and signs out again there.
+ * What was under way when the app was closed does not go on: nobody would end it. A driver whose sign-out broke off has
+ * a screen to work on, and signs out again there.
  */
 export const authPersistTransform: SliceTransform<AuthState> = {
   save: (auth) => auth,

@@ -19,7 +19,7 @@ export const authenticationStates = {
   force_logout: 'force_logout',
 } as const;
 
-/** How the session stands to a vehicle of the older platform. */
+/** How far the session is with a vehicle of the older platform. */
 export const vehicleLinkStates = {
   not_linked: 'not_linked',
   linking: 'linking',

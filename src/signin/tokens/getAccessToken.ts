@@ -6,12 +6,12 @@ import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
 import { renewSession, validAccessToken } from './renewSession';
 
-/** Came in place of a token that was refused. When it is refused as well, another is no help. */
+/** The token that came in place of a refused one. When it is refused too, another would not help. */
 let replacement: string | undefined;
 
 /**
- * The token for a request to the driver BFF, renewed when it has expired. Nobody gets one without network. With
- * `refused`, the backend has just refused that one: by a clock that was set back it may look valid for hours.
+ * The token for a request to the driver BFF, renewed when it has expired. Nobody gets one without network. `refused` is
+ * a token that the backend has just refused: on a device whose clock was set back it may look valid for hours.
  */
 export async function getAccessToken(refused?: string): Promise<string> {
   const { config, device } = store.getState();

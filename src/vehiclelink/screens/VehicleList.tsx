@@ -70,7 +70,7 @@ export function VehicleList({
       onEndReachedThreshold={0.5}
       viewabilityConfig={viewabilityConfig}
       onViewableItemsChanged={reportVisibleRows}
-      // Always as high: a list that grows and shrinks would report its end again and again.
+      // Always of the same height: a list that grows and shrinks would report its end again and again.
       ListFooterComponent={<View style={styles.footer}>{isLoadingMore && <CircularProgress />}</View>}
     />
   );

@@ -11,7 +11,8 @@ export const fetchFirstVehicles =
       () => true,
       () => false,
     );
-    // Before the answer: it ends the fetching, and counts only for a list that is at its beginning.
+    // Set before the answer comes: this ends the fetching, and the answer counts only for a list that is at its
+    // beginning.
     dispatch(companyActions.setVehicleListOffset(0));
     dispatch(companyActions.setVehicleFetching(true));
     return isReached;

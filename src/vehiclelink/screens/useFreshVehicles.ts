@@ -39,7 +39,7 @@ export function useFreshVehicles({ typedText, searchText, hasMatches }: ShownSea
       assetIds: visibleRows.current,
       tachoAssetIds: searchText ? searchedTachoVehicles : tachoLinkedVehicles,
     }).catch(() => {
-      // The next turn tries again.
+      // The next round tries again.
     });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes begins the wait anew

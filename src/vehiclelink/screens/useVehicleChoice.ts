@@ -35,7 +35,7 @@ const sendBeforeLeaving = (): AppThunk<Promise<void>> => async (_dispatch, getSt
   const areWaiting = () => getState().bffReducer.hasMessagesInQueue;
   const canBeSent = () => [idle, sending].some((state) => state === BFFClient.connectionState);
   if (!areWaiting()) return;
-  // Fails when they are being sent already, which is as good.
+  // This fails when the requests are being sent already, which is just as good.
   BFFClient.sendQueue().catch(() => undefined);
   for (let waited = 0; areWaiting() && canBeSent() && waited < longestWait; waited += pause) {
     await new Promise((resolve) => setTimeout(resolve, pause));

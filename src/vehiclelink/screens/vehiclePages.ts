@@ -66,7 +66,7 @@ const fetchVehicles =
   async (_dispatch, getState) => {
     const { auth, company } = getState();
     await fetchVehicleListHelper(company.recentVehicleCache, auth.driverId, offset).catch(() => {
-      // The sender has told of it.
+      // The sender has logged the failure.
     });
   };
 

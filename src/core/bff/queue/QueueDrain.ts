@@ -49,15 +49,15 @@ interface Sender {
 
 /** Sends the rows of the queue one after another, the most urgent first, and deletes each that was answered. */
 export class QueueDrain {
-  /** The state cannot tell: a lost network or a new token changes it in the middle of a drain. */
+  /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
   isRunning = false;
   /** Somebody needed a drain while one was running. When that one fails, its successor starts at once. */
   private shouldDrainAgain = false;
-  /** Tells a drain that a row came in behind its back. */
+  /** Counts the rows that are written, so that a drain notices one that came while it ran. */
   private writtenRows = 0;
   /** Requests that the backend has answered, but whose rows could not be deleted. */
   private readonly answeredIds = new Set<number>();
-  /** Since another environment than the present one was out of reach, until the next sign-in or start. */
+  /** True once an environment other than the present one was out of reach, until the next sign-in or start. */
   private leavesOthersWaiting = false;
   /**
    * The last requests, by priority, that a sound backend failed on since the queue was last gone through. Those after
@@ -153,7 +153,7 @@ export class QueueDrain {
     const writtenBefore = this.writtenRows;
     const rows = await this.readNextRows(driver);
     if (rows.length === 0) {
-      // Also a row of a priority that had been read already, or of a driver who signed in meanwhile.
+      // There may be a new row of a priority that was read already, or one of a driver who signed in meanwhile.
       if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.sender.driver())) return true;
       if (this.sender.holdsAnyOf(driver)) return true;
       this.passedOver.clear();
@@ -187,7 +187,7 @@ export class QueueDrain {
           continue;
         }
         if (this.sender.isForPresentEnvironment(row)) throw error;
-        // Written before the app changed its environment, which may be gone for good. Is the present one there?
+        // The request was written for an earlier environment, which may be gone for good. Is the present one there?
         await this.sender.checkStatus();
         this.leavesOthersWaiting = true;
         break;
@@ -246,7 +246,10 @@ export class QueueDrain {
     );
   }
 
-  /** At once, and not with the rest of the batch: were the app closed in between, the backend got it twice. */
+  /**
+   * Deleted at once, and not with the rest of the batch: if the app were closed in between, the backend would get it
+   * twice.
+   */
   private async deleteAnswered(id: number): Promise<void> {
     logInfo('BFFClient | sendQueueBatch | Begin deleting messages from queue');
     try {
@@ -262,12 +265,12 @@ export class QueueDrain {
 
   private endDrain(state: typeof idle | typeof noBFFConnection): false {
     try {
-      // While it took its last look a request beside it may have missed the backend.
+      // While the drain took its last look, another request may have failed to reach the backend.
       if (state !== idle || this.sender.connectionState() === sending) this.sender.setConnectionState(state);
     } finally {
       this.isRunning = false;
     }
-    // A try that came due during the drain has started nothing.
+    // A try whose time came during the drain has started nothing.
     this.planNextTry();
     if (state !== idle && this.shouldDrainAgain) this.sender.startDrain();
     return false;

@@ -59,7 +59,7 @@ export async function initBffQueueDb(): Promise<DbHelper | undefined> {
   }
 }
 
-/** Without it every look for the next request reads through all that wait, their pictures included. */
+/** Without this index every search for the next request would read all that wait, with their pictures. */
 async function createSendingOrder(db: DbHelper): Promise<void> {
   const sql = 'create index if not exists messageQueueOrder on messageQueue (priority, userId)';
   await db.executeQuery(sql).catch(() => undefined);
@@ -101,7 +101,10 @@ export function insertIntoMessageQueue(
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
 
-/** Oldest first; with an address, those that go there only; those with a higher id than `after`. */
+/**
+ * The requests that wait, oldest first. With an address only those that go there, with `after` only those with a higher
+ * id.
+ */
 export function getMessagesFromQueue(
   db: DbHelper,
   limit?: number,

@@ -13,7 +13,7 @@ export interface BffState {
   lastConnectionTime?: number;
   /** JSON text of an unlink request that sign-out was unable to send. */
   pendingUnlinkRequest?: string;
-  /** The id in the queue of the last request of those steps that this state is the result of. */
+  /** The queue's id of the last request that belongs to the steps which this state contains. */
   lastSavedRequest?: number;
 }
 

@@ -57,7 +57,7 @@ type MileagePopup = keyof typeof MileagePopupOptions;
 /** The backend counts the interval between two questions in steps of ten seconds. */
 const secondsInStep = 10;
 
-/** Turns the settings of a vehicle into the app's configuration, and serves the backend's wish for log files. */
+/** Turns the settings of a vehicle into the app's configuration, and sends the log files that the backend asks for. */
 export class ConfigurationReceiver extends BaseReceiver {
   getMessageTypes(): string[] {
     return Object.values(configurationMessageTypes);

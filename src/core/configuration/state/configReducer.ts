@@ -64,7 +64,7 @@ export function configReducer(
 ): ConfigState {
   const action = unknownAction as ConfigAction;
   switch (action.type) {
-    // What the last vehicle set stays until the next settings arrive.
+    // The last vehicle's settings stay until those of the next one arrive.
     case auth0ActionTypes.logout:
       return { ...state, activeVeldorModules: [], veldorFeaturesConfig: defaultVeldorFeaturesConfig };
     case configActionTypes.setMapProvider:

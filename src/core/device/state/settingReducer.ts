@@ -52,7 +52,7 @@ export const settingStartState: SettingState = {
   deleteBroadcastStatus: 'notcalled',
 };
 
-/** What the driver was waiting for or being told ends with the run. */
+/** Loaders and messages that were on the screen do not come back with the next run. */
 export const settingTransform: SliceTransform<SettingState> = {
   save: (slice) => slice,
   load: (stored) => ({ ...settingStartState, ...stored, loader: false, snackBarWithMessage: undefined }),

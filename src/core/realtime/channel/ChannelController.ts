@@ -147,7 +147,7 @@ export class ChannelController {
 
   private tryLater(): void {
     if (!this.subscription) return;
-    // A connection that breaks as soon as it is made is no reason to hurry.
+    // Only a connection that has lasted for a while makes the next wait short again.
     if (this.connectedAt && Date.now() - this.connectedAt > channelTimes.longestWait) this.failures = 0;
     this.disconnect();
     const wait = Math.min(channelTimes.firstWait * 2 ** this.failures, channelTimes.longestWait);
@@ -176,7 +176,7 @@ export class ChannelController {
   }
 
   private handleLiveMessage(event: RealTimeMessage): void {
-    // The rest of an answer that was being handed out when the vehicle was given up.
+    // Messages may still come from an answer that was being handed out when the vehicle was given up.
     if (!this.pubnub || !this.subscription) return;
     this.subscription.place.moveTo(event.timetoken);
     this.handleMessageEvent(event);
@@ -207,7 +207,7 @@ export class ChannelController {
       this.changePushes();
     }
     if (category === categories.connectionError || category === categories.disconnectedUnexpectedly) {
-      // The client is in the middle of a step of its own.
+      // The client calls this in the middle of its own work, which has to end first.
       const thisTry = this.tries;
       queueMicrotask(() => thisTry === this.tries && this.tryLater());
     }

@@ -5,7 +5,7 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 const key = 'realTimePlace';
 const tokensInMillisecond = 10_000n;
 
-/** Up to where the messages of one vehicle link have been heard. It outlasts dead spots and restarts. */
+/** How far the messages of one vehicle link have been heard. It outlasts dead spots and restarts. */
 export class ChannelPlace {
   private timetoken?: string;
 

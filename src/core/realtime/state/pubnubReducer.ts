@@ -18,7 +18,7 @@ export interface PubnubState {
   channelVehicleId?: string;
   persistentChannelVehicleId?: string;
   pubnubState: PubnubChannelState;
-  /** The last that the real-time client has said is that it is connected. */
+  /** Whether the real-time client is connected, as far as it has said. */
   pubnubConnectedState: boolean;
   /** Where pushes reach this device. */
   token?: string;

@@ -49,7 +49,7 @@ export class SavedState {
     texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,
   ) {
-    // A slice that cannot be read starts anew, and with it the driver's answers.
+    // A slice that cannot be read starts empty, and the driver's answers would be lost with it.
     this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
   }
 

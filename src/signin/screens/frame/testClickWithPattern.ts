@@ -1,6 +1,6 @@
 import { deviceInfo } from '@/platform/device/deviceInfo';
 
-/** So many taps on the logo let the driver of a released app choose the environment. */
+/** How many taps on the logo let the driver of a released app choose the environment. */
 export const unlockTapCount = 5;
 
 const kinds: Readonly<Record<string, 'production' | 'beta'>> = {
@@ -32,7 +32,7 @@ const long: TapWindow = { min: 500, max: 1500 };
 /** Three short, three long, three short. The first tap has no pause before it. */
 export const sos_pattern: readonly TapWindow[] = [short, short, short, long, long, long, long, short, short];
 
-/** Takes one tap down and tells whether it completes the pattern. */
+/** Notes one tap, and tells whether it completes the pattern. */
 export function testClickWithPattern(
   state: TapState | undefined,
   pattern: readonly TapWindow[] = sos_pattern,

@@ -23,7 +23,7 @@ import { ForceLogoutVehicleItem } from './ForceLogoutVehicleItem';
 import { SignInForm } from './SignInForm';
 import { useUnfinishedSignOut } from './useUnfinishedSignOut';
 
-/** Where nobody is signed in. */
+/** The page on view while nobody is signed in. */
 export function LoginPage() {
   const dispatch = useDispatch<AppDispatch>();
   const state = useSelector(({ auth }: RootState) => auth.loggedInState);
@@ -65,7 +65,10 @@ export function LoginPage() {
   );
 }
 
-/** Released builds talk to the first environment, unless the driver unlocked the choice; so does one with no other. */
+/**
+ * A released build talks to the first environment, unless the driver unlocked the choice. So does a build that has only
+ * one.
+ */
 function useReleasedEnvironment(): void {
   const dispatch = useDispatch<AppDispatch>();
   const tapCount = useSelector(({ setting }: RootState) => setting.tapCount);

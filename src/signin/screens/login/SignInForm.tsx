@@ -195,7 +195,7 @@ export function SignInForm() {
             <Link
               testID="forgotPassword"
               onClick={() => {
-                // Why the last sign-in failed is no answer to a driver who asks for a new password.
+                // A driver who asks for a new password need not read why the last sign-in failed.
                 forgetErrors();
                 setIsForgotMode(true);
               }}

@@ -23,7 +23,7 @@ export function useUnfinishedSignOut(): void {
   const sendUnlink = useEffectEvent(() => {
     if (isConnected) void dispatch(sendPendingUnlink());
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is the occasion
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it has to run again when the network is back
   useEffect(() => sendUnlink(), [isConnected]);
   useEffect(
     () =>

@@ -13,7 +13,7 @@ import { changePasswordAuthentication } from '@/signin/password/changePasswordAu
 import { changePasswordAuthFailureState, showLoaderForChangePassword } from '@/signin/state/authActions';
 import { validateUserEnvironments } from '@/signin/validateUserEnvironments';
 
-// Printable characters of a plain keyboard but the backslash; a digit and one of eight marks among them.
+// At least ten characters of a plain keyboard, without the backslash, with a digit and one of eight marks among them.
 const composition = /^(?=.*\d)(?=.*[!@#$%^&*])[!-[\]-~]{10,}$/;
 
 export const isWellComposed = (password: string): boolean => composition.test(password);
@@ -57,7 +57,7 @@ export function ChangePasswordForm({ onSaved }: { onSaved: () => void }) {
     if (refusal) setPasswordError(refusal);
   }, [refusal]);
 
-  /** Tells whether the passwords may be saved; only who is done with both has them compared. */
+  /** Tells whether the passwords may be saved. They are compared only when the driver is done with both. */
   const judge = (isMatchTested: boolean): boolean => {
     setIsJudged(true);
     if (!isWellComposed(password)) {
@@ -152,7 +152,7 @@ const sameAsBefore = 'New password can not be the same as your\nprevious passwor
 
 interface PasswordChecklistProps {
   password: string;
-  /** What is not met yet counts as wrong. */
+  /** A rule that is not met yet is shown as broken. */
   isJudged: boolean;
 }
 

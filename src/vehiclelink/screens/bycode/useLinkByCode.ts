@@ -31,7 +31,7 @@ export function useLinkByCode() {
   const [isDialogOpen, setIsDialogOpen] = useState(false);
   const [problem, setProblem] = useState<'notFound' | 'notLinked'>();
   const [chosenVehicle, setChosenVehicle] = useState<LinkedVehicle>();
-  /** Asked for without network. */
+  /** What the driver asked for without network. It waits for the network. */
   const [waitingRequest, setWaitingRequest] = useState<LinkRequest>();
 
   const send = async ({ code, vehicle }: LinkRequest) => {

@@ -39,7 +39,7 @@ export function useSignOutChoice() {
   };
   return {
     approve: signOut(AutomaticSignoutConstants.ApprovalByCurrentDriver),
-    /** No answer lets the vehicle go. */
+    /** A driver who gives no answer lets the vehicle go. */
     endOfTime: signOut(AutomaticSignoutConstants.ApprovalAfterTimeout),
     deny() {
       dispatch(settingActions.setVehicle(undefined));

@@ -1,6 +1,9 @@
 import { act, screen } from '@testing-library/react';
 
-/** Test pages have no sizes of their own: tells the list that its room is 400 points high and its content so much. */
+/**
+ * Test pages have no sizes of their own: tells the list that its room is 400 points high and its content
+ * `contentHeight` points.
+ */
 export async function layOutList(testId: string, contentHeight: number): Promise<void> {
   const list = screen.getByTestId(testId);
   const tell = (element: Element | null, height: number) => {

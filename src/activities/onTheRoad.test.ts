@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { startApp } from '@/questionpath/testing/startApp';
 import { type RunningServices, startServices } from '~/services/startServices';
 
@@ -74,4 +75,71 @@ it('a driver leaves a workflow open, drives, stops, is reminded of it and does s
     ['1004', '10:00:00', { latitude: 52.8, longitude: 5 }],
     ['1005', '10:05:00', {}],
   ]);
+});
+
+it('two drivers and one truck: each shift ends, begins in its own time and has its own drive', async () => {
+  const app = await startApp({ folder, backendUrl: services.url, generation: 'v1' });
+  services.switches.arrived = [];
+  const { appDuties } = await import('@/navigation/connectFeatures');
+  const { DriverActivityLoaderHelper } = await import('./DriverActivityLoaderHelper');
+  const { TrackingModule } = await import('./drivestate/TrackingModule');
+  const { signOutBecause } = await import('@/signin/signout/signOutBecause');
+  app.playDuties(appDuties);
+  const timeOf = (time: string) => Date.parse(`2026-03-02T${time}Z`);
+  let id = 0;
+  const drive = async (time: string, kph: number, latitude: number, rememberedFrom = timeOf(time)) => {
+    vi.setSystemTime(timeOf(time));
+    id += 1;
+    const position = { id, time: rememberedFrom, latitude, longitude: 5, accuracy: 5, speed: kph / 3.6 };
+    await TrackingModule.setNewLocation(position);
+  };
+  const beginShift = async (time: string, driverId: number) => {
+    vi.setSystemTime(timeOf(time));
+    app.setSlices({
+      auth: {
+        selectedAppVersion: 'v1',
+        loggedInState: 'log_in_success',
+        vehicleLinkState: 'linked',
+        vehicle: { id: '12', code: 'T12' },
+        user: { sub: `driver|${driverId}`, [userTokenClaims.dovra]: { driverId } },
+        linkTime: timeOf(time),
+      },
+      questionPath: { loadingState: questionPathLoadingStates.actionsReady },
+    });
+    await app.BFFClient.setUserId(driverId);
+    await DriverActivityLoaderHelper.setVehicleLinkState('linked');
+  };
+
+  await DriverActivityLoaderHelper.init();
+  await DriverActivityLoaderHelper.setVehicleLinkState('not_linked');
+  await beginShift('08:00:00', 1001);
+  await drive('08:10:00', 15, 52.1);
+  await drive('08:10:30', 80, 52.11);
+  vi.setSystemTime(timeOf('09:00:00'));
+  await app.store.dispatch(signOutBecause('location_off', false));
+
+  await beginShift('09:05:00', 1002);
+  await drive('09:05:10', 0, 52, timeOf('09:05:10') - 12 * 3_600_000);
+  await drive('09:06:00', 80, 52.5);
+  await drive('09:06:02', 80, 52.51);
+
+  const activities = () =>
+    services.switches.arrived
+      .filter(({ url }) => url === '/v1/actions')
+      .map(({ body }) => body as { actionId: string; creationTimestamp: string })
+      .map(({ actionId, creationTimestamp }) => `${creationTimestamp.slice(11, 19)} ${actionId}`);
+  await vi.waitFor(() =>
+    expect(activities()).toEqual([
+      '08:00:00 20',
+      '08:00:00 2',
+      '08:10:00 1',
+      '09:00:00 23',
+      '09:00:00 4',
+      '09:05:00 20',
+      // Once more with its place.
+      '09:05:00 2',
+      '09:05:00 2',
+      '09:06:00 1',
+    ]),
+  );
 });

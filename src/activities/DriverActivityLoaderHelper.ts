@@ -20,7 +20,7 @@ import { driveStateActions } from './state/driveStateActions';
 const { linked, not_linked, unlinking } = vehicleLinkStates;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
-/** What the app finds when it starts is no change: the shift has begun in an earlier run. */
+/** What the app finds when it starts is not a change: the shift began in an earlier run. */
 const isFoundAtStart = { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true };
 
 /** The steps that belong to changes of the driver's session, vehicle and work. */
@@ -41,7 +41,7 @@ export const DriverActivityLoaderHelper = {
     return DriverActivityModule.setPopupsAllowed(isAtWork && isReady);
   },
 
-  /** Who has chosen an activity need not be asked for one. */
+  /** A driver who has chosen an activity need not be asked for one. */
   async setCurrentActivity(actionId: number | undefined): Promise<void> {
     if (actionId !== undefined && !isFixedActionId(actionId)) await WhatHappensPopupController.stop();
   },
@@ -156,7 +156,7 @@ async function loadLocations(): Promise<void> {
   }
 }
 
-/** Who chooses the drive state by hand starts and stops it by hand, too. */
+/** A driver who chooses the drive state by hand also starts and stops it by hand. */
 function stopTracking(): void {
   if (store.getState().config.driveState.mode !== 'Manual') TrackingModule.stopTracking();
 }

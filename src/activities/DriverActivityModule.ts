@@ -48,7 +48,7 @@ class DriverActivities {
     else persistor.subscribe(rememberState);
   }
 
-  /** One after the other, each with everything that follows from it. Never rejects. */
+  /** Takes one drive state after the other, each with everything that follows from it. Never rejects. */
   setDriveState(driveState: DriveStateResult): Promise<void> {
     return this.inTurn(async () => {
       try {
@@ -180,7 +180,7 @@ class DriverActivities {
           // The last state may be that of an earlier shift.
           await addMissingPosition(Standstill, now);
           if (last.state === ROLLING || last.location?.latitude || !now.location?.latitude) return;
-          // The first position says nothing against what the driver does.
+          // The first position says nothing against the activity that the driver has chosen.
           if (isOpen(currentActivity) && !isFixedActivity(currentActivity)) return;
           log('Overwrite last Standstill, since there was no location known yet.');
           await this.dispatchActivities(Standstill, now);
@@ -288,7 +288,10 @@ async function remindOfSurvivor(): Promise<void> {
   }
 }
 
-/** What the driver has begun himself at that moment or later, or his end of the shift. It must not end before. */
+/**
+ * What the driver himself has begun at that moment or later, or the end of his shift. That must not end before it
+ * began.
+ */
 function chosenSince(time: number): Activity | undefined {
   const { currentActivity } = store.getState().activityReducer;
   const { actionId = 0 } = currentActivity ?? {};
@@ -319,7 +322,10 @@ function beginInShift(last: DriveStateResult, now: DriveStateResult): DriveState
   return isWithinShift ? last : now;
 }
 
-/** The activity that runs began while no position was known. One that begins meanwhile waits, or this one ran again. */
+/**
+ * The activity that runs began while no position was known. An activity that begins meanwhile has to wait, or this one
+ * would run again.
+ */
 function addMissingPosition(actionId: FixedId, { location }: DriveStateResult): Promise<void> {
   return inActivityTurn(async () => {
     const { currentActivity } = store.getState().activityReducer;

@@ -4,9 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
 import type { QuestionPathFormFeedback } from './forms/QuestionPathFormFeedback';
 
-/*
- * What the workflow screens, the entry views and the components that they share hand to each other.
- */
+/* What the workflow screens, the entry views and the components that they share give to each other. */
 
 /**
  * How an entry view tells the runner what it holds:

@@ -42,7 +42,8 @@ export class ActivityReceiver extends BaseReceiver {
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
       const isStart = messageType === activityMessageTypes.startActivity;
-      // It goes out again. The error would take the history's place, and with it the way to the next activity.
+      // The request goes out again. The error would take the place of the history, and with it the way to the next
+      // activity.
       if (isStart && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();

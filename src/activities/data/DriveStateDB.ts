@@ -6,7 +6,7 @@ import type { DriveStateResult, LocationSample } from './LocationSample';
 
 /** The longest period that the driver can look back on is 30 days, until the end of its last day. */
 const daysKept = 31;
-/** Older than a day, one position for so many milliseconds still draws the road. */
+/** Milliseconds. Of positions older than a day one in this time is enough to draw the road. */
 const pauseOfOldPositions = 30_000;
 
 /** What the app does with the tables of drive states and positions. */

@@ -4,10 +4,10 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 /** Begins the id of an activity that the backend does not know yet; its start time follows. */
 export const internalActivityPrefix = 'internal_';
 
-/** Stands in wherever an activity or a position has no vehicle. */
+/** Takes the place of the vehicle wherever an activity or a position has none. */
 export const dummyVehicle = new Vehicle(25, 'Not linked', 'Not linked');
 
-/** Whether the drive state makes such activities, and not the driver. */
+/** Whether activities of this kind follow from the drive state, and not from the driver's choice. */
 export function isFixedActionId(actionId: number | undefined): boolean {
   return actionId === ActivityActionIds.Driving || actionId === ActivityActionIds.Standstill;
 }

@@ -54,7 +54,7 @@ export function insertActivityMessage(activity: Activity): BffMessage {
   );
 }
 
-/** How the backend takes an activity, as JSON text. */
+/** The activity in the form that the backend takes, as JSON text. */
 function getInsertActivityBody(activity: Activity): string {
   const { actionId, vehicle, longitude, latitude, startTime, odoMeter } = activity;
   return JSON.stringify({

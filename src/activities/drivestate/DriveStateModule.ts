@@ -19,7 +19,7 @@ const {
 } = trackingConstants;
 const slowSamplesThatEndRolling = 3;
 
-/** Since the vehicle began to roll; they need not follow one another. */
+/** Slow positions since the vehicle began to roll; there may be faster ones between them. */
 let lowSpeedCount = 0;
 let rollingEntryOdometer: string | undefined = '0';
 

@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { failureText } from '@/core/utils/failures';
 import type { LocationSample } from '../data/LocationSample';
 
-/** Tells the backend where the vehicle is, now or never: the next position replaces a lost one. */
+/** Tells the backend where the vehicle is. A position that gets lost is not sent again: the next one replaces it. */
 export function LocationSender(
   messageType: string,
   sample: LocationSample,

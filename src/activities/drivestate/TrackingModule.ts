@@ -35,7 +35,7 @@ type Request = 'initial' | 'starting' | 'stopping';
 
 /** Follows the vehicle, also while no screen is open. */
 class Tracking {
-  /** What was asked last. Whoever asked before that comes too late. */
+  /** What was asked of this module last. Whoever asked before that is too late. */
   private trackingState: Request = 'initial';
   private readonly options = {
     interval: 5000,
@@ -55,7 +55,8 @@ class Tracking {
       if (time) this.awaitPosition(longestGap - Math.max(0, Date.now() - time));
     });
     void this.request(async () => {
-      // Also when it runs: what was asked in the background, or by an earlier process, lacks the foreground service.
+      // Tracking is started also when it runs: what was started in the background, or by an earlier process, has no
+      // foreground service.
       if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
       else await this.logIgnored('start');
     });
@@ -161,7 +162,7 @@ async function losePosition(): Promise<void> {
   await DriverActivityModule.losePosition(lost);
 }
 
-/** Until then the drive state is not that of the last run, and would be replaced by it. */
+/** Until the saved state is back, the drive state is not that of the last run, and would be replaced by it. */
 async function stateRestored(): Promise<void> {
   if (store.getState()._persist.rehydrated) return;
   await new Promise<void>((resolve) => {
@@ -174,7 +175,7 @@ async function stateRestored(): Promise<void> {
 
 type LastLocation = DriveStateState['location'];
 
-/** What a position of the phone says about the vehicle; nothing when it has said so already. */
+/** What a position of the phone says about the vehicle; nothing when it says nothing new. */
 function settlePosition(position: Position, previous: LastLocation): LocationSample | undefined {
   const { id, time, speed = 0, altitude = 0, bearing = 0 } = position;
   if (!previous) return { ...position, altitude, bearing, speed: toKph(Math.trunc(speed)) };

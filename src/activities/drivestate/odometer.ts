@@ -5,7 +5,7 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 const key = 'odometer';
 const group = trackingConstants.DRIVER_PREFERENCE;
 
-/** What the whole metres of the last ways have left. */
+/** The part of a metre that the last ways have left over. */
 let rest = 0;
 
 /** The metres that the phone has travelled with its drivers, as it counts them itself. */

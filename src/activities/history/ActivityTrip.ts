@@ -18,7 +18,7 @@ export interface TripActivity {
   udId: string | null;
   id?: string | null;
   activityId?: string;
-  /** "driving" in any case of letters; every other text is a kind of standstill. */
+  /** "driving" in small or capital letters; every other text is a kind of standstill. */
   activityType?: string;
   activityName?: string | null;
   activityDefinitionId?: string | number;
@@ -72,13 +72,13 @@ export interface CustomRange {
 
 /** What a request for the history carries along and the handling of its answer gets back. */
 export interface HistoryRequest {
-  /** Only the stretch from `from` on is new. */
+  /** Only what happened from `from` on is new. */
   isPartialUpdate: boolean;
   from: Date;
   until: Date;
 }
 
-/** Keeps in mind for whom and for which period it is. */
+/** Remembers for which driver and which period the request is. */
 export function noteRequest(request: HistoryRequest): void {
   askedFor.set(request, currentPeriod());
 }

@@ -69,7 +69,7 @@ function findBetween(
     .map(({ location }) => location);
 }
 
-/** The platform sends some positions as JSON texts. One that cannot be read is as good as none. */
+/** The platform sends some positions as JSON texts. One that cannot be read counts as none. */
 function readPosition(position: Coordinate | string | null | undefined): Coordinate | null | undefined {
   if (typeof position !== 'string') return position;
   try {

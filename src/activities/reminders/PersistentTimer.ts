@@ -18,7 +18,7 @@ export class PersistentTimer {
     await this.saveTimerId(Number(this.timer));
   }
 
-  /** Tells whether it was started, be it by an earlier run of the app. */
+  /** Tells whether it was started, also by an earlier run of the app. */
   async stop(): Promise<boolean> {
     const isRunning = await this.isRunning();
     // Never by the stored id: that of an earlier run may be somebody else's timer by now.

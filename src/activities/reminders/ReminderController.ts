@@ -25,7 +25,7 @@ export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolea
 
 /**
  * A reminder that comes again and again while there is a reason for it, as a dialog or, for a driver who has another
- * app open, as a notification. Its operations run one after the other and never reject: no activity fails for want of
+ * app open, as a notification. Its operations run one after the other and never reject: no activity fails because of
  * its reminder.
  */
 export abstract class ReminderController {
@@ -34,7 +34,7 @@ export abstract class ReminderController {
   private paused = false;
   private readonly timer: PersistentTimer;
   private readonly notification: PopupNotification;
-  /** Stands for the timer that runs now: one that was replaced may have elapsed before. */
+  /** The timer that runs now. One that was replaced may already be on its way to go off. */
   private alarm?: object;
   private lastStep: Promise<unknown> = Promise.resolve();
 
@@ -83,7 +83,7 @@ export abstract class ReminderController {
         this.log(`Stop timer. - reason: ${reason}`);
         this.showPopup(false);
       }
-      // It would ask the driver for what he has done since.
+      // The notification would ask the driver what he has done since.
       await this.notification.hide();
     });
   }
@@ -101,7 +101,7 @@ export abstract class ReminderController {
     return this.inTurn(async () => {
       if (allowed && this.paused) return this.resumeNow();
       await this.pauseNow();
-      // One that is open would wait for the next driver.
+      // A reminder that is still open would wait for the next driver.
       if (!allowed) await this.show(false);
     });
   }
@@ -111,7 +111,7 @@ export abstract class ReminderController {
     const [wayIntoApp, ...others] = actions;
     void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
     store.dispatch(questionPathCreators[this.kind.dialog](false));
-    // A single button only takes note.
+    // A single button only closes the notification.
     if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
       openActivitiesScreen(this.kind.opensWorkflow, store.dispatch);
     } else {

@@ -279,7 +279,7 @@ describe('the reminder of an unfinished workflow', () => {
     await workflowReminder.showImmediatePopup();
     expect(shown().workflow).toBe(true);
     expect(sound.starts).toBe(1);
-    // Nothing was timed.
+    // No timer was running.
     await workflowReminder.stop();
     expect(shown().workflow).toBe(true);
   });

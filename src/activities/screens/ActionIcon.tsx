@@ -11,7 +11,7 @@ interface ActionIconProps {
   disabled?: boolean;
 }
 
-/** Looks like the button that the whole row is. */
+/** Looks like a button, although the whole row is the button. */
 export function ActionIcon({ color, disabled = false, name }: ActionIconProps) {
   const theme = useTheme();
   const { colors, disabled: disabledLook, containerSizes, pressable } = theme.IconButton;

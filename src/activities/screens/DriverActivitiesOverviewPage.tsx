@@ -36,7 +36,10 @@ const { qpReady, qpNotFound } = questionPathLoadingStates;
 const logInfo = (text: string, part: unknown) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivitiesOverviewPage | ${text}`, part);
 
-/** A further tap on the same action so soon after its start, or after the last tap (in ms), is part of the first. */
+/**
+ * In milliseconds. Another tap on the same action so soon after its start, or after the last tap, counts as part of the
+ * first.
+ */
 const doubleTapTime = 1000;
 
 /** Where the driver resumes, starts and looks back. */
@@ -217,7 +220,7 @@ function useStandstillReminder(): void {
   }, [isStandstill]);
 }
 
-/** Only at the moment when the path gets ready: who opens this page later wants to be here. */
+/** Only at the moment when the path gets ready: a driver who opens this page later wants to be here. */
 function showReadyPath(dispatch: AppDispatch, getState: () => RootState): void {
   const { mainNavigation, questionPath } = getState();
   if (mainNavigation.visiblePageId !== PageIds.DriverActivitiesModule) return;

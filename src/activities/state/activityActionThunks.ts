@@ -155,7 +155,7 @@ export const activityActionThunks = {
       }
     },
 
-  /** A new instruction set knows the old one's actions no more: only driving or standing still goes on. */
+  /** A new instruction set does not know the old one's actions: only driving or standing still goes on. */
   cleanupActivities: (): AppThunk<Promise<void>> => (dispatch, getState) =>
     inActivityTurn(async () => {
       const { currentActivity, db } = getState().activityReducer;
@@ -250,7 +250,7 @@ export const activityActionThunks = {
   },
 };
 
-/** "The last 7 days" of a week ago are other days than those of today. */
+/** "The last 7 days" were other days a week ago than they are today. */
 function asOfNow(range: ActivityDateRange): ActivityDateRange {
   if (range.type === undefined || range.type === DateRanges.custom || reachesNow(range)) return range;
   return getDateRange(range.type);
@@ -345,7 +345,7 @@ function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boo
 
 function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime: number): boolean {
   const isFixed = actionId !== undefined && actionId < FixedActionId.MaxFixedActionId;
-  // A link answers with the id as a text at times.
+  // The answer to a link sometimes has the id as a text.
   if (!isFixed || actionId !== last.actionId || Number(vehicle?.id) !== last.vehicle?.id) return false;
   // The end of an earlier shift stays open until the next activity.
   return actionId !== FixedActionId.End || Number(last.startTime) >= linkTime;

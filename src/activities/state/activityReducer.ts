@@ -108,7 +108,7 @@ export function activityReducer(
     case auth0ActionTypes.logout: {
       const { db, loadingState } = state;
       const { init, ready } = activityLoadingStates;
-      // The next driver's list needs no new opening.
+      // The next driver's list uses the database that is open.
       return { ...activityV1StartState, db, loadingState: loadingState === init ? init : ready };
     }
     case questionPathActionTypes.clearAllData:

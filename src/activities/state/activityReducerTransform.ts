@@ -6,7 +6,7 @@ import type { ActivityV1State } from './activityReducer';
 
 /** Activities come back as `Activity` with real dates; what belonged to the last run does not come back. */
 export const activityReducerTransform: SliceTransform<ActivityV1State> = {
-  // A database handle is no data.
+  // An open database is nothing that can be saved.
   save: ({ db: _, ...fields }) => fields,
 
   load({ db: _, visiblePageId: _id, visiblePageName: _name, ...stored }) {

@@ -33,7 +33,7 @@ async function sendOwed(getState: () => RootState): Promise<void> {
     const db = await ActivityDbHelper.initActivityDb();
     if (!db) return;
     for (const { id, activity } of await ActivityDbHelper.getOwedReports(db, driver)) {
-      // The app may have been ended when the queue held the report already.
+      // The app may have been ended when the report was in the queue already.
       const isQueued = await BFFClient.isInQueue(insertActivityMessage(activity));
       // The report would go out in the name of whoever has signed in meanwhile.
       if (driverOf(getState()) !== driver) return;

@@ -60,7 +60,7 @@ export const driveStateActions = {
         }
         dispatch(locationActions.setLocation(sample));
       }
-      // The very record: the drive state and the odometer are added to it in a moment.
+      // The very same record and no copy: the drive state and the odometer are added to it in a moment.
       const payload = { location: sample, savePositionInHistory };
       dispatch({ type: types.setLocation, payload } satisfies DriveStateAction);
     },

@@ -38,7 +38,7 @@ export const answerNote = {
     return latest;
   },
 
-  /** Unless the next answer has taken its place. */
+  /** Removes the note, unless the next answer has taken its place. */
   async remove(note: AnswerNote): Promise<void> {
     if (note === latest) await tryStep('removing the noted answer', () => keyValueStore.removeItem(key));
   },

@@ -44,7 +44,7 @@ export const answeringActions = {
       let note: AnswerNote | undefined;
       const step = walk(actionType, async (traverser, isPartOfMore) => {
         note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
-        // Given again alone, it would lack the pictures or the form that go with it.
+        // An answer that is a part of more is not noted: given again alone, it would lack its pictures or its form.
         const noted = isPartOfMore ? undefined : answerNote.write(note);
         await dispatch(recordAnswer(traverser, note, previousFeedbacks, noted));
       });

@@ -111,7 +111,7 @@ export const coreActions = {
       const hasQuestions = await dispatch(
         isUnderWay ? coreActions.resume(action) : coreActions.start(action),
       );
-      // The registration alone was sent then, and nobody must wait for the end of a path.
+      // Then only the registration was sent, and nobody must wait for the end of a path.
       if (!hasQuestions) return false;
       dispatch(activityActions.setActionListTabIndex(activitiesTab));
       // After a restart the driver may have been quicker and be at its questions already.
@@ -172,7 +172,8 @@ function startNow(
         odoMeter,
       }),
     );
-    // Before the driver sees it and his history has it. From here on the next run of the app would finish this start.
+    // Saved before the driver sees it and his history has it. From here on the next run of the app would finish this
+    // start.
     if (!isSame) await steps.saveSoFar();
     try {
       const traverser = await getTraverser(
@@ -183,7 +184,7 @@ function startNow(
         !isSame,
         rootContext,
       );
-      // Its answers do not fit any more, or it has no questions and the driver does the same once more.
+      // The saved answers do not fit any more, or the action has no questions and the driver starts it once more.
       if (!traverser && isSame) {
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
@@ -198,7 +199,8 @@ function startNow(
       dispatch(questionPathCreators.setQpDetails(actionType, true));
       if (isSame) await beginAfterRestart(traverser, running.currentActionTime);
       else await traverser.startAsync(startTime.getTime());
-      // Without it the answers to the forms would never be reported, so an interrupted start catches up on it.
+      // Without the linked registration the answers to the forms would never be reported, so an interrupted start
+      // catches up on it.
       const isLinked = isSame && getState().questionPath.forms.currentAction;
       if (action.linkedPlyxRegistrationId && !isLinked) {
         await dispatch(
@@ -227,7 +229,7 @@ function startNow(
   };
 }
 
-/** An app that was killed during the start may not have got as far as that. */
+/** An app that was killed during the start may not have registered the activity yet. */
 function isRegistered(running: ActionState, { activityReducer }: RootState): boolean {
   if (running.loadingState !== questionPathLoadingStates.qpLoading) return true;
   const { actionId, startTime } = activityReducer.currentActivity ?? {};
@@ -349,7 +351,9 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
   };
 }
 
-/** What was answered or begun in a path that others than the driver have ended would be taken for the new path's. */
+/**
+ * A path can be ended by others than the driver. What was answered or begun in it would be taken for the new path's.
+ */
 function dropLeftOvers(actionType: ActionType): AppThunk {
   return (dispatch, getState) => {
     const { forms, activities, registrations, scannedPages } = getState().questionPath;

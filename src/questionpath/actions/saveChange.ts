@@ -11,9 +11,9 @@ import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 
 /**
- * Before the driver's answer to a question that he went back to is recorded. The office is told at once that the later
- * answers are void: were the app ended before it has saved as much, it would go on showing them. So it first saves that
- * they have to be given again, from the changed one on. The screen keeps them until the answer is recorded.
+ * To be called before the driver's new answer to an earlier question is recorded. The office is told at once that the
+ * later answers are void: were the app ended before it has saved as much, it would go on showing them. So it first
+ * saves that they have to be given again, from the changed one on. The screen keeps them until the answer is recorded.
  */
 export function saveChange(
   actionType: ActionType,

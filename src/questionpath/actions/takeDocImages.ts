@@ -33,7 +33,7 @@ export function takeDocImages({
     const isDocument = type === FormFeatureType.DocumentScan;
     const isChanged =
       (isPicture && questionPath.uploadImageChanges) || (isDocument && questionPath.uploadDocChanges);
-    // The whole path has one mark for its pictures, which those of another question may have taken away.
+    // The whole path has one mark for changed pictures, and sending those of another question may have removed it.
     if (!isChanged && !isNew) return undefined;
     dispatch(questionPathCreators.setUploadStatus(!isDocument, !isPicture, true));
     const pages = isPicture ? questionPath.attachedImages : questionPath.scannedPages;

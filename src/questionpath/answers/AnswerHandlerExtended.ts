@@ -56,7 +56,7 @@ const withdrawn = [PlanningStatus.Canceled, PlanningStatus.Insert_Provisional];
 const lineBreaks = ['\n', '\\n'];
 const timestamp = 'YYYYMMDDHHmmss';
 
-/** Does what an answer means for the planning, the trailer and the messages too. */
+/** Also does what an answer means for the planning, the trailer and the messages. */
 export class AnswerHandlerExtended extends AnswerHandlerImpl {
   protected planningContextProvider?: PlanningContextProvider;
 

@@ -58,7 +58,7 @@ type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
 
 type FormOfItems = ExtraInfoForm | PalletInfoForm | ProblemForm;
 
-/** Answers what needs no driver from the planning, the configuration and the forms too. */
+/** Answers what needs no driver, also from the planning, the configuration and the forms. */
 export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl {
   protected planningContextProvider?: PlanningContextProvider;
 

@@ -1,7 +1,7 @@
 import { dateHelper } from 'component-kit/utils/dateHelper';
 import { store } from '@/core/store/store';
 
-/** No date gives the empty text. */
+/** Without a date the text is empty. */
 export function formatInDriverTimeZone(date: Date | undefined, format: string): string {
   return dateHelper.formatDateTime(date, format, store.getState().config.user.timezone);
 }

@@ -62,7 +62,7 @@ export function InfoMessageEntryView({
   );
 }
 
-/** From the state, which has the buffers also when the app was started in the middle of the path. */
+/** The buffers are read from the state, which has them also when the app was started in the middle of the path. */
 async function createAnswer(question: InfoMessageEntry, prefix: string, maps: BufferMaps) {
   const buffers = new QuestionPathBuffers();
   buffers.populate(maps.intBuffers, maps.doubleBuffers, maps.stringBuffers);

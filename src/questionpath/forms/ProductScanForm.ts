@@ -59,7 +59,7 @@ export class ProductScanForm extends QuestionPathForm {
   }
 
   getProductScan(productScanType: ProductScanType | undefined): ProductScan | undefined {
-    // Options of no known type must not answer a question for no type.
+    // Otherwise an option without a known type would answer a question without a type.
     if (productScanType === undefined) return undefined;
     return this.productScans.find((productScan) => productScan.getProductScanType() === productScanType);
   }

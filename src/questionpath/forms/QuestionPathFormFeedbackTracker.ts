@@ -368,8 +368,9 @@ export class QuestionPathFormFeedbackTracker {
   }
 
   /**
-   * Amounts that are the same as before, or not given, are no news. The state shares the records and can be saved at any
-   * moment, so a new amount gets there after its report: what a killed app has kept would never be news again.
+   * Amounts that are the same as before, or not given, are no news. The state shares the records and can be saved at
+   * any moment, so a new amount is written into it only after its report: a killed app that had saved the amount alone
+   * would never report it.
    */
   private async updatePalletFormData(
     group: Group,

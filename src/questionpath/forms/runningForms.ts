@@ -3,7 +3,7 @@ import type { QuestionPathForms } from './QuestionPathForms';
 
 let running: QuestionPathForms | undefined;
 
-/** The forms of the running activity, for those whom the host of the paths is built from. */
+/** The forms of the running activity, for modules that the host of the paths is itself built from. */
 export function setRunningForms(forms: QuestionPathForms | undefined): void {
   running = forms;
 }

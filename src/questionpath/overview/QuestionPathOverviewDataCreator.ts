@@ -170,7 +170,7 @@ export class QuestionPathOverviewDataCreator implements EntryDataVisitor {
     };
     this.show(
       [
-        // The answer calls an absent customer present.
+        // In the answer this flag is true for a customer who was absent, whatever its name says.
         data.customerPresence
           ? text('customerAbsent', 'Customer absent')
           : text('customerPresent', 'Customer present'),

@@ -36,7 +36,7 @@ export function flattenFormAnswer(answer: FormDataItem | undefined): StoredFormA
   return { ...answer, pallets };
 }
 
-/** An answer to a form that this app does not know is none. */
+/** An answer to a form that this app does not know is left out. */
 export function rebuildFormAnswer(stored: StoredFormAnswer | undefined): FormDataItem | undefined {
   if (!stored) return undefined;
   if ((stored as Partial<PalletInfoFormDataItem>).palletType === PalletType.Special) {

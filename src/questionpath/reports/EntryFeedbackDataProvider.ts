@@ -27,7 +27,10 @@ import {
   type TrailerSelection,
 } from 'questionpath';
 
-/** Says an answer in the one text that its report has for it. What has a report of its own stays empty here. */
+/**
+ * Puts an answer into the one text that its report has room for. Answers that have a report of their own give no text
+ * here.
+ */
 export class EntryFeedbackDataProvider implements EntryDataVisitor {
   private value?: string;
 

@@ -121,7 +121,7 @@ export async function sendDocImageForUpload(
   );
 }
 
-/** Reports the end of a path. A reserved reason is none. */
+/** Reports the end of a path. The reserved reason counts as none. */
 export async function sendCloseQuestionPathMessage(
   vehicleId: Id | undefined,
   actionId: number | undefined,

@@ -12,7 +12,7 @@ keyValueStore.setItem = (key, text) => {
   return setItem(key, text);
 };
 
-// Only now: the app takes the functions of the store along when it is loaded.
+// Loaded only now: the app takes the functions of the store along when it is loaded.
 const { loadApp } = await import('./loadApp');
 const app = await loadApp(backendUrl, 'v1');
 writes = 0;

@@ -9,8 +9,8 @@ interface History {
 }
 
 /**
- * What is to be stored of a new page and what is known. A partial page replaces the newest stretch. Activities that
- * were started on this device stay until the backend has them.
+ * Joins a new page with what is known, and gives what is to be stored. A partial page replaces the newest stretch.
+ * Activities that were started on this device stay until the backend has them.
  */
 export function mergeActivityHistory(
   context: Partial<HistoryRequest> | undefined,

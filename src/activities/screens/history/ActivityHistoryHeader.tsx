@@ -27,7 +27,7 @@ export function ActivityHistoryHeader({
   const mayChoose = useSelector(({ activities, linkVehicleReducer: { selectedVehicle } }: RootState) =>
     Boolean((selectedVehicle || undefined)?.assetId && activities.enableDriverActivitySelection),
   );
-  // Fetched now, while there is a network: he may need it first in a dead spot.
+  // Fetched now, while there is a network: the driver may first need them in a dead spot.
   useActivityDefinitionsV3(mayChoose);
   const isStanding = useSelector(
     ({ driveStateEvents }: RootState) => driveStateEvents.isActivitySelectionEnabled,

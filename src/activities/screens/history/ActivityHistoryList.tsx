@@ -36,7 +36,7 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
       )}
       ItemSeparatorComponent={Divider}
       stickySectionHeadersEnabled
-      // They fill a phone, with the vehicles between them.
+      // Ten rows fill a phone, with the vehicles between them.
       initialNumToRender={10}
       maxToRenderPerBatch={4}
       showsVerticalScrollIndicator={false}
@@ -46,7 +46,10 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
   );
 }
 
-/** By its place: an activity is there twice, ids and all, when the answer to its first report was lost. */
+/**
+ * The key is the row's place: an activity is there twice, with the same ids, when the answer to its first report was
+ * lost.
+ */
 const keyOf = (_: TripActivity, index: number) => String(index);
 
 interface ActivityAssetSectionHeaderProps extends Pick<ActivityTrip, 'assetId' | 'assetName'> {

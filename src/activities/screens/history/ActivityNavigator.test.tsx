@@ -207,7 +207,7 @@ describe('on a connection that brings no answer', () => {
     expect([isShown(id), isShown('emptyStateView')]).toEqual([true, false]);
     answer.trips = [];
     isSilent = false;
-    // It asks again by itself.
+    // The page asks again by itself.
     await vi.waitFor(async () => {
       await wait(1000);
       expect([isCovered(), isShown('stillLoading'), isShown('emptyStateView')]).toEqual([false, false, true]);

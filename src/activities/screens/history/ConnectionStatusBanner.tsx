@@ -8,7 +8,7 @@ import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { timeSince } from '@/core/utils/dateTimeUtils';
 
-/** Says why the page may not show what is so now. */
+/** Says why the page may be out of date. */
 export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
   const t = useTranslate();
   const isOffline = useSelector(selectIsOffline);

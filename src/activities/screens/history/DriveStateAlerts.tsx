@@ -9,7 +9,7 @@ import { alertActions, type DriverAlert } from '@/servicetimes/state/alertAction
 
 const { STOPPING, STANDSTILL } = DriveStateEventType;
 
-/** So long the vehicle may stand before the driver is asked what happens: traffic lights are shorter. */
+/** How long the vehicle may stand before the driver is asked what happens. Traffic lights take less. */
 const patience = 5000;
 
 /** What the drive state means for the driver's next activity. */

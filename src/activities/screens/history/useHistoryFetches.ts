@@ -11,7 +11,7 @@ import { onAppStateChange } from '@/platform/lifecycle/appState';
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 const connectionNow = () => store.getState().bffReducer.connectionState;
 
-/** Between the first request and the next when no answer comes. It doubles from try to try. */
+/** How long the first request waits for an answer before the next one goes out. The time doubles with each try. */
 const firstPause = 15_000;
 
 const selectPeriod = ({ activities: { filterIndex, filterCustomRange } }: RootState) =>

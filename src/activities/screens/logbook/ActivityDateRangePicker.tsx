@@ -14,7 +14,7 @@ export function ActivityDateRangePicker() {
   const range = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivityDateRange);
   const isOpen = useSelector(({ activityReducer }: RootState) => activityReducer.isDatePickerVisible);
   const isUserDraggingMap = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
-  // The list waits behind the map page with a picker of its own.
+  // The list waits behind the map page, and has a picker of its own.
   const isFocused = usePageFocus();
   return (
     <DateRangePicker

@@ -70,6 +70,6 @@ export function DriverActivityMapviewPage({ navigation }: Pick<PageProps, 'navig
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   activity: { flexDirection: 'row' },
-  // As high as the page, for Android takes no press outside a parent, and the calendar hangs far down.
+  // As high as the page: the calendar hangs far down, and Android takes no press outside the parent.
   overMap: { ...StyleSheet.absoluteFill, maxWidth: 440, pointerEvents: 'box-none' },
 });

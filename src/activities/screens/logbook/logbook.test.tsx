@@ -126,7 +126,7 @@ it('on a tablet a row zooms the map, and a pin highlights its row without zoomin
   expect([highlighted(), moves.length]).toEqual([3, movesBefore]);
 
   pressRow(1);
-  // Only for the pin: past two headers and three rows, less the room of the header that sticks.
+  // The list scrolls only for the pin: past two headers and three rows, less the header that sticks to the top.
   expect(scroll.mock.calls).toMatchObject([[{ top: 2 * 27.5 + 3 * 93.5 - 43 }]]);
   expect(textsOf('selectedMarker')[0]).toContain('Driving');
   expect(playedMap().camera.latitude).toBeCloseTo(51.5);

@@ -6,7 +6,7 @@ import { toPlainDigits } from '../typed/typedText';
 import { forceMaskOnInput } from './dateTimeMasks';
 
 interface DateTimeFieldProps {
-  /** 1 or 2, as the names of the field and its button end. */
+  /** 1 or 2: the names of the field and its button end in it. */
   position: 1 | 2;
   label?: string;
   text: string;

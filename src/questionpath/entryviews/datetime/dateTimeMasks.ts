@@ -34,7 +34,7 @@ export const getMaskFormat = (text: string): string =>
 export const isKnownFormat = (format: string): boolean =>
   DateTimeRegexUtility.getDateTimeMaskText(format)?.toLowerCase() === format.toLowerCase();
 
-/** Nothing for a question that says of no format how its answer is to look. */
+/** Nothing for a question that does not say in which format it wants its answer. */
 export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | undefined {
   const named = DateTimeRegexUtility.getDateTimeMaskText(mask?.regex);
   const maskText = serverText(mask?.textId) || named || mask?.text;
@@ -65,7 +65,7 @@ export function forceMaskOnInput(format: string, change: { currentValue: string;
   if (newValue.length < currentValue.length) {
     if (separators.includes(last)) change.newValue = newValue.slice(0, -1);
   } else if (separators.includes(last) && newValue === `${currentValue}${last}`) {
-    // Typed by a driver who does not know that it comes by itself.
+    // The driver has typed a separator, which comes by itself.
     change.newValue = currentValue;
   } else if (isKnownFormat(format)) {
     const [firstField = ''] = getMaskFormat(format).split(dateTimeSeparators.dateTimeSeparator);

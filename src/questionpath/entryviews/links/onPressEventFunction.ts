@@ -7,7 +7,7 @@ import { startThirdPartyActivity } from '@/platform/otherapps/thirdPartyApps';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { openDocument } from './openDocument';
 
-/** Links are told by the number of their block in the planning's configuration. */
+/** Links are recognised by the number of their block in the planning's configuration. */
 export const linkKind = Number(Configuration.URL_BLOCK);
 
 /** Opens a link, or another app; rejects when the device has nothing that opens it. */

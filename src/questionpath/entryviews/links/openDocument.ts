@@ -67,7 +67,7 @@ export function openDocument(link: PlanningHyperLink, progressKey: string): AppT
   };
 }
 
-/** After a failed download it is still marked, and one mark is all that the finished one takes away. */
+/** After a failed download the document is still marked, and a finished one takes only one mark away. */
 function markInProgress(link: PlanningHyperLink): AppThunk {
   return (dispatch, getState) => {
     const { inProgress } = getState().questionPath.hyperlinks;

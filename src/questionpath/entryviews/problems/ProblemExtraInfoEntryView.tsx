@@ -57,7 +57,7 @@ function CommentedRows({
     const { nextError, entryError, activities } = store.getState().questionPath;
     if (nextError) dispatch(questionPathActions.setNextError(false));
     if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
-    // The comment field of a row that was just ticked has its say first.
+    // A row that was just ticked waits until its comment field has said whether it is right.
     if (hasError || ticked.some((row) => row.hasError === undefined)) return;
     if (ticked.length === 0) return onChange();
 

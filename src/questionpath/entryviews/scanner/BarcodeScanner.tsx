@@ -245,7 +245,7 @@ export function BarcodeScanner({
   );
 }
 
-/** Calls `onIdle` when nobody has called the function that it gives back for so many milliseconds. */
+/** Calls `onIdle` when nobody has called the function that it gives back for `duration` milliseconds. */
 function useIdleTimer(duration: number, onIdle: () => void): () => void {
   const [restarts, setRestarts] = useState(0);
   const end = useEffectEvent(onIdle);

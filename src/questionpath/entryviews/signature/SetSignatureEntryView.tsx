@@ -115,7 +115,7 @@ function SignaturePage({
     const { name, email, isAbsent, remarks, rating } = details;
     const isSigned = Boolean(image);
     if (isMissing) return onChange();
-    // The answer calls an absent customer present.
+    // In the answer this flag is true for a customer who was absent, whatever its name says.
     onChange(new SignatureData(name, rating, isSigned, image ?? '', email, isAbsent, remarks));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer

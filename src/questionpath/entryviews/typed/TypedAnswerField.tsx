@@ -100,7 +100,7 @@ export function TypedAnswerField({
           value={text}
           onChangeText={(typed) => {
             const number = isNumeric && keyboard === 'number' ? toPlainNumber(typed) : typed;
-            // Barcodes are typed there too, and theirs count.
+            // Barcodes are typed in this field too, and their leading zeros count.
             setText(isInPalletEntry && isNumeric ? number.replace(/^0+(?=\d)/, '') : number);
           }}
           label={label}

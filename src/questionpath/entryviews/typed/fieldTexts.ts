@@ -89,7 +89,7 @@ function getLimit({ compareBuffer, compareType }: NumericCompare): string | unde
   return value && sign && `${sign} ${value}`;
 }
 
-/** "amount loaded" is short "Loaded" beside a field of a pallet row. */
+/** Beside a field of a pallet row "amount loaded" is shortened to "Loaded". */
 export function getPalletHelperText(text: string | undefined): string | undefined {
   const [first, second] = text?.trim().split(/\s+/) ?? [];
   return second ? second.charAt(0).toUpperCase() + second.slice(1) : first;

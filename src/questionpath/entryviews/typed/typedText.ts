@@ -5,7 +5,7 @@ import type { TypedEntry } from './TypedEntry';
 export const findLeadingNumber = (text: string): string | undefined =>
   /^\s*[+-]?(\d+(\.\d*)?|\.\d+)/.exec(text)?.[0];
 
-/** ... as a number to reckon with. */
+/** The same as a number that one can reckon with. */
 export function readLeadingNumber(text: string): number | undefined {
   const digits = findLeadingNumber(text);
   // Without the sign of -0.

@@ -25,12 +25,12 @@ export const QPAppBarContext = createContext<QPAppBarContextValue>({
   setShowAppBar: () => undefined,
 });
 
-/** How far the header can go until the list has it to itself. */
+/** How far the header can move away, until the list has the screen to itself. */
 const headerHeights = { phone: 96, tablet: 65, pallets: 60 };
 /** Room above the list's first row until the header has been measured. */
 const palletMargin = 120;
 
-/** What the list can do, as far as it is a list that can. */
+/** What the header needs of a list. Some lists have none of it. */
 interface ScrollingList {
   scrollToEnd?: (options: { animated: boolean }) => void;
   scrollToOffset?: (options: { offset: number; animated: boolean }) => void;
@@ -120,7 +120,7 @@ function HeaderBox({ translateY, onHeight, children }: HeaderBoxProps) {
 /** On a phone the header takes the runner's app bar over for as long as it is shown. */
 function useAppBar(isPhone: boolean): ReactNode {
   const { appBar, showAppBar, setShowAppBar } = useContext(QPAppBarContext);
-  // The runner shows its bar again at every new question, so this is no matter of the first drawing alone.
+  // The runner shows its bar again at every new question, so this has to run every time and not only at first.
   useLayoutEffect(() => {
     if (showAppBar === isPhone) setShowAppBar(!isPhone);
   }, [showAppBar, isPhone, setShowAppBar]);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { demoDay } from '../services/planning/demoDay';
 import type { RunningServices } from '../services/startServices';
 import { CustomerPage } from './pages/CustomerPage';
 import { WorkflowPage } from './pages/WorkflowPage';
@@ -205,6 +206,46 @@ test('a trip in free order goes on through a dead spot and an app that is closed
       ofPlace(70, 1011),
       status(70, finished),
     ]);
+});
+
+test('the office takes back a trip that was started by mistake, and none of whose start it has yet to hear', async ({
+  page,
+  services,
+}) => {
+  const planning = await startPlannedDay(page, services);
+  const planAnew = (Displaytext: string) => {
+    const { Trips, ...others } = demoDay(services.url);
+    services.planning.plan(boxTruck.id, {
+      ...others,
+      Trips: Trips.map((trip) => ({ ...trip, Displaytext })),
+    });
+  };
+  await planning.trip(40).click();
+  await planning.startTrip();
+  await expect.poll(() => planningReports(services)).toHaveLength(2);
+  planAnew('Not before noon');
+  await expect(planning.text('Not before noon').first()).toBeVisible();
+  await expect(planning.tripButton).toHaveText('Start Trip');
+  await planning.openList();
+  await planning.trip(41).click();
+  await expect(planning.tripButton).toBeEnabled();
+
+  await setNetwork(page, 'silent');
+  await planning.startTrip();
+  planAnew('At once');
+  await expect(planning.text('At once').first()).toBeVisible();
+  await expect(planning.tripButton).toHaveText('Stop Trip');
+  expect(planningReports(services)).toHaveLength(2);
+  const questions = () => services.switches.arrived.filter(({ url }) => url.endsWith('syncplanning')).length;
+  const questionsBefore = questions();
+  await setNetwork(page, true);
+  await expect.poll(questions).toBeGreaterThan(questionsBefore);
+  const { status, ofTrip } = reportsBy(boxTruck.id);
+  expect(planningReports(services).slice(2)).toEqual([status(41, started), ofTrip(41, 1201)]);
+  services.planning.changePlace(boxTruck.id, 80, { Displaytext: 'Terminal Waalhaven, quay 7' });
+  await planning.openTab(/^Places/);
+  await expect(planning.place(80)).toContainText('quay 7');
+  await expect(planning.tripButton).toHaveText('Stop Trip');
 });
 
 /** Order by order, with every kind of planned question. */

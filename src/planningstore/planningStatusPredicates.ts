@@ -29,6 +29,10 @@ export function isStatusUpdateNeeded(from: number | string | undefined, to: Plan
   }
 }
 
+/** What the driver has begun or ended is stored whatever status the item came with. What is over stays over. */
+export const isOver = (status: number | string | undefined): boolean =>
+  [Finished, Canceled].includes(Number(status));
+
 const isInProgress = (id: number | undefined, progress: Progress): boolean =>
   id !== undefined && progress?.inProgress === id;
 

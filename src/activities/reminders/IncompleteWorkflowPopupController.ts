@@ -3,7 +3,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { NotificationIds, NotificationNames } from '@/core/notifications/notificationConstants';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
-import { serverText } from '@/questionpath/serverText';
+import { actionName } from '@/questionpath/serverText';
 import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
 import { isActivityWorkflowBusy } from './openActivitiesScreen';
 import type { PopupContent } from './PopupNotification';
@@ -52,10 +52,8 @@ class IncompleteWorkflowReminder extends ReminderController {
 
   protected describe(): PopupContent {
     const { driveState, questionPath } = store.getState();
-    const { textId, englishName } = questionPath.activities.currentAction ?? {};
     const workflowName =
-      serverText(textId) ||
-      englishName ||
+      actionName(questionPath.activities.currentAction) ||
       i18n.t('questionPath.incompleteWorkflowPopup.current', 'Current Activity');
     const isDriving = driveState.state === trackingConstants.DRIVING;
     const texts = incompleteWorkflowTexts(i18n.t.bind(i18n), isDriving, workflowName);

@@ -14,7 +14,7 @@ import { MessageDialog } from '@/core/screens/MessageDialog';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { serverText } from '@/questionpath/serverText';
+import { actionName } from '@/questionpath/serverText';
 
 interface ReminderProps {
   open?: boolean;
@@ -147,7 +147,7 @@ function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAccept }:
     ({ driveState }: RootState) => driveState.state === trackingConstants.DRIVING,
   );
   const workflow = useSelector(({ questionPath }: RootState) => questionPath.activities.currentAction);
-  const workflowName = serverText(workflow?.textId) ?? workflow?.englishName ?? '';
+  const workflowName = actionName(workflow) ?? '';
   const texts = incompleteWorkflowTexts(t, isDriving, workflowName);
   const dialog = {
     open,

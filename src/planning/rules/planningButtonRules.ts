@@ -9,10 +9,10 @@ import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getPlaceButtonInput, getPlacesButtonParameters } from '@/planningstore/placeButtonRule';
 import {
   constructPlacesStateObject,
+  isOver,
   isPlaceCompleted,
   isSomePlaceInprogress,
   isSomeTripInprogress,
-  isStatusUpdateNeeded,
   isTripCompleted,
   isTripInProgress,
 } from '@/planningstore/planningStatusPredicates';
@@ -101,7 +101,7 @@ export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getSta
         ? planningActions.setTripIdStarted(tripId, trip.Displaytext, index, true, trip)
         : planningActions.setTripIdCompleted(tripId),
     );
-    if (!isStatusUpdateNeeded(trip.Status, status)) return;
+    if (isOver(trip.Status)) return;
     dispatch(planningActions.updatePlanningStatus(PlanningLevels.Trip, tripId, status));
     await dispatch(
       planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, tripId, trip.Status, status),

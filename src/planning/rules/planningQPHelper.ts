@@ -12,14 +12,11 @@ import { alertNotLoaded } from '@/core/utils/alerts';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import {
-  isAnyActivitiesBusy,
-  isPlaceInProgress,
-  isStatusUpdateNeeded,
-} from '@/planningstore/planningStatusPredicates';
+import { isAnyActivitiesBusy, isOver, isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
 import { showShortMessage } from '@/platform/screen/shortMessage';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
+import { actionName } from '@/questionpath/serverText';
 import type { SelectedPlanItem } from '../state/PlanningState';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
@@ -149,7 +146,7 @@ export const planningQPHelper = {
         stored = dispatch(startPlace(place, action));
       } else {
         dispatch(giveUpStart);
-        if (hasStarted === false) showShortMessage(`${action.englishName} started`);
+        if (hasStarted === false) showShortMessage(`${actionName(action)} started`);
         else alertNotLoaded();
       }
       dispatch(questionPathActions.setProcessing(false));
@@ -205,7 +202,7 @@ function startPlace(place: PlaceToStart, action: Action): AppThunk<Promise<void>
     };
     dispatch(planningActionThunks.startPlaces(place, action, isPlaceOfTrips, markStarted, () => undefined));
     const { Started } = PlanningStatus;
-    if (!isStatusUpdateNeeded(Status, Started)) return;
+    if (isOver(Status)) return;
     await dispatch(
       planningActionThunks.updatePlanningStatus(
         PlanningLevels.Place,

@@ -282,6 +282,37 @@ describe('the start of a trip', () => {
   });
 });
 
+it.each([2, 5, 7])(
+  'a step with a trip or place that came with status %i outlasts the next change of the office',
+  async (status) => {
+    await open(({ Trips, Places }) => {
+      for (const item of [...Trips, ...Places]) item.Status = status;
+    });
+    const inProgress = () => [
+      state().planning.tripId.inProgress,
+      state().planning.placesOfTripsId.inProgress,
+    ];
+    await beginTrip();
+    await withdraw(2, 60);
+    expect([inProgress(), isLocked(buttonOf(50))]).toEqual([[40, ''], false]);
+    await tap(() => buttonOf(50));
+    await tap('Start activity');
+    await untilAsked('Which order do you begin with?');
+    await withdraw(2, 65);
+    expect(inProgress()).toEqual([40, 50]);
+
+    await withdraw(2, 50);
+    await set({
+      mainNavigation: { visiblePage: 'PlanningModule', visiblePageId: PageIds.PlanningModule },
+    });
+    await tap('Stop Trip');
+    await tap('Stop trip');
+    await vi.waitFor(() => expect(textOnView('Planned trips (1)')).toBeDefined());
+    await withdraw(2, 70);
+    expect(textOnView('Planned trips (1)')).toBeDefined();
+  },
+);
+
 describe('the start of a place', () => {
   const untouched = {
     isLogin: true,
@@ -410,6 +441,22 @@ describe('the start of a place', () => {
     await tap('Start activity');
     expect(shownDialogs.at(-1)?.title).toBe(message);
     expectNothingBegun();
+  });
+
+  it('speaks the language of the driver in the question before it and in the choice of alternatives', async () => {
+    await ISCoreActions.languageChange('nl');
+    try {
+      await open();
+      await tap(() => buttonOf(70));
+      expect((await screen.findByTestId('ActivityDialogMessage')).textContent).toContain('Leeggoed ophalen');
+      await tap('Cancel');
+      const others = [actionIds.plannedLoading, actionIds.plannedUnloading];
+      vi.spyOn(app.db, 'getAlternateActivitiesList').mockResolvedValueOnce(others);
+      await tap(() => buttonOf(70));
+      expect(await screen.findByText('Laden bij de klant')).toBeTruthy();
+    } finally {
+      await ISCoreActions.languageChange('en');
+    }
   });
 
   it('offers the alternatives that are made for the status of the place', async () => {

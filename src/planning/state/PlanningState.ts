@@ -65,12 +65,13 @@ export interface TripStep {
   isStart: boolean;
 }
 
-export interface RecentStatus {
+/** The driver has changed the status of a trip or place, and the office may not know of it yet. */
+export interface OwnStep {
   level: PlanningLevels;
   planningId: number;
   status: PlanningStatus;
-  /** Milliseconds since 1970. */
-  time: number;
+  /** The statuses that the item had before. */
+  before: readonly PlanningStatus[];
 }
 
 export interface PlanningState {
@@ -86,8 +87,8 @@ export interface PlanningState {
   tripId: TripProgress;
   /** The start or end of a trip whose reports are queued, and which the driver is yet to be shown. */
   owedTripStep?: TripStep;
-  /** What the driver has reported in the last minutes. */
-  recentStatuses: readonly RecentStatus[];
+  /** One for each item at most. */
+  ownSteps: readonly OwnStep[];
   /** The places of the running trip. */
   placesOfTripsId: PlaceProgress;
   /** The free places. Their letters stay when finished places leave the list: `indexToShift` is added. */
@@ -155,7 +156,7 @@ export const initialState: PlanningState = {
   },
   placesOfTripsId: { inProgress: '', completed: [], activityId: '' },
   placeId: { inProgress: '', completed: [], activityId: '', indexToShift: 0 },
-  recentStatuses: [],
+  ownSteps: [],
   placeSelectedIndex: -1,
   planningDocument: { inProgress: {}, completed: {} },
   downloadIconUpdateOnProgress: 0,

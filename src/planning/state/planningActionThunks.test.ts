@@ -19,7 +19,8 @@ import { smallTrip } from '../testing/smallTrip';
 import { planningActions } from './planningActions';
 import { getPlanningDb, planningActionThunks as thunks } from './planningActionThunks';
 
-const { Started, Finished, Canceled, NonExisting } = PlanningStatus;
+const { Started, Finished, Canceled, NonExisting, ReadByDriver, NotStarted, AcceptedOrReActivatedByDriver } =
+  PlanningStatus;
 const { dispatch } = store;
 const planning = () => store.getState().planning;
 const ignore = () => undefined;
@@ -141,22 +142,46 @@ describe('planning of the office', () => {
     expect(rows[1]).toMatchObject({ PlaceId: 60, Status: Canceled, PreviousStatus: 0 });
   });
 
-  it('does not take back a step whose report it has crossed, but withdraws, and later has the last word', async () => {
+  describe('after steps of the driver', () => {
     const trip = (PlanningId: number, Status: PlanningStatus) => ({ PlanningId, Status });
     const statuses = () =>
       planning().planningData?.trips?.map(({ PlanningId, Status }) => trip(PlanningId, Status!));
     const notBegun = [1, 2, 3].map((id) => trip(id, NonExisting));
-    await receive(insert({ Trips: notBegun }));
-    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Trip, 1, Started, Finished));
-    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Trip, 2, NonExisting, Started));
-    await dispatch(thunks.updatePlanningStatus(PlanningLevels.Place, 3, NonExisting, Started));
-    await receive(insert({ Trips: notBegun }));
-    expect(statuses()).toEqual([trip(2, Started), trip(3, NonExisting)]);
+    const questions = () => sent.filter(({ route }) => route.endsWith('syncplanning')).length;
 
-    await receive(insert({ Trips: [trip(2, Canceled)] }));
-    vi.setSystemTime(Date.now() + 600_000);
-    await receive(insert({ Trips: [trip(1, NonExisting)] }));
-    expect(statuses()).toEqual([trip(1, NonExisting), trip(3, NonExisting)]);
+    beforeEach(async () => {
+      await receive(insert({ Trips: notBegun }));
+      const { Trip, Place } = PlanningLevels;
+      await dispatch(thunks.updatePlanningStatus(Trip, 1, NonExisting, Started));
+      await dispatch(thunks.updatePlanningStatus(Trip, 1, Started, Finished));
+      await dispatch(thunks.updatePlanningStatus(Trip, 2, NonExisting, ReadByDriver));
+      await dispatch(thunks.updatePlanningStatus(Trip, 2, ReadByDriver, Started));
+      await dispatch(thunks.updatePlanningStatus(Place, 3, NonExisting, Started));
+    });
+
+    it('takes none back whose report it has crossed, and is asked for anew: the next copy holds', async () => {
+      answer = async () => undefined;
+      await receive(insert({ Trips: notBegun }));
+      expect([statuses(), questions()]).toEqual([[trip(2, Started), trip(3, NonExisting)], 1]);
+      answer = async () => new HttpResponse(200, {});
+      await receive(insert({ Trips: [trip(1, Started), trip(2, NonExisting)] }));
+      expect([statuses(), questions()]).toEqual([[trip(2, Started), trip(3, NonExisting)], 2]);
+      await vi.waitFor(() => expect(planning().ownSteps).toEqual([]));
+      await receive(insert({ Trips: notBegun }));
+      expect([statuses(), questions()]).toEqual([notBegun, 2]);
+    });
+
+    it.each([NotStarted, AcceptedOrReActivatedByDriver, Canceled])(
+      'gives a trip back or withdraws it at once, with status %i, and that stays',
+      async (status) => {
+        const given = status === Canceled ? [] : [trip(2, status)];
+        await receive(insert({ Trips: [trip(2, status)] }));
+        expect([statuses(), questions()]).toEqual([[...given, trip(3, NonExisting)], 0]);
+        expect(planning().tripId.inProgress).toBe('');
+        await receive(insert({ Trips: [trip(2, NonExisting)] }));
+        expect(statuses()).toEqual([trip(2, NonExisting), trip(3, NonExisting)]);
+      },
+    );
   });
 
   it('stays as it was when a message is broken', async () => {

@@ -1,4 +1,5 @@
 import { type Action, PlanningLevelType } from 'questionpath';
+import { isStatusOk } from '@/core/bff/HttpResponse';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -23,8 +24,8 @@ import { planningMessageTypes } from '../data/PlanningMessage';
 import { planningDbHelper } from '../data/planningDbHelper';
 import { planningSender } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
+import { compareWithOwnSteps, noteStep } from './ownSteps';
 import { planningActions, planningActionTypes as types } from './planningActions';
-import { noteStatus, withRecentStatuses } from './recentStatuses';
 
 /** A planned trip or place; question paths know its id only. */
 type PlannedItem = PlanningRequestItem & { PlanningId?: number };
@@ -93,9 +94,13 @@ export const planningActionThunks = {
   setPlanningData:
     (messages: readonly PlanningInsertMessage[]): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
-      changePlanning('setPlanningData', (db) =>
-        showPlanning(db, dispatch, withRecentStatuses(messages, getState().planning.recentStatuses)),
-      ),
+      changePlanning('setPlanningData', async (db) => {
+        const { ownSteps } = getState().planning;
+        const copy = compareWithOwnSteps(messages, ownSteps);
+        if (copy.ownSteps.length < ownSteps.length) dispatch(planningActions.setOwnSteps(copy.ownSteps));
+        if (copy.isDoubtful) void dispatch(planningActionThunks.syncPlanningData());
+        await showPlanning(db, dispatch, copy.messages);
+      }),
 
   updatePlanning:
     (messages: readonly PlanningUpdateMessage[]): AppThunk<Promise<void>> =>
@@ -116,12 +121,19 @@ export const planningActionThunks = {
       }),
 
   /** The planning comes by the vehicle's real-time channel. */
-  syncPlanningData: (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+  syncPlanningData: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { vehicle } = getState().auth;
     if (!vehicle) return;
+    const { ownSteps: told } = getState().planning;
     try {
-      await planningSender(requestSyncPlanning, { vehicleId: vehicle.vehicleId ?? vehicle.id });
+      const answer = await planningSender(requestSyncPlanning, {
+        vehicleId: vehicle.vehicleId ?? vehicle.id,
+      });
       logSuccess('syncPlanningData');
+      // It went out at once, so the office had heard of every step by then: the copy that comes now holds.
+      if (!answer || !isStatusOk(answer.statusCode)) return;
+      const since = getState().planning.ownSteps.filter((step) => !told.includes(step));
+      dispatch(planningActions.setOwnSteps(since));
     } catch (error) {
       logError('PlanningActions | syncPlanningData | failed', error);
     }
@@ -145,7 +157,7 @@ export const planningActionThunks = {
       isPlacesOfTrips?: boolean,
     ): AppThunk<Promise<void>> =>
     (dispatch) => {
-      dispatch(noteStatus(level, planningId, newStatus));
+      dispatch(noteStep(level, planningId, currentStatus, newStatus));
       return changePlanning('updatePlanningStatus', async (db) => {
         await planningDbHelper.updatePlanningStatusInDB(db, level, planningId, currentStatus, newStatus);
         logSuccess('updatePlanningStatus');

@@ -2,7 +2,7 @@ import type { Action } from 'questionpath';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { TripTreeItem } from '../data/PlanningTree';
-import type { PopupType, RecentStatus, SelectedPlanItem, TripStep } from './PlanningState';
+import type { OwnStep, PopupType, SelectedPlanItem, TripStep } from './PlanningState';
 
 /** Other slices and features hear or send some of these, so they stand by themselves. */
 export const planningActionTypes = {
@@ -15,7 +15,7 @@ export const planningActionTypes = {
   setPlaceIdCompleted: 'SET_PLACE_ID_COMPLETED',
   setTripIdCompleted: 'SET_TRIP_ID_COMPLETED',
   setOwedTripStep: 'SET_OWED_TRIP_STEP',
-  setRecentStatuses: 'SET_RECENT_STATUSES',
+  setOwnSteps: 'SET_OWN_STEPS',
   clearPlanningState: 'CLEAR_PLANNING_STATE',
   setPlacesOfTripsFlag: 'SET_PLACES_OF_TRIPS_FLAG',
   setSelectedPlaceIndex: 'SET_SELECTED_PLACE_INDEX',
@@ -189,9 +189,9 @@ export const planningActions = {
     type: planningActionTypes.setOwedTripStep,
     payload: { owedTripStep },
   }),
-  setRecentStatuses: (recentStatuses: readonly RecentStatus[]) => ({
-    type: planningActionTypes.setRecentStatuses,
-    payload: { recentStatuses },
+  setOwnSteps: (ownSteps: readonly OwnStep[]) => ({
+    type: planningActionTypes.setOwnSteps,
+    payload: { ownSteps },
   }),
   setTripConfigPopUp: (visible: boolean, startDialog: boolean) => ({
     type: planningActionTypes.setTripConfigPopUp,

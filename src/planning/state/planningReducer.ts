@@ -186,7 +186,7 @@ export function planningReducer(
       return { ...state, tripConfigPopUpVisibility, tripStartDialog };
     }
     case types.setOwedTripStep:
-    case types.setRecentStatuses:
+    case types.setOwnSteps:
     case types.setPlacesOfTripsFlag:
     case types.setSelectedPlaceIndex:
     case types.setCurrentPlanningActivity:

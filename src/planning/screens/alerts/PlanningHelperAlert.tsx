@@ -10,7 +10,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { planningActions } from '@/planning/state/planningActions';
-import { serverText } from '@/questionpath/serverText';
+import { actionName } from '@/questionpath/serverText';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import type { ShownItem } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
@@ -139,12 +139,12 @@ function getMessage(scenario: AlertBoxTypes, { planning, questionPath }: RootSta
     case AlertBoxTypes.WORKFLOW_COMPLETE: {
       const planned =
         planning.activityNames[Number(planning.placesOfTripsId.activityId || planning.placeId.activityId)];
-      const workflowName = planning.currentActivity.englishName ?? running?.englishName ?? planned ?? '';
+      const workflowName = actionName(planning.currentActivity) ?? actionName(running) ?? planned ?? '';
       return t('planningPage.helperAlert.message.completeWorkflowFirst', workflowFirst, { workflowName });
     }
     case AlertBoxTypes.WORKFLOW_NAVIGATE:
       return t('planningPage.helperAlert.message.gotoWorkflow', workflowFirst, {
-        workflowName: serverText(running?.textId) ?? '',
+        workflowName: actionName(running) ?? '',
       });
     case AlertBoxTypes.STOP_DRIVING_TO_START:
       return t(

@@ -13,6 +13,7 @@ import { onPressAction } from '@/planning/rules/planningButtonRules';
 import { planningQPHelper } from '@/planning/rules/planningQPHelper';
 import { planningActions } from '@/planning/state/planningActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
+import { actionName } from '@/questionpath/serverText';
 import { ActivityDialog } from './ActivityDialog';
 
 /**
@@ -60,16 +61,16 @@ export function PlaceStartDialogs() {
         open={isSheetOpen && offered.length > 0}
         title={t('planningPage.workflow.bottomSheetTitle', 'Start a new activity')}
         titleStyle={styles.sheetTitle}
-        menuItemList={offered.map(({ id, englishName = '' }, index) => ({
-          title: englishName,
+        menuItemList={offered.map((one, index) => ({
+          title: actionName(one) ?? '',
           disabled: !planningQPHelper.alternativeActionsValidation(place.StatusQp, offered, index),
-          onPress: () => void planningQPHelper.onPressAlternativeAction(dispatch, offered, place, id),
+          onPress: () => void planningQPHelper.onPressAlternativeAction(dispatch, offered, place, one.id),
         }))}
         onClose={() => cancel(dispatch)}
       />
       <ActivityDialog
         open={isDialogOpen}
-        activityName={action?.englishName}
+        activityName={actionName(action)}
         onAccept={accept}
         onClose={() => cancel(dispatch)}
       />

@@ -1,4 +1,4 @@
-/** Who wants to hear of one kind of event. */
+/** Everybody who wants to hear of one kind of event. */
 export class Listeners<Event = void> {
   private readonly all = new Set<(event: Event) => unknown>();
 
@@ -6,13 +6,13 @@ export class Listeners<Event = void> {
     return this.all.size;
   }
 
-  /** Gives what takes the listener off again. */
+  /** Adds a listener, and gives the function that removes it. */
   add(listener: (event: Event) => unknown): () => void {
     this.all.add(listener);
     return () => this.all.delete(listener);
   }
 
-  /** Reaches those who listened when it happened. Gives their answers, for whoever must wait for them. */
+  /** Tells everybody who listens at this moment. Gives their answers, for a caller that must wait for them. */
   tell(event: Event): unknown[] {
     return [...this.all].map((listener) => listener(event));
   }

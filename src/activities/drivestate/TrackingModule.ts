@@ -151,8 +151,8 @@ async function processPosition(position: Position): Promise<void> {
 }
 
 /**
- * The driver can say again what he does, on the deck of a ferry for example. Whatever the next position shows the
- * vehicle to do began at the last one.
+ * The driver can say again what he does, on the deck of a ferry for example. What the next position shows the vehicle
+ * doing began at the last one.
  */
 async function losePosition(): Promise<void> {
   const { state, location } = store.getState().driveState;

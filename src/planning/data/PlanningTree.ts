@@ -38,7 +38,7 @@ export interface PlaceTreeItem extends TreeItem, PlannedTimes {
   ParentId?: number;
   RouteId?: number;
   RouteLinkParameter?: number;
-  /** In units of 0.0001 degree, as is the longitude. 0 is unknown. */
+  /** In units of 0.0001 degree, like the longitude. 0 is unknown. */
   Latitude?: number;
   Longitude?: number;
   MaxDuration?: number;

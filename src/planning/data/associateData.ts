@@ -53,7 +53,7 @@ export function getPlacesAssociation(
   };
 }
 
-/** The members under this parent. A list is sorted by parents once, however many of them ask. */
+/** The members under this parent. A list is sorted by parents only once, however often it is asked. */
 export function getPlanForId<Item extends Child>(
   parentId: number | undefined,
   items: readonly Item[] | undefined,

@@ -15,7 +15,7 @@ const hasTime = ({ MinExecutionTime }: Sortable): boolean => Boolean(Number(MinE
 
 const compareIds: Compare = (one, other) => Number(one.PlanningId) - Number(other.PlanningId);
 
-/** Those without a time come last, in the order in which they are. */
+/** Items without a time come last, in the order that they have. */
 const compareTimes: Compare = (one, other) => {
   if (!hasTime(one) || !hasTime(other)) return Number(hasTime(other)) - Number(hasTime(one));
   return Number(one.MinExecutionTime) - Number(other.MinExecutionTime) || compareIds(one, other);

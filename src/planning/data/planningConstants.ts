@@ -1,6 +1,6 @@
-/** As a parent: there is none. The largest 64-bit number of the back office reads as this one. */
+/** Stands for "no parent". The back office sends its largest 64-bit number, which reads as this one. */
 export const MAX_LONG = 2 ** 64;
-/** As an order: there is none. */
+/** Stands for "no order". */
 export const MAX_JS_INDEX = 2 ** 32 - 1;
 
 export const dateFormat = 'ddd DD/MM HH:mm';

@@ -52,7 +52,7 @@ export const planningDbHelper = {
     try {
       const columns = Object.keys(getPlanningRow(first, level));
       const values: SqlParameter[] = [];
-      // No row is kept: there can be ten thousand of them.
+      // No row is kept in memory: there can be ten thousand of them.
       for (const item of items) {
         const row = getPlanningRow(item, level);
         for (const column of columns) values.push(row[column]);
@@ -77,7 +77,7 @@ export const planningDbHelper = {
     return planningDbHelper.getPlanningData(db);
   },
 
-  /** Gives the empty text when it fails. */
+  /** Gives an empty text when it fails. */
   async syncPlanningData(
     db: DbHelper,
     messages: readonly PlanningInsertMessage[],
@@ -98,7 +98,7 @@ export const planningDbHelper = {
     return getArrayForRows(result);
   },
 
-  /** Without what is done, withdrawn or has no status. */
+  /** Leaves out items that are done or withdrawn, or that have no status. */
   async getPlanningData(db: DbHelper): Promise<PlanningTree> {
     const read = async <Item>(level: PlanningLevels, condition: string) => {
       const rows = await planningDbHelper.getPlanDataFromDB(db, TABLE[level], condition);
@@ -114,7 +114,7 @@ export const planningDbHelper = {
     return associateData({ trips, places, jobs, products });
   },
 
-  /** Nothing happens to jobs and products. */
+  /** Jobs and products are not changed. */
   async updatePlanningStatusInDB(
     db: DbHelper,
     level: PlanningLevels,
@@ -166,7 +166,7 @@ export const planningDbHelper = {
     );
   },
 
-  /** Nothing when the level has none of the fields. */
+  /** Gives nothing when the level has none of the fields. */
   constructUpdateQuery(
     planningId: number,
     fields: readonly PlanningFieldUpdate[],
@@ -181,7 +181,10 @@ export const planningDbHelper = {
     return { sql, parameters: [...values, planningId] };
   },
 
-  /** One field that a level does not have would cost all changes that come with it, so it is left out. */
+  /**
+   * A field that the level does not have is left out: with it the statement would fail, and all its other changes would
+   * be lost.
+   */
   constructUpdateSet(
     fields: readonly PlanningFieldUpdate[],
     level: PlanningLevels,
@@ -208,7 +211,7 @@ export const planningDbHelper = {
   },
 };
 
-/** They are kept: their parents may still come. */
+/** These items are kept: their parents may still come. */
 async function logOrphans(db: DbHelper): Promise<void> {
   const result = await db.executeQuery(`
     SELECT PlaceId AS id FROM place WHERE ParentID IS NOT NULL AND ParentID NOT IN (SELECT TripId FROM trip)

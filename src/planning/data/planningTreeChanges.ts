@@ -25,7 +25,7 @@ function copyPlaces(places: readonly PlaceTreeItem[], id: number): readonly Plac
   return index < 0 ? places : places.map((place, at) => (at === index ? { ...place } : place));
 }
 
-// The others change the tree that they are given.
+// The functions from here on change the tree that they are given.
 
 export function updatePlanningStatus<Tree extends PlanningTree | undefined>(
   tree: Tree,

@@ -43,7 +43,7 @@ function getTripButton({ planning }: RootState, { PlanningId, Places }: TripTree
   const shown = { chipState, isCompleted: false };
   if (isTripCompleted(PlanningId, tripId)) return { ...shown, kind: 'tripStop', disabled: true };
   if (chipState) {
-    // Not by their number: the driver may have finished a place that the office had withdrawn meanwhile.
+    // Counting the done places is not enough: the driver may have finished one that the office had withdrawn meanwhile.
     const areAllDone = Places.every((place) => isPlaceCompleted(place.PlanningId, placesOfTripsId));
     return { ...shown, kind: 'tripStop', disabled: !areAllDone };
   }
@@ -77,7 +77,7 @@ function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<bo
         const report = isStart ? planningActionThunks.startTrips : planningActionThunks.stopTrips;
         void dispatch(report(trip, ignore, ignore));
       });
-      // Taken while another step was open, it is saved only with that one.
+      // A step that was taken while another one was open is saved only with that one.
       await steps.whenRequestsCount();
     }
     dispatch(planningActions.setTripConfigPopUp(false, false));
@@ -86,7 +86,7 @@ function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<bo
   };
 }
 
-/** Also at the start of the app: the last run may have been ended just before. */
+/** Also called at the start of the app: the last run may have been ended just before it showed the step. */
 export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { owedTripStep, planningData, index = 0 } = getState().planning;
   if (!owedTripStep) return;
@@ -109,7 +109,7 @@ export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getSta
   });
 };
 
-/** The same on the card of a place and on its page. */
+/** Does the same on the card of a place and on its page. */
 export function pressPlaceButton(place: PlaceTreeItem, kind: ButtonKind): AppThunk<Promise<void>> {
   return async (dispatch) => {
     if (kind === 'workflow') return dispatch(resumePlace(place));

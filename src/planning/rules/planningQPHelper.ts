@@ -41,7 +41,7 @@ export const planningQPHelper = {
   async openRelatedActions(dispatch: AppDispatch, place: PlaceToStart): Promise<void> {
     const { PlanningId, PlanningLevelId, PlannedActionId, ParentId, Displaytext, Status, StatusQp } = place;
     logInfo('openRelatedActions', PlanningId, PlannedActionId);
-    // Without its jobs and products, which would be saved a second time.
+    // Without its jobs and products: they would be saved a second time.
     const selected = {
       PlanningId,
       PlanningLevelId,

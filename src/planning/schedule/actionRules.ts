@@ -72,8 +72,8 @@ export function countActions({ missions }: ScheduleLeg): string {
 }
 
 /**
- * Whether a success is that of this very step and news to the leg. The answer to a step that counted as accepted
- * without a network comes long after it. One that names no step is taken as it is.
+ * Whether this success is the answer to this very step and changes the leg. Without a network a step counts as accepted
+ * at once, and its answer comes long after that. An answer that names no step is taken as it is.
  */
 export function isOutcomeOf(
   answered: FeedbackSubject | undefined,

@@ -9,7 +9,11 @@ import { scheduleActionThunks } from './state/scheduleActionThunks';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
-/** Applies the event of a leg, whether it came as a push or over the event feed. */
+/**
+ * Applies the event of a leg, whether it came as a push or over the event feed. It fetches the leg itself only while
+ * the list of trips is on view. Otherwise it leaves the event in the state as `notificationPayload`, and the list
+ * fetches the leg when the driver next opens it (`useLegRequests`).
+ */
 export function updateLeg(legEvent: LegEvent): void {
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', legEvent);
   const { auth, company, mainNavigation, schedule } = store.getState();
@@ -23,7 +27,7 @@ export function updateLeg(legEvent: LegEvent): void {
     store.dispatch(scheduleActions.setShowNotificationPopup(true));
     store.dispatch(scheduleActions.setNotificationEventType(DELETED));
     store.dispatch(scheduleActions.removeLegFromList(legId));
-    // An earlier event of this leg would have the list ask for it again.
+    // If an earlier event of this leg still waited there, the list would ask for a leg that is gone.
     if (schedule.notificationPayload?.detail?.detail?.legId === legId) {
       store.dispatch(scheduleActions.setNotificationPayload(null));
     }

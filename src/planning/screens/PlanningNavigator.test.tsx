@@ -62,7 +62,7 @@ async function receive(...messages: object[]) {
   await act(async () => {
     parsePlanningMessage(messages as PlanningMessage[], app.store.dispatch);
     await app.store.dispatch(planningActionThunks.initPlanningDb());
-    // It has its turn after all that came before it.
+    // This change waits until all that came before it has ended.
     await app.store.dispatch(planningActionThunks.updatePlanningStatus(PlanningLevels.Job, 0, 0, 0));
   });
 }

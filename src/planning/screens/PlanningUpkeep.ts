@@ -64,7 +64,7 @@ function useSync(): void {
   }, [dispatch, loadState, isLinked, isListening]);
 }
 
-/** Who looks at the planning needs no notice of it. */
+/** A driver who looks at the planning needs no notice of it. */
 function useSeenNews(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isOnView = useSelector(

@@ -98,7 +98,7 @@ export const planningNavigationHandlers = {
   },
 };
 
-/** On this device alone. */
+/** The mark is kept on this device alone. */
 function markAsRead(
   dispatch: AppDispatch,
   level: PlanningLevels,

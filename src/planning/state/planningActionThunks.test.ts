@@ -27,7 +27,7 @@ const ignore = () => undefined;
 
 let db: DbHelper;
 let sent: { type: string; route: string; body: Record<string, unknown> }[];
-/** What the backend makes of a request. */
+/** The backend's answer to a request. */
 let answer: (message: BffMessage) => Promise<HttpResponse | undefined>;
 
 beforeEach(async () => {

@@ -40,7 +40,7 @@ const {
   discardActivity,
 } = planningMessageTypes;
 
-/** Orders 0 and 2^32 - 1 stand for none as well; this one is of the driver's own products. */
+/** The orders 0 and 2^32 - 1 also stand for "no order". This one is for the driver's own products. */
 const orderOfAddedProduct = -1;
 const flagsOfAddedProduct = 18;
 
@@ -146,7 +146,7 @@ export const planningActionThunks = {
       dispatch(planningActions.clearPlanningState());
     }),
 
-  /** On this device alone. */
+  /** Changes the planning of this device alone. */
   updatePlanningStatus:
     (
       level: PlanningLevels,

@@ -95,7 +95,7 @@ export function planningReducer(
         placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
       };
     case types.clearPlanningState:
-      // The next driver sees nothing of this one's work. Who wants no helper alerts has said so for good.
+      // The next driver sees nothing of this one's work. A driver who wants no helper alerts has said so for good.
       return {
         ...initialState,
         loadState: planningLoadStates.clear,
@@ -250,9 +250,11 @@ function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
   return `trips: ${ofTrips.join(' ')}, places: ${places.map(nameOf).join(' ')}`;
 }
 
-/** Fewer items than before are other items: the counter begins anew, and they are worth a notice. */
+/**
+ * With fewer items than before the planning is another one: the counter begins anew, and the items are worth a notice.
+ */
 function countNew(counter: number, last: readonly PlanningTreeItem[] = [], next: readonly unknown[] = []) {
-  // What the driver has finished leaves the planning now, and that is no news.
+  // Items that the driver has finished leave the planning now, which is no news to him.
   const more = next.length - (last.length - getFinishedIds(last).length);
   const sum = counter + (more >= 0 ? more : next.length);
   return { counter: more >= 0 ? sum : 0, isNew: sum > 0 };

@@ -15,7 +15,7 @@ it.each([
   ['refuses', false, 1],
   ['allows', true, 0],
 ])('tells of a missing camera only when it is missing: the driver %s it', async (_, granted, errors) => {
-  // Not its stand-in.
+  // The real component and not its stand-in for tests.
   const { BarcodeCamera } = await vi.importActual<typeof import('./BarcodeCamera')>('./BarcodeCamera.tsx');
   camera.request = async () => ({ granted });
   const onError = vi.fn();

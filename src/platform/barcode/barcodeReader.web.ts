@@ -2,7 +2,7 @@ import { setZXingModuleOverrides } from 'barcode-detector/ponyfill';
 import wasmAddress from 'zxing-wasm/reader/zxing_reader.wasm';
 import type { BarcodeKind } from './barcodeCameraTypes';
 
-/** For browsers that read no barcodes themselves: what does it comes with the app, not from elsewhere. */
+/** For browsers that read no barcodes themselves: the code for it comes with the app and from nowhere else. */
 export function prepareBarcodeReader(): void {
   setZXingModuleOverrides({ locateFile: () => wasmAddress });
 }

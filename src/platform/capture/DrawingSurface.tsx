@@ -87,6 +87,6 @@ const round = (value: number) => Math.round(value * 10) / 10;
 
 const styles = StyleSheet.create({
   paper: { backgroundColor: '#ffffff', overflow: 'hidden' },
-  // Touches are told from the paper's own corner.
+  // Touches are measured from the corner of the view that takes them: it has to be the paper.
   drawing: { pointerEvents: 'none' },
 });

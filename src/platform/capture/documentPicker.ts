@@ -2,7 +2,7 @@ import { getDocumentAsync } from 'expo-document-picker';
 
 export interface ChosenDocument {
   name: string;
-  /** Of a copy that the app may read. It does not last: a browser forgets it with the page. */
+  /** The address of a copy that the app may read. It does not last: a browser forgets it with the page. */
   uri: string;
   type: string;
   size: number;

@@ -34,7 +34,7 @@ export async function takePhoto(options: PictureOptions = {}): Promise<Picture[]
   return toPictures(await launchCameraAsync({ mediaTypes: ['images'], base64: options.base64 }), options);
 }
 
-/** Pictures of the device's gallery, in the order of their choice. A limit of 0 is none. */
+/** Pictures of the device's gallery, in the order of their choice. With 0 there is no limit. */
 export async function choosePictures(
   options: PictureOptions & { selectionLimit?: number } = {},
 ): Promise<Picture[]> {
@@ -104,7 +104,7 @@ async function toPictures(result: ImagePickerResult, options: PictureOptions): P
   return pictures;
 }
 
-/** What every office can show. */
+/** The forms that every office can show. */
 const commonForms = ['image/jpeg', 'image/png', 'image/gif', 'image/webp'];
 
 async function shrink(picture: Picture, options: PictureOptions): Promise<Picture> {

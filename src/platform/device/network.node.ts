@@ -4,7 +4,7 @@ import type { ConnectionState } from './network';
 let current: ConnectionState = { isConnected: true, type: 'wifi' };
 const listeners = new Listeners<ConnectionState>();
 
-/** For tests: the network comes and goes. */
+/** For tests: the network goes away or comes back. */
 export function setNetworkState(state: ConnectionState): void {
   current = state;
   listeners.tell(state);

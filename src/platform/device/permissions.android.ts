@@ -31,7 +31,7 @@ export async function checkNotifications(): Promise<PermissionStatus> {
   return canAskAgain ? 'denied' : 'blocked';
 }
 
-/** Of a permission about which there is nothing to ask. */
+/** The status of a permission about which there is nothing to ask. */
 function settledStatus(name: PermissionName): PermissionStatus | undefined {
   if (unneeded.includes(name)) return 'granted';
   return apiLevel() < (firstLevels[name] ?? 0) ? 'unavailable' : undefined;

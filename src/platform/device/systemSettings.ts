@@ -6,7 +6,7 @@ export function openAppSettings(): Promise<void> {
   return Linking.openSettings();
 }
 
-/** Where the driver switches location on; on iPhones the app's own page leads there. */
+/** Opens the page on which the driver switches location on. On iPhones the app's own page leads there. */
 export async function openLocationSettings(): Promise<void> {
   if (Platform.OS === 'android') await startActivityAsync(ActivityAction.LOCATION_SOURCE_SETTINGS);
   else await openAppSettings();

@@ -10,7 +10,7 @@ export function gzipToBase64(text: string): string {
 export function inflateBase64(text: string): string {
   const packed = base64ToBytes(text);
   const bytes = unzlibSync(packed);
-  // The package does not look at the checksum, and many a flipped bit unpacks well.
+  // The package does not check the checksum, and a text with a wrong bit often unpacks without an error.
   const checksum = packed.subarray(-4).reduce((sum, byte) => sum * 256 + byte, 0);
   if (adler32(bytes) !== checksum) throw new Error('incorrect data check');
   return strFromU8(bytes);
@@ -18,7 +18,7 @@ export function inflateBase64(text: string): string {
 
 function adler32(bytes: Uint8Array): number {
   const modulus = 65_521;
-  /** So many bytes can be added before the sums outgrow the small integers that engines are quick with. */
+  /** How many bytes can be added before the sums grow out of the small integers that engines are quick with. */
   const run = 2048;
   let sum = 1;
   let sumOfSums = 0;

@@ -2,7 +2,7 @@ import { Directory, File } from 'expo-file-system';
 import { documentsFolder } from './files';
 import { pathIn } from './storedFiles';
 
-/** Total -1: the server did not say. */
+/** The total is -1 when the server did not say it. */
 export type DownloadProgress = (received: number, total: number) => void;
 
 /** In the app's own documents: Android lets no app create files elsewhere by their path. */
@@ -38,7 +38,7 @@ export async function downloadFile(
   }
 }
 
-/** With all that it holds. Tells whether it was there. */
+/** Deletes the folder with all that it holds. Tells whether it was there. */
 export async function deleteDownloadFolder(): Promise<boolean> {
   const folder = new Directory(downloadFolder);
   if (!folder.exists) return false;

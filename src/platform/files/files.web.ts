@@ -23,10 +23,10 @@ export async function listFiles(dir: string): Promise<FileEntry[]> {
   }));
 }
 
-/** Folders are there as soon as a file is in them. */
+/** A folder is there as soon as a file is in it. */
 export async function makeDir(_dir: string): Promise<void> {}
 
-/** Each of them is a transaction, which costs the page's own thread a millisecond. */
+/** Each `appendText` is a transaction, which costs the page's own thread a millisecond. */
 export const pauseBetweenAppends: number = 250;
 
 export async function appendText(path: string, text: string): Promise<void> {

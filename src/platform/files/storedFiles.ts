@@ -21,13 +21,13 @@ export const fileExists = async (path: string): Promise<boolean> => fileAt(path)
 
 export const folderExists = async (path: string): Promise<boolean> => folderAt(path).exists;
 
-/** Of files and folders; none when the folder is not there. */
+/** The names of files and folders; none when the folder is not there. */
 export async function listNames(folder: string): Promise<string[]> {
   const directory = folderAt(folder);
   return directory.exists ? directory.list().map(({ name }) => name) : [];
 }
 
-/** A file, or a folder with all that is in it. One that is gone already is no failure. */
+/** Deletes a file, or a folder with all that is in it. One that is gone already is no failure. */
 export async function deleteTree(path: string): Promise<void> {
   const directory = folderAt(path);
   const entry = directory.exists ? directory : fileAt(path);

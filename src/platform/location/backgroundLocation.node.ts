@@ -6,7 +6,7 @@ const listeners = new Listeners<Position>();
 /** For tests: the options with which the app tracks, or nothing while it does not. */
 export const tracking: { options?: TrackingOptions } = {};
 
-/** For tests: the vehicle is somewhere. Resolves when the app has taken it in. */
+/** For tests: the vehicle is at that position. Resolves when the app has dealt with it. */
 export async function emitPosition(position: Position): Promise<void> {
   await Promise.all(listeners.tell(position));
 }

@@ -37,7 +37,7 @@ function askForPosition(): void {
   navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
 }
 
-/** A clock that was set back silences nothing. */
+/** A clock that was set back must not silence the positions. */
 function isTooSoon(time: number): boolean {
   return Math.abs(time - lastTime) < pause;
 }
@@ -56,7 +56,7 @@ function report({ timestamp, coords }: GeolocationPosition): void {
     accuracy,
     speed: coords.speed ?? undefined,
     altitude: coords.altitude ?? undefined,
-    // Nobody who stands has a direction.
+    // A device that stands still has no direction.
     bearing: Number.isNaN(coords.heading) ? undefined : (coords.heading ?? undefined),
   };
   listeners.tell(position);

@@ -4,7 +4,7 @@ import {
   requestForegroundPermissionsAsync,
 } from 'expo-location';
 
-/** A position of that age is good enough, and spares the wait for a new one. */
+/** A position of this age is good enough, and spares the wait for a new one. */
 const maxAge = 60_000;
 
 /** Where the device is. Asks for the permission where it is missing; rejects without it, and without reception. */

@@ -46,7 +46,7 @@ function StyledMap({ ref, mapStyle, goal, markers, lines, ...props }: StyledMapP
   return (
     <LibraryMap
       style={StyleSheet.absoluteFill}
-      // Of this style the library keeps the tiles that it has seen, and shows them in a dead spot too.
+      // The library keeps the tiles of this style that it has seen, and shows them in a dead spot too.
       mapStyle={mapStyle}
       // Sheets and page changes move the map about, which a surface of its own would not follow.
       androidView="texture"
@@ -55,7 +55,7 @@ function StyledMap({ ref, mapStyle, goal, markers, lines, ...props }: StyledMapP
       touchRotate={props.rotateEnabled}
       touchPitch={props.rotateEnabled}
       onDidFinishLoadingStyle={() => {
-        // What was asked of a map that was not there yet.
+        // A move may have been asked for before the map was there.
         if (goal.current !== start) moveTo(goal.current, 0);
         props.onReady();
       }}

@@ -52,7 +52,7 @@ export function MapCanvas({ ref, baseMap, initialCamera, markers, lines, ...prop
       dragRotate={rotateEnabled}
       touchPitch={rotateEnabled}
       attributionControl={false}
-      // Not its "load": that waits for the tiles.
+      // This is used and not the library's "load", which waits for the tiles.
       onStyleData={() => {
         // The worker stays for the next map: a driver goes to and fro between list and map.
         maplibre.prewarm();

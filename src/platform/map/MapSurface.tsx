@@ -22,7 +22,7 @@ interface Move {
 }
 
 const none: never[] = [];
-/** What is shown of a single spot. */
+/** How much of the map is shown around a single spot. */
 const surroundings = { latitudeDelta: 0.05, longitudeDelta: 0.05 };
 const shortMove = 500;
 const pauseAfterFailure = 2000;
@@ -51,7 +51,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
     }),
     [isReady],
   );
-  /** Lets the move through that was asked for meanwhile. */
+  /** Makes the move that was asked for before the map was ready. */
   const finishRender = () => setReady(true);
   const reportReady = useRef(onReady);
   reportReady.current = onReady;
@@ -87,7 +87,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
 interface DrawnMapProps extends MapSurfaceProps {
   Canvas: ComponentType<MapCanvasProps>;
   frame: Frame;
-  /** The last one asked for. */
+  /** The last move that was asked for. */
   move: Move | undefined;
   onMove(move: Move): void;
   onReady(): void;

@@ -41,7 +41,7 @@ function unproject(x: number, y: number): MapPosition {
   };
 }
 
-/** The position that lies so many points to the right and below on the screen. */
+/** The position that lies `right` and `down` points away on the screen. */
 export function shifted(position: MapPosition, right: number, down: number, zoom: number): MapPosition {
   const { x, y } = project(position);
   const scale = worldSize * 2 ** zoom;
@@ -54,7 +54,7 @@ function fitted(length: number, before = 0, after = 0): [number, number] {
   return [before * factor, after * factor];
 }
 
-/** What the paddings leave free, one after the other: its size, and how far its centre lies from the map's. */
+/** What is left of the map inside all its paddings: the size, and how far its centre lies from that of the map. */
 function freeArea({ width, height }: Size, ...paddings: (EdgePadding | undefined)[]) {
   const area = { width, height, right: 0, down: 0 };
   for (const padding of paddings) {

@@ -11,12 +11,12 @@ interface PlayedMap {
   props: MapCanvasProps;
   /** Where the map is. A move takes no time. */
   camera: Camera;
-  /** Those that the app made. */
+  /** The moves that the app made. */
   moves: Camera[];
-  /** For a map that was told to wait. */
+  /** Makes a map ready that was told to wait. */
   becomeReady(): void;
   press(): void;
-  /** The driver drags the map by so many points. */
+  /** The driver drags the map by that many points. */
   drag(right: number, down: number): void;
 }
 

@@ -63,7 +63,7 @@ export interface MapLine {
 export interface MapClusters {
   render: (count: number) => ReactElement;
   zIndex: number;
-  /** Of the lines to markers that were spread out from one spot. */
+  /** The colour of the lines that lead to markers which were spread out from one spot. */
   lineColor: string;
   /** The map opens the cluster by itself afterwards. */
   onPress?: () => void;

@@ -8,8 +8,9 @@ import type { BaseMap } from './mapTypes';
 const vectorStyles = new Map<string, StyleSpecification>();
 
 /**
- * The plain style until the vector style has come, this time or an earlier one; nothing as long as the device looks
- * for it. Given its address, the libraries would draw nothing meanwhile, and a phone without network no markers ever.
+ * The plain style until the vector style has come; nothing while the device still looks for one that it has kept. The
+ * libraries cannot wait for a style by themselves: until it came they would draw nothing, and a phone without network
+ * would never show a marker.
  */
 export function useMapStyle(baseMap: BaseMap): StyleSpecification | undefined {
   const { styleUrl } = baseMap;

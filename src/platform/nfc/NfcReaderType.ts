@@ -5,9 +5,9 @@ export interface NfcReader {
   start(): Promise<void>;
   /** Whether the driver has NFC switched on. */
   isEnabled(): Promise<boolean>;
-  /** Gives what ends the listening. */
+  /** Gives the function that ends the listening. */
   onStateChanged(listener: () => void): () => void;
-  /** From now on tags come here, not to the system. Gives what ends it. */
+  /** From now on tags come here, not to the system. Gives the function that ends it. */
   readTags(reading: TagReading): () => void;
   /** Where the driver switches NFC on. */
   openSettings(): Promise<void>;

@@ -1,6 +1,6 @@
 /** A push that has arrived, or a notification that is shown or was answered. */
 export interface NotificationEvent {
-  /** That of a push is a whole number, as text. */
+  /** The id of a push is a whole number, as text. */
   id: string;
   title: string;
   message: string;

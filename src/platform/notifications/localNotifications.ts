@@ -15,7 +15,7 @@ import { carriedFieldsOf, type NotificationEvent } from './NotificationEvent';
 import { readNotification } from './readNotification';
 
 export interface LocalNotification {
-  /** One with the same id takes its place; without one it stands alone. */
+  /** A notification with the same id replaces the earlier one. Without an id it stands alone. */
   id?: number | string;
   title: string;
   message: string;
@@ -26,7 +26,7 @@ export interface LocalNotification {
   /** Where the system lets the driver choose by kind how notifications behave. */
   channelId?: string;
   playSound?: boolean;
-  /** Comes back when the driver taps it or presses a button. */
+  /** The app gets it back when the driver taps the notification or presses a button. */
   userInfo?: Record<string, unknown>;
   /** Stays hidden while the app is open. */
   ignoreInForeground?: boolean;
@@ -98,7 +98,10 @@ export async function showLocalNotification(notification: LocalNotification): Pr
   });
 }
 
-/** After a press of its button. The system has opened the app and closed its list, but leaves the notification there. */
+/**
+ * To be called after a press of one of its buttons. The system has then opened the app and closed its list, but leaves
+ * the notification there.
+ */
 export function bringToFront(id: string): Promise<void> {
   return removeDeliveredNotifications([id]);
 }

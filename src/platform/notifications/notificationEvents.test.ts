@@ -26,7 +26,7 @@ vi.mock('expo-notifications', () => ({
 
 let heard: NotificationEvent[];
 
-/** Named with its ending, or the form for tests would take its place. */
+/** Named with its ending. Without it the variant for tests would be loaded. */
 const phoneForm = './notificationEvents.ts';
 async function startApp(): Promise<void> {
   heard = [];

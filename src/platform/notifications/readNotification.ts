@@ -1,7 +1,7 @@
 import type { Notification, PushNotificationTrigger } from 'expo-notifications';
 import { type CarriedFields, type NotificationEvent, ownEvent, pushEvent } from './NotificationEvent';
 
-/** Set for what a push service has brought, as opposed to what the app has shown. */
+/** The trigger of a notification that a push service has brought; nothing for one that the app has made. */
 export function pushTriggerOf({ request: { trigger } }: Notification): PushNotificationTrigger | undefined {
   return trigger && 'type' in trigger && trigger.type === 'push' ? trigger : undefined;
 }

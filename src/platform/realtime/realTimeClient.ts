@@ -24,7 +24,7 @@ export interface RealTimeListener {
   status(event: RealTimeStatus): void;
 }
 
-/** The client tries nothing a second time: only who knows the last message can go on without losing one. */
+/** The client tries nothing a second time: only its user, who knows the last message, can go on without losing one. */
 export interface RealTimeClient {
   /** The service's clock, as a time token. */
   time(): Promise<string>;
@@ -49,7 +49,7 @@ export const realTimeCategories = {
   disconnectedUnexpectedly: 'PNDisconnectedUnexpectedlyCategory',
 } as const;
 
-/** Loads the client's code, too, which fails in a browser without network. */
+/** Also loads the code of the client, which fails in a browser without network. */
 export async function createRealTimeClient(
   { userId, subscribeKey, address }: RealTimeSettings,
   listener: RealTimeListener,

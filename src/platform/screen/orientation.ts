@@ -12,7 +12,7 @@ export type OrientationName =
   'PORTRAIT' | 'PORTRAIT-UPSIDEDOWN' | 'LANDSCAPE-LEFT' | 'LANDSCAPE-RIGHT' | 'UNKOWN';
 
 const names: Record<Orientation, OrientationName> = {
-  // So the store spells an orientation that it leaves out.
+  // `deviceActions` knows it in this spelling, and then keeps the last orientation.
   [Orientation.UNKNOWN]: 'UNKOWN',
   [Orientation.PORTRAIT_UP]: 'PORTRAIT',
   [Orientation.PORTRAIT_DOWN]: 'PORTRAIT-UPSIDEDOWN',

@@ -8,7 +8,7 @@ export const speech: { voices: Voice[]; spoken: string[]; speaking?: string; opt
 
 let end: ((outcome: SpeechEnd | Error) => void) | undefined;
 
-/** For tests: the text has been read to its end, or the reading ends otherwise. */
+/** For tests: the text has been read to its end, or the reading has ended in another way. */
 export function finishSpeaking(outcome: SpeechEnd | Error = 'finished'): void {
   speech.speaking = undefined;
   end?.(outcome);

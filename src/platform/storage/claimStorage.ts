@@ -33,7 +33,7 @@ function waitForOtherTabs(): Promise<void> {
         return new Promise(() => undefined);
       })
       .catch((error: unknown) => {
-        // A browser that lets the page store nothing.
+        // The browser lets the page store nothing.
         clearTimeout(notice);
         reject(error);
       });

@@ -80,7 +80,7 @@ export class ScheduleReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
-    // A step that goes out again has not failed, and must not be taken a second time.
+    // A step that goes out again has not failed, and the driver must not take it a second time.
     if (messageType !== types.getScheduleLegs && staysInQueue(response.statusCode)) return;
     try {
       reportError(messageType, context);

@@ -69,7 +69,7 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<void>
     logger.error(LogFeatures.SCHEDULE, 'ScheduleSender | error when trying to send message ', error);
     if (messageType === types.getScheduleLegs) endLoading();
     if (!subject) return;
-    // Before the driver sees it accepted.
+    // Saved before the driver sees the step accepted.
     await steps.saveSoFar();
     acceptWithoutNetwork(subject, updateActionFrom);
   }

@@ -1,6 +1,6 @@
 import { EMPTY_WORKFLOW_ID, type IScheduleNotificationEventType } from './scheduleConstants';
 
-/** Of a leg, a mission and an action. */
+/** The status of a leg, a mission or an action. */
 export const ILegStatus = {
   CREATED: 'created',
   PENDING: 'pending',
@@ -98,7 +98,7 @@ export interface ScheduleLegPage {
   items: readonly ScheduleLeg[];
   metadata: {
     pagination: {
-      /** From 1. */
+      /** Counted from 1. */
       currentPage: number;
       limit: number;
       nextOffset?: number;
@@ -114,7 +114,7 @@ export interface ScheduleLegPage {
 /** The office has made, changed or removed a leg. */
 export interface LegEvent {
   name?: string;
-  /** Exactly false for an event that is to be shown at once. */
+  /** False (and not absent) for an event that is to be shown at once. */
   notification?: boolean;
   detail?: {
     detailHeader?: { driverId?: string };

@@ -73,7 +73,8 @@ function PageFollower({
     lastPage.current = visiblePage;
     const shown = pages.find(({ name }) => name === shownPage);
     if (!shown || shown.name === visiblePage || !pages.some(({ name }) => name === visiblePage)) return;
-    // By the bar or a notification. Who comes from another module or a workflow finds the page that he left.
+    // The driver came by the bar or a notification. One who comes from another module or a workflow finds the page that
+    // he left.
     if (wasOnShownPage && visiblePage === PageNames.ScheduleTab) onAskedForList();
     else dispatch(mainNavigationActions.changeCurrentPage(shown.name, shown.id, false));
   });

@@ -75,7 +75,7 @@ export function useEndOfWaiting(): void {
     if (isFocused) return () => void store.dispatch(scheduleActions.takeWaitingStep());
   }, [store, isFocused]);
   const goOn = useEffectEvent(() => {
-    // The page can hold several that wait for the same answer.
+    // The page can hold several of these components that wait for the same answer.
     if (!store.getState().schedule.updateFeedbackApiState.isLoading) return;
     store.dispatch(scheduleActions.goOnUnanswered());
   });
@@ -98,7 +98,7 @@ export function FeedbackLocationWatcher(): null {
   const dispatch = useDispatch();
   useEffect(() => {
     watch.users += 1;
-    // Until it works each page tries anew: the driver may have allowed it or switched it on meanwhile.
+    // Until it works, each page tries anew: the driver may have allowed the location or switched it on meanwhile.
     if (watch.users === 1 || !watch.hasPosition) {
       if (watch.users > 1) watch.stop();
       watch.hasPosition = false;

@@ -36,11 +36,11 @@ export const requestNextPage: AppThunk = (dispatch, getState) => {
   );
 };
 
-/** Whatever the office said of a trip now would take back the steps that are still on their way to it. */
+/** What the office says of a trip now would take back the steps that are still on their way to it. */
 const isOfficeBehind: AppThunk<Promise<boolean>> = async (_dispatch, getState) =>
   (await isFeedbackWaiting().catch(() => false)) && getState().bffReducer.hasMessagesInQueue;
 
-/** For a request that the next visit to the list makes up for. */
+/** For a request that is made up for by the next visit to the list. */
 const unlessOfficeBehind =
   (request: Request): Request =>
   async (dispatch) => {
@@ -54,7 +54,7 @@ function requestLegOfEvent(event: LegEvent): Request {
     const { tripId = '', legId = '', event: type } = event.detail?.detail ?? {};
     const { legs, isEventOverwritten } = getState().schedule;
     const isNew = type === CREATED && !legs.items.some(({ id }) => id === legId);
-    // A push leaves no type, and the leg would be merged under that of an older event.
+    // A push leaves no type of its own, and the leg would be shown with the type of an older event.
     dispatch(scheduleActions.setNotificationEventType(isNew ? CREATED : UPDATED));
     await dispatch(scheduleActionThunks.getLegForNotification(tripId, legId));
     if (isEventOverwritten || getState().schedule.isLoadingLegs) await dispatch(requestFirstPage());
@@ -130,7 +130,7 @@ export function useLegRequests(): void {
 export function useRefusals(): void {
   const dispatch = useDispatch<AppDispatch>();
   const refusal = useSelector(({ schedule }: RootState) => schedule.refusal);
-  // Not before the office has heard of the steps that he has taken since.
+  // The office must first have heard of the steps that the driver has taken since.
   const isDue = useSelector(({ bffReducer }: RootState) => !bffReducer.hasMessagesInQueue);
   const tell = useEffectEvent(({ step, text }: Refusal) => {
     showAlert(dispatch(nameOf(step)), text);

@@ -173,7 +173,9 @@ export function SeeMoreText({
       <Typography variant="body2" numberOfLines={isExpanded ? undefined : numberOfLines} style={textStyles}>
         {textContent}
       </Typography>
-      {/* Some phones report only the lines that they show, so the whole text is measured unseen. */}
+      {/*
+       * Some phones report only the lines that they show, so the whole text is measured in a copy that nobody sees.
+       */}
       <View aria-hidden style={styles.unseen}>
         <Typography
           variant="body2"

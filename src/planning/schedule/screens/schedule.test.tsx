@@ -299,7 +299,7 @@ describe('a leg', () => {
     const [ofLeg, ofAction] = office.sent;
     await step(() => office.setNetwork(true));
     await step(() => office.answer(ofAction));
-    // Nor with the question open whether to finish.
+    // The same holds while the driver is asked whether to finish.
     await press('startFinishMissionButton-0');
     await step(() => office.answer(ofLeg));
     await step(() => office.answer(ofAction));

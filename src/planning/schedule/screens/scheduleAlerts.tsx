@@ -126,7 +126,7 @@ export function WorkflowFetchAlert({
   const missing = useSelector(({ schedule }: RootState) => schedule.workflows.workflowsToBeFetch);
   useEffect(() => {
     if (!fetchWorkflow) return;
-    // After a restart the list still names those that have come since it was made.
+    // After a restart the list of missing workflows still names those that have arrived since it was made.
     const ids = getWorkflowIds([], store.getState().schedule.workflows.alreadyStoredWorkflow, missing);
     for (const id of new Set(ids)) void dispatch(scheduleActionThunks.getWorkflowById(id));
   }, [dispatch, store, fetchWorkflow, missing]);

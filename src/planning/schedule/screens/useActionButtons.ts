@@ -48,7 +48,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
       leg.status === PENDING && status === CREATED && isWorkflowMissing(workflowId, stored),
     /** Its workflow has to be completed first. */
     isToResume,
-    /** For a reason other than whose turn it is. */
+    /** The button is off for another reason than that it is not the action's turn. */
     isOff: (action: ScheduleAction) =>
       isDriving || isLoading || isToResume(action) || isHeldBack(leg, action, connectionState),
   };

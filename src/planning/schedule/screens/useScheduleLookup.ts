@@ -19,7 +19,7 @@ export interface LookupResult {
   loadCarrier: ScheduleLoadCarrier | null;
   findMissionIndex: number;
   findActionIndex: number;
-  /** When something is gone: the nearest page whose item is still there. */
+  /** The page to go back to when something is gone: the nearest one whose item is still there. */
   returnPage?: PageName;
 }
 

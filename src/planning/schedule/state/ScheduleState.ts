@@ -48,9 +48,9 @@ export interface ScheduleState {
   errorMessageLegs: string;
   isLoadingLegs: boolean;
   isLoadingMoreLegs: boolean;
-  /** An event whose leg the list has still to fetch. */
+  /** An event whose leg is still to be fetched. The list fetches it when the driver next opens it. */
   notificationPayload: LegEvent | null;
-  /** The event of another leg has waited before it: only a new list brings both. */
+  /** Before this event another one waited, whose leg was not fetched either: only a new list brings both. */
   isEventOverwritten: boolean;
   showNotificationPopup: boolean;
   notificationExclusion: readonly NotificationExclusion[];

@@ -14,7 +14,10 @@ import { scheduleActions } from './scheduleActions';
 type Request = AppThunk<Promise<void>>;
 type FeedbackLocation = ScheduleFeedbackBody['location'];
 
-/** That it is awaited is saved as one with the request, so the next run of the app knows of just the steps that go out. */
+/**
+ * Saved together with the request: that the app waits for its answer. So the next run knows exactly those steps that go
+ * out.
+ */
 const takeStep =
   (awaited: Partial<FeedbackApiState>, ...request: Parameters<typeof ScheduleSender>): Request =>
   (dispatch) =>

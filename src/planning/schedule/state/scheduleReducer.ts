@@ -156,7 +156,7 @@ function takeLegOfEvent(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
 
 const legIdOf = (event: LegEvent) => event.detail?.detail?.legId;
 
-/** Whether an event goes unfetched when the one slot is taken or cleared for this leg. */
+/** One event at a time can wait to be fetched. Whether another one is lost when this leg takes or clears that place. */
 function losesEvent({ notificationPayload, isEventOverwritten }: ScheduleState, legId?: string): boolean {
   return isEventOverwritten || (notificationPayload !== null && legIdOf(notificationPayload) !== legId);
 }
@@ -213,7 +213,10 @@ function setActionStatus(state: ScheduleState, update: ActionUpdate): ScheduleSt
   };
 }
 
-/** It stands in the queue and will arrive, so it counts like a step without network. Else he would take it again. */
+/**
+ * The step is in the queue and will arrive, so it counts like one without network. Otherwise the driver would take it
+ * again.
+ */
 function takeWaitingStep(state: ScheduleState): ScheduleState {
   const { isLoading, isSuccess, subject } = state.updateFeedbackApiState;
   // The app can be ended between the answer and the page that takes it.

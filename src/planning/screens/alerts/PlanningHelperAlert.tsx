@@ -31,7 +31,7 @@ enum AlertActionTypes {
   DONT_SHOW_AGAIN = 3,
 }
 
-/** Only those that can be switched off for good can be closed. */
+/** An alert can be closed only when it can also be switched off for good. */
 const actionOfScenario: Readonly<Record<AlertBoxTypes, AlertActionTypes | undefined>> = {
   [AlertBoxTypes.TRIP_NAVIGATE]: AlertActionTypes.GO_TO_TRIP,
   [AlertBoxTypes.TRIP_STOP]: AlertActionTypes.DONT_SHOW_AGAIN,

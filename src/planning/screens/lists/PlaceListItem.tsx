@@ -15,7 +15,7 @@ import { InfoPreviewContext, ListRow } from './listLayout';
 
 interface PlaceListItemProps {
   placeItem: PlaceTreeItem;
-  /** Among the places of its trip, or among the free ones. */
+  /** Its position among the places of its trip, or among the free ones. */
   index: number;
   /** On the map a tap does not open the place. */
   isClickable?: boolean;

@@ -9,7 +9,7 @@ import { type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, Vie
 import { componentSizesMaxDimension } from '@/core/constants/appConstants';
 import { useIsTablet } from '@/core/store/selectors';
 
-/** The cards of places show their comments. */
+/** Whether the cards of places show their comments. */
 export const InfoPreviewContext = createContext(false);
 
 export function InfoPreviewSwitch({
@@ -71,7 +71,7 @@ export function GridRow({
 }
 
 interface ListRowProps {
-  /** Before the texts. */
+  /** Stands before the texts. */
   mark?: ReactNode;
   /** With it the row leads on, and shows that by an arrow. */
   onPress?: () => void;
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: 16,
   },
-  // The lines of two rows lie on each other.
+  // The line between two rows belongs to both.
   row: { flexDirection: 'row', borderTopWidth: 2, borderBottomWidth: 2, marginBottom: -2 },
   listRow: { flexDirection: 'row', gap: 12, minHeight: 48, paddingHorizontal: 16, paddingVertical: 12 },
   // At the start of the line, also when the office writes in another direction than the driver reads.

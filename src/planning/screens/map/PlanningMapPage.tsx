@@ -21,7 +21,7 @@ interface PlanningMapPageProps {
   route: RouteProp<PlanningRoutes, typeof PageNames.PlanningMapPage>;
 }
 
-/** Of the button alone, and of the button above the card of a place. */
+/** What the button covers alone, and together with the card of a place above which it stands. */
 const coveredHeights = { button: 88, card: 270 };
 
 /** The places of the page beneath it on a map, with the card of the one that is picked. */
@@ -34,7 +34,7 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   const progress = useSelector(({ planning }: RootState) =>
     isPlaceOfTrips ? planning.placesOfTripsId : planning.placeId,
   );
-  // Not its position in the list, which changes when the office does something to the trip.
+  // The id and not the position in the list, which changes when the office does something to the trip.
   const [pickedPlanId, setPickedPlanId] = useState<number>();
 
   const isOfFreePlaces = componentType === PageNames.PlanningPage;

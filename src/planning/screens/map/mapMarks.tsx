@@ -7,7 +7,7 @@ import { alphabetsForIcons } from '@/planning/data/planningConstants';
 import type { MapClusters, MapMarker, MapPosition } from '@/platform/map/mapTypes';
 import type { PlaceMarker } from './placeMarkers';
 
-/** What comes later lies above. */
+/** What is named later lies above what is named before. */
 export const layers = { driver: 1, places: 2, clusters: 3, givenPlace: 4 } as const;
 
 /** A pin stands on its position with its tip, so the places at the edges need room. */
@@ -58,12 +58,15 @@ function PlanMapMarker({ marker: { id, isBusy, isCompleted }, letterShift, isSel
   );
 }
 
-/** Turns of the wedge in degrees, clockwise. Unturned it points to the right, although that turn is called LEFT. */
+/**
+ * How far the wedge is turned, in degrees clockwise. When it is not turned it points to the right, although its name
+ * here is LEFT.
+ */
 const DIRECTION = { UP: '-95', DOWN: '95', RIGHT: '180', LEFT: '0' } as const;
 
 const leastMove = 0.00001;
 
-/** The wedge points the way that the driver has mostly come. */
+/** The wedge points in the main direction from which the driver has come. */
 function getRotation(from: MapPosition | undefined, to: MapPosition): string {
   if (!from) return DIRECTION.LEFT;
   const [north, east] = [to.latitude - from.latitude, to.longitude - from.longitude];

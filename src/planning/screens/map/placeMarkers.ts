@@ -22,7 +22,7 @@ export interface PlaceMarker extends MapPoint {
   isCompleted?: boolean;
 }
 
-/** As a choice: all places. As a point: the driver himself. */
+/** As a selection it means all places, as the id of a point the driver himself. */
 export const noPlace = -1;
 
 const unitsPerDegree = 10_000;

@@ -8,7 +8,7 @@ interface Subject {
   /** Of the trip or the activity. */
   activityName?: string;
   isTrip?: boolean;
-  /** Else the trip is to be stopped. */
+  /** Otherwise the trip is to be stopped. */
   startTripDialog?: boolean;
 }
 

@@ -104,7 +104,7 @@ function findSelectedPlace({
 }
 
 const styles = StyleSheet.create({
-  // Else it looks like one of the activities that cannot be chosen.
+  // In normal type it would look like one of the activities that cannot be chosen.
   sheetTitle: { fontFamily: fontFamilies.noto_bold },
   mileage: { margin: 16 },
 });

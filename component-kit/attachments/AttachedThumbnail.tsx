@@ -18,7 +18,7 @@ export interface AttachedThumbnailProps {
   wrapThumbnails?: boolean;
   /** For documents: offers another document type. */
   showChange?: boolean;
-  /** Of the button that adds. */
+  /** The icon of the button that adds. */
   icon?: ReactNode;
   onIcon?: () => void;
   badgeIcon?: ReactNode;

@@ -131,6 +131,6 @@ function chipColors(theme: Theme, color: string, variant: string, disabled: bool
 const ownStyles = StyleSheet.create({
   // A long label wraps and keeps off the edges.
   label: { flexShrink: 1, marginVertical: 4 },
-  // What can be touched reaches beyond a chip.
+  // The touch area reaches beyond the chip.
   unclipped: { overflow: 'visible' },
 });

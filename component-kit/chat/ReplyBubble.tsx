@@ -6,7 +6,7 @@ import { ReplyUserInfo } from './ReplyUserInfo';
 
 interface ReplyBubbleProps {
   replyContent?: ReplyRecord;
-  /** Of the bubble that holds the quote. */
+  /** The role of the bubble that holds the quote. */
   roleType?: string;
   onReplyItemPress?: (id: string) => void;
   replyToId?: string;

@@ -33,7 +33,7 @@ export type PdfVariantType = (typeof variantType)[keyof typeof variantType];
 
 /** How far a message of the driver has come. */
 export const MessageState = {
-  /** For the network. */
+  /** It waits for the network. */
   WAITING: 'Waiting',
   SENDING: 'Sending',
   SENT: 'Sent',

@@ -26,7 +26,7 @@ function toPattern(searchWord: string, autoEscape: boolean): RegExp {
     try {
       return new RegExp(searchWord, 'gi');
     } catch {
-      // An expression that is still being typed: "(".
+      // The driver is still typing the expression: "(" alone is none yet.
     }
   }
   return new RegExp(searchWord.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'), 'gi');

@@ -15,7 +15,7 @@ const size = 56;
 /** Between the ring and the edge of its ground. */
 const margin = 4;
 
-/** How far a picture is up or down, in percent. It lies over the picture, so it brings its own ground. */
+/** How much of a picture has been sent or loaded, in percent. It lies over the picture, so it brings its own ground. */
 export function LabelCircularProgress({
   value = 0,
   color = 'primary',

@@ -12,7 +12,7 @@ export interface PricingProps extends ElementNames {
   price: string;
   /** An element of the caller, or what a button needs. */
   button: ReactNode | ButtonProps;
-  /** Of the title. */
+  /** The colour of the title. */
   color?: ColorValue;
   info?: readonly string[];
   onButtonPress?: () => void;

@@ -27,7 +27,7 @@ export function DropdownSheet({
 }: DropdownSheetProps) {
   const colors = Colors[colorMode];
   const sheet = useRef<RisingSheetHandle>(null);
-  // On every drawing: a caller that still wants the sheet brings it up again after the driver closed it.
+  // Runs at every drawing: a caller that still wants the sheet brings it up again after the driver closed it.
   useEffect(() => sheet.current?.setVisible(isVisible));
 
   return (

@@ -28,7 +28,7 @@ export interface InViewNavBarProps {
   initialTab?: number;
   onTabSelected?: (tabId: number) => void;
   colorMode?: ColorMode;
-  /** Of the row of tabs. */
+  /** The style of the row of tabs. */
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }

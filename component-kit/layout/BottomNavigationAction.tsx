@@ -33,7 +33,7 @@ export function BottomNavigationAction({
   const { vertical, horizontal } = styles.badgePosition;
   const isAtSide = placement === 'left';
   const words = isAtSide ? label?.replace(innerWordStart, ' ') : label;
-  // The label is heard of every entry, seen of the selected one.
+  // A screen reader says the label of every entry. Only the selected entry shows it.
   const name = words && badge ? `${badge} ${words}` : words;
   return (
     <Pressable

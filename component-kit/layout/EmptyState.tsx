@@ -21,7 +21,7 @@ export interface EmptyStateProps extends ElementNames {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What a list or a search shows in place of nothing. */
+/** What a list or a search shows when there is nothing in it. */
 export function EmptyState({
   icon,
   title,

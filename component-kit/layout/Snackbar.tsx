@@ -115,7 +115,7 @@ function OpenSnackbar({
   );
 }
 
-/** Counts one showing down, and gives the function by which a press ends it sooner. */
+/** Times how long the bar is shown, and gives the function by which a press ends it sooner. */
 function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClose']) {
   const [reason, setReason] = useState<SnackbarCloseReason>();
   const isReported = useRef(false);

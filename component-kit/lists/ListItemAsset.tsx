@@ -14,7 +14,7 @@ export interface ListItemAssetProps extends ElementNames {
   subtitle?: ReactNode;
   subtitleVariant?: TypographyProps['variant'];
   subtitleStyle?: StyleProp<TextStyle>;
-  /** 0 is no limit, as is no number. */
+  /** Without a number, or with 0, there is no limit. */
   subtitleNumberOfLines?: number;
   icon?: ReactNode;
   /** Beside the subtitle: a small chip with a duration. */

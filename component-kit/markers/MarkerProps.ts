@@ -21,7 +21,7 @@ export interface MarkerProps extends ElementNames {
   isNavigation?: boolean;
   /** Degrees, clockwise from north. */
   bearing?: number;
-  /** Among marks that overlap. */
+  /** The order among marks that overlap. */
   zIndex?: number;
   containerStyle?: StyleProp<ViewStyle>;
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Size } from './MarkerCanvas';
 
 interface MarkerSpotProps {
-  /** Of the drawing. */
+  /** The size of the drawing. */
   field: Size;
   /** The top left corner of the place, in the units of the drawing. */
   at: { x: number; y: number };

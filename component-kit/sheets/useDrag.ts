@@ -10,7 +10,7 @@ interface DragHandlers {
   onCancel: () => void;
 }
 
-/** Begins with a movement of more than this, so that presses on the same spot keep working. */
+/** A drag begins with a movement of more than this, so that presses on the same spot keep working. */
 const slack = 10;
 
 /** The touch handlers of a view that is dragged along one axis. */

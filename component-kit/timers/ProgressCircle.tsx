@@ -49,7 +49,7 @@ export interface ProgressCircleProps extends ElementNames {
   contentColor?: ColorValue;
   totalTimeColor?: ColorValue;
   contentType?: string;
-  /** Two texts for the time; else a text or an icon. */
+  /** Two texts for the time, or else a text or an icon. */
   content?: TimeContent | ReactNode;
   title?: string;
 }

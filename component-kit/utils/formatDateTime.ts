@@ -3,7 +3,7 @@ import { type DateInput, getMoment } from './getMoment';
 import { provideLocale } from './moment';
 
 /**
- * Writes the instant after the pattern, in the time zone and in the driver's language. No date gives no text.
+ * Writes the instant after the pattern, in the time zone and in the driver's language. Without a date there is no text.
  * `yyyy` is another name of `YYYY`, and a single `d` is the day of the month.
  */
 export function formatDateTime(

@@ -28,6 +28,6 @@ export const thumbnailTheme = {
     medium ? palette.text.secondary : palette.primary.contrastText,
   imageStyle: (medium: boolean) => imageStyle({ borderRadius: medium ? 4 : 2, height: medium ? 112 : 56 }),
   sizes: { small: { width: 56, height: 56 }, medium: { width: 104, height: 112 } },
-  /** Of the document icon that stands in place of a picture. */
+  /** The sizes of the document icon that stands in place of a picture. */
   iconSizes: { small: { width: 19, height: 20 }, medium: { width: 40, height: 40 } },
 };

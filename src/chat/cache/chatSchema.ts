@@ -19,8 +19,8 @@ const person =
   'name TEXT, first_name TEXT, last_name TEXT, email TEXT, avatar TEXT, id TEXT, status TEXT, roles TEXT';
 
 /**
- * `user` is the chat user whose row it is: two drivers of one phone who write to each other both hold the message.
- * `rowid` is the service's, and not unique.
+ * `user` is the chat user to whom the row belongs: when two drivers of one phone write to each other, both have the
+ * message. `rowid` is the service's, and not unique.
  */
 export const chatSchema: SchemaDescription = {
   version: 1,

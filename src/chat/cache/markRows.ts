@@ -22,7 +22,7 @@ export interface ReadMark {
   conversation_id?: string;
 }
 
-/** One that the driver has just marked. */
+/** Stores a favourite that the driver has just marked. */
 export function addFavoritesToDB(db: DbHelper, row: ChatRow): Promise<InsertResult> {
   const user = getLoginId();
   const now = new Date();
@@ -49,7 +49,7 @@ export function addFavoritesToDB(db: DbHelper, row: ChatRow): Promise<InsertResu
   ]);
 }
 
-/** Those that the service knows. */
+/** Stores the favourites that the service knows. */
 export function insertFavoritesToDB(
   db: DbHelper,
   favourites: readonly FavouriteMessage[],

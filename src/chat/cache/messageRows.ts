@@ -146,12 +146,12 @@ export async function favoriteDBMessage(db: DbHelper, event: FavouriteEvent): Pr
   ]);
 }
 
-/** In this run of the app. */
+/** The messages that were deleted in this run of the app. */
 const deleted = new Set<string>();
 
 /**
- * Stores a page of the history. Events may have overtaken it: of the messages that are known it tells at most that they
- * have come further, and it brings back none that was deleted.
+ * Stores a page of the history. Events may have come before it. So a known message changes only when the page shows
+ * that it has come further, and a deleted one does not come back.
  */
 export async function insertHistoryToDB(
   db: DbHelper,
@@ -173,7 +173,7 @@ export async function insertHistoryToDB(
   return insertChatsToDB(db, news, conversationId);
 }
 
-/** Its text and attachment stay. */
+/** Its text and its attachment stay. */
 export function deleteDBMessage(db: DbHelper, message: MessageReference): Promise<void> {
   deleted.add(message.msgId);
   return dataCleanup(db, CHATS_TABLE, ofMessage, [message.fromUserId, message.msgId]);

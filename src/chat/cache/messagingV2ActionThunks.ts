@@ -31,8 +31,8 @@ import { insertContactsToDB, insertParticipantsToDB } from './peopleRows';
 type CacheThunk = AppThunk<Promise<boolean>>;
 
 /**
- * Does nothing while the state holds no handle, unless it is to open the cache first: what the service reports, it
- * reports once, also to an app that has only just started.
+ * Does nothing while the state holds no handle, unless it is told to open the cache first: the service reports
+ * everything only once, also to an app that has only just started.
  */
 function cacheThunk<Result>(
   name: string,

@@ -69,8 +69,8 @@ const inTurn = takeTurns();
 
 /**
  * A message lies in several tables and in the state. Whatever changes or reads them as a whole takes its turn, so that
- * a receipt cannot overtake its message, nor a conversation be read between two of its rows. Work whose driver has
- * left meanwhile is dropped. It must not wait for another turn, or for the network.
+ * a receipt cannot overtake its message, nor a conversation be read between two of its rows. Work of a driver who has
+ * left meanwhile is dropped. The work in a turn must not wait for another turn, or for the network.
  */
 export function inChatTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   const isSameUser = watchChatUser();

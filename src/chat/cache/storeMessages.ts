@@ -58,7 +58,10 @@ export function getMessagesFromChats(chats: readonly ChatMessage[]): MessageReco
   return chats.map(({ msgBody, msgId, publisherId }) => ({ ...msgBody, msgId, publisherId }));
 }
 
-/** Attachments and texts go first: a message is known by its own row, and must be whole by then. */
+/**
+ * Attachments and texts are stored first: once the message's own row is there the message counts as known, and has to
+ * be whole.
+ */
 async function saveContents(chats: readonly ChatMessage[]): Promise<boolean> {
   const isSameUser = watchChatUser();
   const medias = await getMediasFromChats(chats);
@@ -92,7 +95,10 @@ export async function saveChatToDB(
   return isStored ?? false;
 }
 
-/** The service's list must not hide a message that has yet to go out, nor one that has come while it was on its way. */
+/**
+ * The service's list must not hide a message that has still to go out, nor one that has arrived while the list was on
+ * its way.
+ */
 async function notBehindCache(recents: readonly RecentChat[]): Promise<RecentChat[]> {
   const db = await getMessagingDbReference();
   const rows = new Map((db ? await getRecentChatsData(db) : []).map((row) => [row.conversation_id, row]));
@@ -102,7 +108,10 @@ async function notBehindCache(recents: readonly RecentChat[]): Promise<RecentCha
   });
 }
 
-/** Like the four below, for a caller whose turn it is. Tells whether the messages themselves are stored. */
+/**
+ * Does the same as `saveChatToDB` for a caller who has the turn already. Tells whether the messages themselves are
+ * stored.
+ */
 export async function saveChatRowsToDB(
   conversationId: string,
   kind: SaveChat,
@@ -159,7 +168,7 @@ async function saveOwnChats(
   retention: string,
 ): Promise<void> {
   const isSameUser = watchChatUser();
-  // Whoever writes has read what stands above. What goes again by itself tells nothing of that.
+  // A driver who writes has read what stands above. A message that is sent again by itself does not show that.
   const unreadCount = isSentAgain ? unreadCountOf(lineOf(id)) : 0;
   const recentOf = (chat: ChatMessage) => ({
     ...formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id),

@@ -10,7 +10,7 @@ import type {
   RemovedUserEvent,
 } from '../state/serviceTypes';
 
-/** Callers go by the code: see `StatusCode`. */
+/** Callers look at the code: see `StatusCode`. */
 export interface ChatResult<Data = never> {
   statusCode: number;
   data?: Data;
@@ -70,7 +70,7 @@ export interface ChatProfile {
 
 export interface HistoryRequest {
   toJid: string;
-  /** Seconds: nothing older is wanted. */
+  /** Seconds since 1970. Nothing older is wanted. */
   timestamp: number;
   position: 'up';
   lastRowId?: string;

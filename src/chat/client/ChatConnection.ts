@@ -12,7 +12,7 @@ import {
 
 /** In milliseconds. */
 export const connectionTimes = {
-  /** A socket that has not answered by then is dead, whatever it says of itself. */
+  /** A socket that has not answered by then is dead, even if it says that it is open. */
   answerLimit: 20_000,
   pingPause: 25_000,
   firstRetry: 1_000,
@@ -29,7 +29,7 @@ export class ChatConnection {
   private readonly waiting = new Map<number, (result: ChatResult<unknown>) => void>();
   private lastCall = 0;
   private failures = 0;
-  /** For the next ping, or the next try. */
+  /** Waits for the next ping, or for the next try to connect. */
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(

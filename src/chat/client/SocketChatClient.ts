@@ -29,7 +29,7 @@ const done: ChatResult = { statusCode: StatusCode.SUCCESS };
 export class SocketChatClient implements ChatClient {
   private configuration?: ChatConfiguration;
   private connection?: ChatConnection;
-  /** Rises whenever an answer to an earlier registration must no longer connect. */
+  /** Goes up whenever an answer to an earlier registration must no longer connect. */
   private session = 0;
   /** Tokens whose sign-out has nothing to do with the present connection. */
   private readonly lateTokens = new Set<string>();
@@ -140,7 +140,7 @@ export class SocketChatClient implements ChatClient {
     body: MessageBody,
     file?: { uri: string; name?: string; type: string },
   ): Promise<UploadResult> {
-    // By its turn another driver may be connected.
+    // When its turn comes, another driver may be connected.
     const { connection } = this;
     return this.inTurn(async () => {
       const failed = (statusCode: number) => ({ statusCode, messageId: msgId });
@@ -168,7 +168,7 @@ export class SocketChatClient implements ChatClient {
     return (await this.connection?.call(operation, fields)) ?? noAnswer;
   }
 
-  /** Data come with a success only. */
+  /** Only a success brings data. */
   private async post<Data = never>(
     path: string,
     fields: object,

@@ -19,7 +19,7 @@ export interface DateSection {
 let entries = new WeakMap<ChatRow, ChatRow>();
 let entriesAreFor = '';
 
-/** Takes and gives the newest first. It changes nothing: see `placeNewMessageHeader`. */
+/** Takes the newest first, and gives them in that order too. It changes nothing: see `placeNewMessageHeader`. */
 export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateSection[] {
   const { id: userId, token } = getLoginUser();
   if (entriesAreFor !== `${userId} ${token}`) entries = new WeakMap();
@@ -41,7 +41,7 @@ export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateS
   });
 }
 
-/** The title names the day by which the rows are parted. */
+/** The title is the day by which the rows are divided. */
 function titleOf({ created_at }: ChatRow, timeZone?: string): string {
   const noon = new Date(`${created_at?.slice(0, 10)}T12:00:00`);
   if (Number.isNaN(noon.getTime())) return '';

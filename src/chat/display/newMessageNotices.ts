@@ -16,7 +16,7 @@ import { chatState } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import type { ChatMessage } from '../state/serviceTypes';
 
-/** Without an id, of the open conversation. */
+/** Without an id it is that of the open conversation. */
 export function getActiveConversationUnreadCount(
   id: string | null | undefined,
   conversations: readonly ConversationRow[],

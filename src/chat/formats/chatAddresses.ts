@@ -19,7 +19,7 @@ export function formatUserIdToJid(id = '', type: ConversationType = Conversation
 
 export const formatGroupIdToJid = (id?: string): string => formatUserIdToJid(id, ConversationType.GROUP);
 
-/** An id stays as it is. */
+/** Takes an address or an id; an id stays as it is. */
 export const getUserIdFromJid = (jid = ''): string => jid.split('@')[0] ?? '';
 
 export function addressOf(id: string, type: ConversationType = ConversationType.DIRECT): ConversationAddress {

@@ -19,7 +19,7 @@ import { getTime } from './timeUnits';
 const nobody = '0';
 const beingUploaded = 2;
 
-/** Only the rows of the service's history are ever looked for by theirs. */
+/** Rows are only looked for by this id when it came with the service's history, so any other number will do here. */
 const randomRowId = () => String(Math.floor(Math.random() * 1000));
 
 const unmarked = () => ({
@@ -72,7 +72,7 @@ export function formatRecentFromChat(
   };
 }
 
-/** What the service hands over is whatever somebody's program has sent. */
+/** What the service hands over was written by somebody's program, and may be anything. */
 export function isReadableBody(body: MessageBody | undefined): boolean {
   const texts = [body?.message_type, body?.message ?? '', body?.nickName ?? '', body?.media?.caption ?? ''];
   return texts.every((text) => typeof text === 'string');

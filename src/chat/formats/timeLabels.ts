@@ -32,7 +32,7 @@ export function formatMessageDateTime(
   return dayLabel === today ? formatMessageTime(date, kind) : dayLabel;
 }
 
-/** "Today" is a marker for less than half a day away, and never shown. */
+/** "Today" only stands for less than half a day away, and is never shown. */
 export function formatMessageDate(date: Date, timeZone?: string): string | null {
   const days = (Date.now() - date.getTime()) / day;
   if (!days) return null;

@@ -88,7 +88,7 @@ export async function directoryLists(): Promise<string[]> {
   return names;
 }
 
-/** For a file whose own name will change, or is taken. */
+/** For a file whose own name will change, or is taken already. */
 export const nameForMessage = (msgId: string, fileName: unknown): string =>
   `${prefixOf(msgId)}${plainFileName(fileName) ?? 'file'}`;
 

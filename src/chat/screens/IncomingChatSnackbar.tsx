@@ -10,7 +10,7 @@ import { useChatState, useDelay } from './parts/chatHooks';
 import { PageSnackbar } from './parts/snackbars';
 
 interface IncomingChatSnackbarProps {
-  /** It stands on a page that covers the main screen, which `disableModal` closes. */
+  /** The bar stands on a page that covers the main screen, and that `disableModal` closes. */
   isNestedPage?: boolean;
   disableModal?: () => void;
 }
@@ -44,7 +44,7 @@ export function IncomingChatSnackbar({ isNestedPage = false, disableModal }: Inc
 
   const view = () => {
     dispatch(messagingV2Actions.setConversationId(id));
-    // The list opens the conversation that it finds named.
+    // The list of conversations opens the one that is named here.
     dispatch(
       mainNavigationActions.changeCurrentPage(PageNames.Conversations, PageIds.Conversations, true, id),
     );

@@ -55,7 +55,7 @@ export function MessagingNavigator() {
   );
 }
 
-/** Behind the list the tab bar stays away, also when the keyboard goes. Another tab gets it back. */
+/** While the list is covered the tab bar stays away, also when the keyboard goes. Another tab gets the bar back. */
 function WithoutTabBar(): null {
   const dispatch = useDispatch();
   const isOnView = usePageFocus();

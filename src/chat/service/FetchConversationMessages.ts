@@ -18,7 +18,7 @@ export const historyPauses = { first: 15_000, longest: 300_000 };
 /** Pulls whatever the device lacks of the conversations' history, a page at a time. */
 export class FetchConversationMessages {
   private isFetching = false;
-  /** Conversations whose page was refused make way for the others. */
+  /** Conversations whose page was refused. The others go first. */
   private readonly passedOver = new Set<string>();
   private pause = historyPauses.first;
   private timer?: ReturnType<typeof setTimeout>;

@@ -28,12 +28,12 @@ export function gdprListenerHandler(event: RemovedUserEvent): void {
   if (others.length < contacts.users.length) {
     store.dispatch(actions.setContacts(contacts.lastSync, others, contacts.loading));
   }
-  // A conversation does not vanish under the driver's eyes.
+  // While the driver looks at a conversation it must not disappear.
   if (isOpen(removedUserId)) store.dispatch(actions.setAccountGdprStatus(true, event));
   else updateGroupsWithGDPRChanges(event);
 }
 
-/** Without an event, for the removal that has waited for the driver's word. */
+/** Without an event it is for the removal that has waited until the driver confirmed it. */
 export function updateGroupsWithGDPRChanges(event?: RemovedUserEvent): void {
   const { groups, gdprDelete } = chatState();
   const { removedUserId: id, deletedType } = event ?? { ...gdprDelete, deletedType: gdprDelete.deleteType };

@@ -54,7 +54,7 @@ export function runChat(): () => void {
       ({ conversations }) => [conversations.user.connection],
       () => {
         pager.startOver();
-        // What the last connection has left undone. A registration does it all by itself.
+        // Does what the last connection has left undone. A registration does all of this by itself.
         if (isSDKConnected() && chatState().sdkSyncState.recentChat) checkSDKDataSyncState();
       },
     ],

@@ -101,7 +101,7 @@ function profileOf(claims: ChatLogin['user']): ChatProfile {
 }
 
 async function beginChat(id: string, credentials: ChatCredentials, profile: ChatProfile): Promise<void> {
-  // At once: events may follow, and their rows need an owner.
+  // Stored at once: events may follow, and their rows need an owner.
   store.dispatch(actions.setActiveUser(id, credentials));
   store.dispatch(actions.sdkDataSyncState(false, syncTypes.sdkApiFailed));
   const isSameUser = watchChatUser();

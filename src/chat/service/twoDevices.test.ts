@@ -5,7 +5,7 @@ import { atService, ben, ChatPhone, carla, services } from '../testing/ChatPhone
 
 const until = vi.waitFor;
 
-/** Whatever one device has handled the service does not tell another. */
+/** What one device has handled, the service does not tell another. */
 const untilHandled = () => until(() => expect(services.chat.devices.isOwedAnything(ben.id)).toBe(false));
 
 it('what a driver has received and written on his tablet stands in the phone too when that is back', async () => {
@@ -22,7 +22,7 @@ it('what a driver has received and written on his tablet stands in the phone too
   await until(() => expect(atService(ben.id, carla.id)).toHaveLength(2));
   const last = services.chat.send(carla.id, ben.id, 'Good');
   await untilHandled();
-  // Only this one has woken the phone: its last message is the one that the list names.
+  // Only this message has woken the phone, and the list names the last message of all.
   await phone.app.handleReceivedMessage(services.chat.view(last, ben.id), true);
   expect(phone.last(3)).toEqual(['Good 1']);
 

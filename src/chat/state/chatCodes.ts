@@ -88,7 +88,7 @@ export const MessageBodyType = {
   TEXT: 'text',
 } as const;
 
-/** Stand in the place of a body kind in what a group reports of itself. */
+/** These take the place of a body kind in messages about the group itself. */
 export const MessageGroupStatus = {
   CREATED: 'groupCreated',
   ADDED: 'userAdded',
@@ -150,7 +150,7 @@ export const gdpr = {
   userUnKnown: 'User unknown',
 } as const;
 
-/** A conversation of up to so many messages counts as short. */
+/** A conversation of up to this many messages counts as short. */
 export const minimumViewableItems = 8;
 
 export const MessagingEnabler = { isNewTextBubbleColorUpdateEnabled: true, isReplyFeatureEnabled: true };

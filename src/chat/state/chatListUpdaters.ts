@@ -152,7 +152,7 @@ export const updateMediaFiles = (preview: typeof mediaPreviewFiles, event: Downl
   ),
 });
 
-/** Later pages are older: they leave the time up to which the history is whole as it was. */
+/** Later pages are older. The time up to which the history is whole stays as it was. */
 export function syncHelper(details: SyncDetail[] = [], detail: SyncDetail): SyncDetail[] {
   const isSame = (known: SyncDetail) => known.conversationId === detail.conversationId;
   const newest = (known: SyncDetail) => Math.max(known.newest ?? 0, detail.newest ?? 0);

@@ -56,7 +56,7 @@ export function conversationsReducer(state: State = initialState, unknownAction:
     case types.setLoginState:
       return { ...state, user: { ...state.user, loggedInState: action.payload } };
     case types.setSDKUser: {
-      // To a driver whom it knows already the service need not name the password again.
+      // The service may leave out the password for a driver whom it knows already.
       const given = Object.entries(action.payload).filter(([, value]) => value !== undefined);
       return withSync(
         { ...state, user: { ...state.user, ...Object.fromEntries(given) } },

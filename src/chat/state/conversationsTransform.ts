@@ -4,11 +4,11 @@ import { ActiveUser, type ConversationsState, initialState, mediaPreviewFiles } 
 export const conversationsTransform: SliceTransform<ConversationsState> = {
   save: ({ db: _db, ...slice }) => ({
     ...slice,
-    // They are in the cache, and are read from there again: a conversation can hold thousands.
+    // The messages are in the cache, and are read from there again: a conversation can hold thousands.
     activeGroup: { ...slice.activeGroup, chats: [], favorites: [], isLoaded: false },
     // The addresses of these pictures hold the chat token.
     mediaPreviewFiles,
-    // Whoever was writing has long stopped, and nobody will say so.
+    // Whoever was typing has stopped long ago, and nobody will report that.
     typing: {},
   }),
   load(stored) {

@@ -16,7 +16,7 @@ export function saveChatToRedux(conversationId: string, chat: ChatMessage, recen
   log('saveChatToRedux', id, ' ', chat.msgId);
   const { group, chats } = chatState().activeGroup;
   if (id === group.id) {
-    // A message that is tried again takes the place of its failed self.
+    // A message that is tried again replaces the one that had failed.
     if (chats.some((row) => row.msg_id === chat.msgId)) {
       store.dispatch(actions.deleteChat({ fromUserId: id, msgId: chat.msgId }));
     }
@@ -59,7 +59,7 @@ export function noteRefusal(request: QueueItem['params'], isRefused: boolean): v
   store.dispatch(actions.updateQueue(noted, true));
 }
 
-/** Requests that lack an id have nothing in common by that. */
+/** Two requests that both lack an id are not the same because of that. */
 const isSameRequest =
   ({ queueId, referenceId }: QueueItem['params']) =>
   (item: QueueItem): boolean =>

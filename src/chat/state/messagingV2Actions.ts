@@ -96,7 +96,7 @@ export const messagingV2Actions = {
 
   // Opening and closing a conversation
   setConversationId(id?: string | null) {
-    // A key that stays only opens the conversation once more.
+    // The driver has opened the same conversation once more.
     if (id === undefined || id === null)
       keyValueStore.removeItem(CONVERSATION_TO_OPEN).catch(() => undefined);
     return action(types.conversationId, id ?? null);

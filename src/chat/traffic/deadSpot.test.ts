@@ -147,7 +147,7 @@ it('what is recalled before the service has it leaves the device, and reaches no
   const { store, messagingV2Actions } = phone.app;
   const { unsendMessage } = phone.app.messagingInstance;
   await phone.open(carla.id);
-  // His own messages are none of the unread ones.
+  // His own messages do not count as unread.
   store.dispatch(messagingV2Actions.updateConversationMsgCount({ count: 2, addCountValue: 0 }));
   const { jid } = phone.state.activeGroup.group;
   const isGone = () => expect([phone.state.activeGroup.chats, phone.state.queue]).toEqual([[], []]);
@@ -187,7 +187,7 @@ it('a message that is sent again in a conversation with unread ones leaves their
   await until(() => expect(atService(ben.id, workshopId).at(-1)).toBe('I am late'));
   await until(async () => expect((await phone.cached(workshopId))[0]).toMatchObject({ msg_status: 1 }));
   expect(phone.line(workshopId)).toMatchObject({ message: 'I am late', unread_count: 1 });
-  // The cache counts them too.
+  // These messages are counted in the cache too.
   await store.dispatch(thunks.setRecentChatsData([]));
   expect(phone.line(workshopId)?.unread_count).toBe(1);
 });

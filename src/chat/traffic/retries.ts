@@ -135,7 +135,7 @@ export function reTrySendingDocumentMessages(
 /** Sends what is stored as failed and that the queue does not know, oldest first. */
 export async function reSyncFailedMessageFromDb(conversations: readonly ConversationRow[]): Promise<void> {
   const isSameUser = watchChatUser();
-  // These may leave the queue while their rows are being read.
+  // These requests may leave the queue while their rows are being read.
   const replayed = new Set(chatState().queue.map(({ referenceId }) => referenceId));
   const db = await getMessagingDbReference();
   if (!db) return;

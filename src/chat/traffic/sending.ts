@@ -48,7 +48,7 @@ export async function sendMessage(
   const isSameUser = watchChatUser();
   let kept = request;
   if (!stored) {
-    // First the rows: the acknowledgement must find its message.
+    // The rows come first: the acknowledgement has to find its message.
     await inChatTurn(async () => {
       kept = await keepAttachments(request);
       if (isSameUser()) await kind.save(kept, retention);

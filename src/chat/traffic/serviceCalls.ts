@@ -81,7 +81,7 @@ export async function markAsRead({ jid, msgId, conversation_id }: ReadMark): Pro
   if (isSDKConnected() && (await markChatRead(jid, msgId))) return;
   await Promise.all([
     insertMarkAsReadMsgToDB([{ msgId, conversationId: conversation_id, jid }]),
-    // Else the count would be back as soon as the list is read from the cache.
+    // Otherwise the count would be back as soon as the list is read from the cache.
     inChatTurn(() => store.dispatch(thunks.clearUnreadCount(msgId))),
   ]);
 }

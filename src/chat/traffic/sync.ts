@@ -32,7 +32,7 @@ export async function syncConversations(flag = true): Promise<boolean> {
   return (await renewList()) !== undefined;
 }
 
-/** Gives the service's list once it is stored; nothing when either has failed. */
+/** Gives the service's list once it is stored, and nothing when it could not be fetched or stored. */
 async function renewList(): Promise<RecentChat[] | undefined> {
   const isSameUser = watchChatUser();
   const { recentChats, isSuccess } = await fetchSDKRecentChat();
@@ -52,9 +52,9 @@ async function renewList(): Promise<RecentChat[] | undefined> {
 }
 
 /**
- * What another device of the driver has handled while this one was away, the service does not tell again: a last message
- * that is newer than the known history is all that shows it. The history is then fetched anew, from the newest message
- * down to where it was whole.
+ * What another device of the driver has handled while this one was away, the service does not report again: a last
+ * message that is newer than the known history is all that shows it. The history is then fetched anew, from the newest
+ * message down to where it was whole.
  */
 function askForMissed({ fromUserId: conversationId, timestamp }: RecentChat): void {
   const newest = toMilliseconds(timestamp);
@@ -90,7 +90,7 @@ export async function syncMessages(conversation: ConversationAddress, start = 0)
   const page = await fetchSDKChats(conversation, start);
   if (!page || !isSameUser()) return false;
   if (page.length > 0) return saveChatToDB(page, false, conversation);
-  // Messages go to the open conversation's address: nothing may replace it behind the driver's back.
+  // Messages go to the open conversation's address: nothing may change it while the driver writes.
   if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
   store.dispatch(
     actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),

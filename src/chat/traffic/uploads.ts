@@ -76,7 +76,7 @@ async function keep(uri: string, msgId: string, name: string | undefined): Promi
   const folder = getDirectoryPath();
   if (pathOf(uri).startsWith(`${folder}/`)) return uri;
   try {
-    // Only the end of the name: it tells the kind of file, and a whole one may be too long.
+    // Only the end of the name is kept: it tells the kind of file, and a whole name may be too long.
     const path = pathIn(folder, nameForMessage(msgId, name?.slice(-60)));
     await makeDir(folder);
     await copyFile(uri, path);

@@ -29,7 +29,7 @@ interface ChatInputBarProps {
   onIconClick?: () => void;
   /** There is something to send without a text. */
   sendEnabled?: boolean;
-  /** The attachments in the state are not yet those on the screen. */
+  /** The attachments on the screen are not yet in the state. */
   isPreparing?: boolean;
   onSend?: () => void;
   /** Where the attachments come from; absent for a plain text. */
@@ -37,7 +37,7 @@ interface ChatInputBarProps {
   onOverlayBtnPress?: () => void;
 }
 
-/** The sheet has gone before the camera or the picker comes. */
+/** How long the sheet needs to close before the camera or the picker opens. */
 const captureDelay = 700;
 
 /** Where the driver writes, attaches and sends. */
@@ -57,7 +57,7 @@ export function ChatInputBar({
   const isRemoved = useIsRemovedUser();
   const isLive = useIsLive();
   const jid = useChatState(({ activeGroup }) => activeGroup.group.jid);
-  /** The address is that of the conversation whose name the header shows. */
+  /** The driver writes to the conversation whose name stands in the header. */
   const isAddressed = useChatState(
     ({ activeGroup, conversation }) => activeGroup.group.id === getConversationId(conversation),
   );
@@ -186,7 +186,7 @@ function UnreadMessagesOverlay({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** `onClose` hears the source, if one was chosen. */
+/** `onClose` gets the source, if one was chosen. */
 function AttachOptionsSheet({ show, onClose }: { show: boolean; onClose: (type?: Media) => void }) {
   const t = useTranslate();
   const entry = (title: string, icon: string, type: Media) => ({

@@ -7,7 +7,10 @@ import { attempt, useChatState, useDelay, useIsOnline } from '../parts/chatHooks
 
 const typingPause = 3000;
 
-/** Whether what is written goes out now. The network's own word holds until the state has heard of the change. */
+/**
+ * Whether what is written goes out now. The state hears of a change a little later than the network itself, so the
+ * network is asked too.
+ */
 export function useIsLive(): boolean {
   const connection = useChatState(({ user }) => user.connection);
   const isOnline = useIsOnline();
@@ -21,7 +24,7 @@ export function useIsLive(): boolean {
 export function useTypingReport(jid: string, isLive: boolean) {
   const pause = useDelay(typingPause);
   const isTyping = useRef(false);
-  // The end of a pause is reported by what holds then.
+  // What holds at the end of a pause is reported, and not what held at its beginning.
   const latest = useRef({ jid, isLive });
   useEffect(() => {
     latest.current = { jid: jid || latest.current.jid, isLive };

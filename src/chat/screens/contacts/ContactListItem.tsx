@@ -11,7 +11,7 @@ type Person = Partial<Pick<Contact, 'name' | 'email' | 'avatar'>>;
 
 interface ContactListItemProps<Item extends Person> {
   item: Item;
-  /** In brackets after the name; no part of the initials. */
+  /** Stands in brackets after the name, and is not a part of the initials. */
   remark?: string;
   onPress?: (item: Item) => void;
   searchWord?: string;

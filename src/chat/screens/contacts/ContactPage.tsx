@@ -55,7 +55,7 @@ function ContactsList() {
   const ownId = useChatState(({ user }) => user.id);
   const everybody = useMemo(() => users.filter(({ id }) => id !== ownId), [users, ownId]);
   const [text, setText] = useState('');
-  /** Holds only for the directory in which it was found. */
+  /** The result holds only for the directory in which it was found. */
   const [found, setFound] = useState<{ among: readonly Contact[]; contacts: readonly Contact[] }>();
   const shown = found?.among === everybody ? found.contacts : everybody;
 

@@ -25,7 +25,7 @@ interface ChatHeaderProps {
   onBackPress: () => void;
 }
 
-// The header bar lies outside the page: its parts read the state themselves, and it is told of nothing but the mode.
+// The header bar lies outside the page: its parts read the state themselves, and only the mode is given to them.
 const titleParts = { center: () => <OpenConversationTitle />, right: () => <MoreOptionsButton /> };
 const searchParts = { center: () => <SearchField />, right: () => <SearchArrows /> };
 
@@ -82,7 +82,7 @@ function SearchField() {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const delay = useDelay(searchDelay);
-  // The driver may come back from a picture to a search that stands.
+  // The driver may come back from a picture, and the search is still there.
   const [text, setText] = useState(() => store.getState().conversations.search.searchText);
   return (
     <View style={conversationHeaderStyles.search}>

@@ -166,7 +166,7 @@ function NoMessages() {
     const isListed = groups.some(({ conversation_id }) => conversation_id === id);
     return isListed && detail?.status !== messagingController.completed;
   });
-  // The cache answers within a blink, and a text for so long would only flicker.
+  // The cache answers at once, and a text that is shown for so short a time would only flicker.
   if (!isLoaded) return null;
   return (
     <MessagingEmptyState
@@ -187,7 +187,7 @@ function TypingLine() {
   const t = useTranslate();
   const { secondary } = useTheme().colors.tokens.text;
   const isTyping = useChatState(({ typing, conversation }) => typing[getConversationId(conversation) ?? '']);
-  // It keeps its room, so that the messages do not hop whenever the other side pauses.
+  // The line keeps its room, so that the messages do not jump whenever the other side pauses.
   return (
     <View style={styles.typing}>
       {isTyping && (

@@ -79,7 +79,7 @@ function useMenuChoice(leave: () => void): [notice: string | undefined, clear: (
 
   const markUnread = async ({ id, jid }: ConversationAddress) => {
     const { isSuccess, statusCode } = await messagingInstance.unreadChat({ id, jid, status: true });
-    // After an error the mark waits in the queue.
+    // After an error the request to mark the conversation waits in the queue.
     const isMarked = isSuccess || statusCode === StatusCode.ERROR;
     if (isMarked && store.getState().conversations.activeGroup.group.id === id) leave();
   };
@@ -88,7 +88,7 @@ function useMenuChoice(leave: () => void): [notice: string | undefined, clear: (
     const { group, chats } = store.getState().conversations.activeGroup;
     setNotice(undefined);
     if (choice === ChatOptionType.SEARCH && chats.length > 0) return;
-    // The choice is used up, so that it can be made again.
+    // The choice is taken back, so that the driver can make it again.
     dispatch(messagingV2Actions.toggleMoreOptions(false));
     if (choice === ChatOptionType.FAVORITE) navigation.navigate(PageNames.FavoritesPage);
     else if (choice === ChatOptionType.PARTICIPANTS) navigation.navigate(PageNames.ParticipantsPage);
@@ -115,7 +115,7 @@ function useMenuChoice(leave: () => void): [notice: string | undefined, clear: (
 
 interface ResultSnackbarProps {
   isSearching: boolean;
-  /** Without one it says that the search has found nothing, when that is so. */
+  /** Without a notice it says that the search has found nothing, when that is so. */
   notice?: string;
   onClose: () => void;
 }

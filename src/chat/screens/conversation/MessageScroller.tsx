@@ -34,11 +34,11 @@ interface MessageScrollerProps {
 const keepPlace = {
   startRenderingFromBottom: true,
   autoscrollToBottomThreshold: 0.1,
-  // On the way down a second message would find the list too far from its end to follow.
+  // When a second message came during an animated scroll, the list would be too far from its end to follow it.
   animateAutoScrollToBottom: false,
 };
 const scrollRest = 500;
-/** So far from the newest message the driver counts as reading older ones. */
+/** How far from the newest message the driver counts as reading older ones. */
 const awayFromEnd = 20;
 
 /** Draws only the rows on and near the screen, so that a conversation of years costs no more than one of a day. */
@@ -103,7 +103,7 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
       maintainVisibleContentPosition={keepPlace}
       bounces={false}
       keyboardShouldPersistTaps="handled"
-      // The driver's own hand ends the way to a message.
+      // As soon as the driver scrolls himself, the way to a message ends.
       onScrollBeginDrag={() => void journeys.current++}
       onScroll={look}
       onLoad={look}
@@ -115,7 +115,7 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
 const keyOf = ({ key }: MessageRow) => key;
 const kindOf = ({ message }: MessageRow) => message?.msg_type ?? 'day';
 
-/** Every tick and every message that comes meanwhile may cost one. */
+/** How often the way to a message is tried. Every change of the list on that way may cost one try. */
 const mostTries = 8;
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
@@ -136,7 +136,7 @@ async function travel(
     if (!list || index < 0) return;
     if (!animated && readView(list, rows)?.wholeRows.some((row) => row === rows[index])) return;
     await list.scrollToIndex({ index, viewPosition, animated });
-    // In the first frame the list may be taken back; in the second it learns of that.
+    // In the first frame the list may be taken back to its end, and only in the second does it know that.
     await nextFrame();
     await nextFrame();
   }
@@ -151,7 +151,7 @@ function readView(list: FlashListRef<MessageRow>, rows: readonly MessageRow[]) {
   const { height } = list.getWindowSize();
   const above = list.getFirstItemOffset();
   const lowestTop = Math.max(-above, list.getChildContainerDimensions().height - height);
-  // The list believes that it has scrolled to its first row also where there was not so far to go.
+  // The list believes that it has scrolled to its first row also when it could not go so far.
   const top = Math.min(list.getAbsoluteLastScrollOffset() - above, lowestTop);
   let first = Math.max(0, Math.min(list.computeVisibleIndices().startIndex, rows.length - 1));
   while (first > 0 && (list.getLayout(first)?.y ?? 0) > top) first--;

@@ -7,7 +7,7 @@ import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState
 import { attempt, isChatReachable, useDelay } from '../parts/chatHooks';
 import { type MessageRow, unreadIdsOf } from './messageRows';
 
-/** So long a message has to stand on the screen: one that flies past is not read. */
+/** How long a message has to stand on the screen: one that flies past is not read. */
 const readingTime = 500;
 
 /** Reports received messages as read. The list tells it which rows are whole on the screen whenever that may change. */

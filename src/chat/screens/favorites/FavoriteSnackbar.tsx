@@ -47,7 +47,7 @@ export function FavoriteSnackbar({ item, setItem, bottom }: FavoriteSnackbarProp
       action={isRemoved ? t('messaging2point0.action.undo', 'Undo') : undefined}
       onClose={({ reason }) => {
         setItem(undefined);
-        // It holds also for a driver who leaves the page at once.
+        // The change is made also when the driver leaves the page at once.
         if (reason === 'actionclick') setTimeout(() => attempt('undo', undo), undoDelay);
       }}
     />

@@ -26,7 +26,7 @@ export function ConversationsPage() {
   const store = useStore<RootState>();
   const isFocused = usePageFocus();
   const hasSession = useSelector(({ auth }: RootState) => !isNullOrEmpty(auth.accessToken));
-  /** A new chat that was open when the app was closed: it has no row to find it by. */
+  /** A new chat that was open when the app was closed. It has no row yet by which it could be found. */
   const unfinishedChat = useRef<ConversationItem>(undefined);
 
   useLayoutEffect(() => {
@@ -57,7 +57,7 @@ export function ConversationsPage() {
   return (
     <View style={messagingListStyles.page}>
       <MessagingHeader title="pagesNames.messaging" placeholder="Messaging" showDivider />
-      {/* It counts seconds, which behind another page nobody sees. */}
+      {/* It counts the seconds, which nobody sees while another page covers this one. */}
       {isFocused && <ConnectionStatusBanner pageName={PageNames.Conversations} />}
       <ConversationList />
     </View>

@@ -24,7 +24,7 @@ export const openConversation =
     const id = getConversationId(chosen) ?? '';
     const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
     const type = getChatType(item);
-    // First: it writes the unread count back to the conversation that was open.
+    // This comes first: it writes the unread count back to the conversation that was open.
     dispatch(closeConversation());
     dispatch(messagingV2Actions.setConversationId(null));
     dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
@@ -44,7 +44,7 @@ export const openConversation =
 /** Leaves nothing of the open conversation that could show in the next one. */
 export const closeConversation = (): AppThunk => (dispatch, getState) => {
   const { gdprDelete, gotoMsgId } = getState().conversations;
-  // A removal that the driver has not confirmed would be forgotten.
+  // Otherwise a removal that the driver has not confirmed would be forgotten.
   if (gdprDelete.showDialog) updateGroupsWithGDPRChanges();
   dispatch(messagingV2Actions.resetChats());
   dispatch(messagingV2Actions.resetSearchResult());

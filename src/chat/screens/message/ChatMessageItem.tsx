@@ -45,7 +45,7 @@ interface ChatMessageItemProps {
   /** The options of a message are open; the one that was pressed shows it. */
   showActive?: boolean;
   onLongPress?: (message: ChatRow, position: BubblePosition, reply: ReplyData) => void;
-  /** The list of favourites says so here. */
+  /** The list of favourites gives the chosen option here. */
   menuSelected?: ChatOptionType;
   /** It stands among its neighbours on the chat page, and not by itself on another. */
   isInConversation?: boolean;
@@ -61,7 +61,7 @@ export const ChatMessageItem = memo(
     if (item.msg_type === MessageGroupStatus.UPDATE_GROUP_PROFILE) {
       return <Typography style={chatStyles.info}>{item.message}</Typography>;
     }
-    // The list hands its rows on to other messages; nothing of one must stay for the next.
+    // The list uses its rows again for other messages, and nothing of one must stay for the next.
     return <Bubble key={item.msg_id} {...props} item={withPictures(item)} isOwn={isOwn} />;
   },
   ({ item, ...before }, { item: next, ...after }) => shallowEqual(before, after) && isSameMessage(item, next),
@@ -173,7 +173,7 @@ function Bubble({
   );
 }
 
-/** A picture takes the size that its shape asks for, and not that of a document's tile. */
+/** A picture has the size that its shape needs, and not that of a document's tile. */
 function toBubbleImage({ style: _, downloaded, isProtected, ...picture }: PictureRecord): BubbleImage {
   return { ...picture, downloaded: Boolean(downloaded), isProtected: Boolean(isProtected) };
 }
@@ -246,7 +246,7 @@ function useFlash(isWanted: boolean): boolean {
 
 const chatStyles = StyleSheet.create({
   container: { paddingVertical: 6, paddingHorizontal: 16 },
-  /** The free margin lies on the side of the others. */
+  /** The margin lies on the side where the others write. */
   own: { paddingEnd: 0, paddingStart: 52 },
   info: { textAlign: 'center', marginVertical: 8, marginHorizontal: 16 },
   header: { textAlign: 'center', marginTop: 8, marginBottom: 20 },

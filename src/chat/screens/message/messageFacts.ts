@@ -21,7 +21,10 @@ export function withPictures(message: ChatRow): ChatRow {
   return { ...message, images: [generateMediaObject(message)] };
 }
 
-/** Gathering the batches makes every message anew; a bubble is drawn again only when its message has changed. */
+/**
+ * Every message is a new object after the batches were gathered; a bubble is drawn again only when its message has
+ * changed.
+ */
 export function isSameMessage(
   { images: pictures = [], ...one }: ChatRow,
   { images = [], ...other }: ChatRow,

@@ -54,7 +54,7 @@ type Variant = ComponentProps<typeof Typography>['variant'];
 
 interface HighlightTextProps {
   text?: string | null;
-  /** The search word: plain text, in any letter case. */
+  /** The search word: plain text, in small or capital letters. */
   highlightText?: string;
   variant?: Variant;
   highlightVariant?: Variant;

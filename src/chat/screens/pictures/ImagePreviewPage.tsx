@@ -29,7 +29,7 @@ export function ImagePreviewPage() {
   } = useRoute<RouteProp<ChatStack, 'ImagePreviewPage'>>().params ?? {};
   const [picked, setPicked] = useState(images);
   const [page, setPage] = useState(1);
-  // A finished download shows there.
+  // The address of a picture whose download has finished is there.
   const previewed = useChatState(({ mediaPreviewFiles }) => mediaPreviewFiles.images);
   const files = isPreview && previewed.length > 0 ? previewed : picked;
   const isEmpty = files.length === 0;
@@ -70,7 +70,8 @@ export function ImagePreviewPage() {
         isChildPage
         showDivider
         right={!isPreview && type !== Media.PDF && files.length > 1 ? removeButton : undefined}
-        // The way back leads through the camera or the picker. A browser need not tell that one was left.
+        // The way back leads through the camera or the picker. A browser may not tell that the driver has left one of
+        // them.
         onBackPress={isPreview || isEmpty ? undefined : () => setPicked(noFiles)}
       />
       <View style={ownStyles.fill}>

@@ -68,7 +68,7 @@ export function NavigationPage() {
   const request = () => void attempt('route', () => dispatch(requestRoute()));
   const close = () => dispatch(endRoutePreview());
   useOnFocus(request);
-  // The destination goes when the driver closes the page, and also when he turns to another tab.
+  // The destination is forgotten when the driver closes the page, and also when he turns to another tab.
   useEffect(() => {
     if (isFocused && !destination) navigation.goBack();
   }, [isFocused, destination, navigation]);

@@ -165,7 +165,7 @@ function playService(messages: ChatRow[]) {
   };
 }
 
-/** Nothing has a size here, and a list draws only what fits. */
+/** Nothing has a size in these tests, and a list draws only what fits. */
 function layOutLists(): void {
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(400);
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockImplementation(function (this: HTMLElement) {

@@ -92,7 +92,7 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await workflow.edit('12');
   await expect(workflow.field).toHaveValue('12');
   await workflow.type('How many?', '15');
-  // The change takes the place of the answer and of all after it; of the one that was undone the office hears nothing.
+  // The changed answer replaces the old one and all after it. The office hears nothing of the change that was undone.
   const amounts = () =>
     reportsOf(services)
       .flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? [])
@@ -112,7 +112,7 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await expect(workflow.field).toHaveValue('SEAL-7');
   await workflow.saveAndLeave();
   await activities.isShown();
-  // The app opens where the driver is needed.
+  // The app opens at the page where the driver is needed.
   await reopenApp(page);
   await workflow.isAsked('Number of the seal');
   await workflow.discard();

@@ -57,7 +57,7 @@ test("a driver's drives and stops are in his list and on his map", async ({ page
 
   await logbook.changeDays('Last 7 days', 'Last 24 hours');
   await expect(selected).toBeHidden();
-  // The standstill beside the border is of the day before.
+  // The standstill beside the border took place the day before.
   await expect(map.pins('Border')).toBeVisible();
   await expect(map.clusters).toHaveCount(0);
   if (!isTablet) await map.backToList();

@@ -10,7 +10,7 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
-/** How a request of the road's own ends. */
+/** The end of the requests that the test itself makes. */
 const inOnePage = '&limit=500';
 
 const requestsTo = ({ switches }: RunningServices, path: string) =>

@@ -97,7 +97,7 @@ test('a driver whose access is taken away during the work is signed out and told
   await openVehicles(page);
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
   await expireToken();
-  // The vehicles on screen are asked after every few seconds.
+  // The app asks every few seconds for the vehicles on screen.
   await expect(new SignInPage(page).notice).toContainText('Your app access has been revoked.');
 });
 

@@ -179,7 +179,7 @@ test('without network and with the app ended at a stop, he finds the trip as he 
       ofAction('121', 'finished', late),
       { ...ofLeg('pending', late), request: 'PUT /v2/trips/trip-1/legs/leg-2/feedback' },
     ]);
-  // The late answers are no new outcomes: the second leg still runs.
+  // The late answers change nothing: the second leg still runs.
   await expect(page.getByText('The data is still syncing with server')).toHaveCount(0);
   await expect(schedule.legButton).toContainText('Finish');
   await schedule.goBack();
@@ -281,7 +281,7 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   ];
   await planLeg(services, 'leg-bare', { name: 'No stops' });
   await planLeg(services, 'leg-odd', { name: 'Odd stops', missions });
-  // Planned long ago: no event tells him of them.
+  // These trips were planned long ago: no event tells him of them.
   services.chat.devices.reset();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));

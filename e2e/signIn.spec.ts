@@ -16,7 +16,7 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   await startReportedWork(page, services);
   await reopenApp(page);
   await new ActivitiesPage(page).isShown();
-  // Neither another sign-in nor another start of the shift.
+  // Nothing arrives: neither another sign-in nor another start of the shift.
   const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
   await expect.poll(requests).toContain('POST /oauth/token');
   expect(requests()).not.toContain('POST /v1/actions');
@@ -25,7 +25,7 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services.switches.answerWith({ path: '/v1/actions', status: 503 });
   await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
-  // No try of its own comes before the driver's.
+  // The app does not try again by itself before the driver does.
   await withoutHurry(page, async () => {
     await comesToRest(page);
     services.switches.arrived = [];

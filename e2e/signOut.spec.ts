@@ -59,7 +59,7 @@ test('a vehicle that the backend does not take back is given back from the sign-
   await profile.signOut();
   const signOutNow = page.getByRole('button', { name: 'Sign out now' });
   await signOutNow.waitFor();
-  // No try of its own comes before his tap.
+  // The app does not try again by itself before he taps.
   await withoutHurry(page, async () => {
     await comesToRest(page);
     services.switches.answerNormally();
@@ -85,7 +85,7 @@ test('the end of a shift is registered and the sign-out finished, although the a
   await setNetwork(page, false);
   await endShift(page, () => page.reload());
   await expect(page.getByTestId('signoutQueueDialog')).toBeVisible();
-  // Without any grace: what the driver has seen accepted is saved.
+  // The page is reloaded at once: what the driver has seen accepted is saved.
   await page.reload();
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
 

@@ -29,7 +29,10 @@ const takenAt = <Body>({ switches }: RunningServices, path: string) =>
     .filter(({ url, status }) => url === path && status === 200)
     .map(({ body }) => body as Body);
 
-/** From now on. When a dialog comes depends on the machine's speed, and the app may take it away again by itself. */
+/**
+ * Answers the dialog whenever it comes from now on. When that is depends on the machine's speed, and the app may take
+ * the dialog away by itself.
+ */
 const waveAway = (button: Locator) =>
   button
     .page()

@@ -51,7 +51,7 @@ export class Fleet {
     };
   }
 
-  /** Gives the vehicle to the driver, also when another one has it; one that a card holds stays where it is. */
+  /** Gives the vehicle to the driver, also when another one has it; a vehicle that a card holds stays where it is. */
   link(driverId: string, assetId: string): Link | undefined {
     if (this.find(assetId)?.tachoLinked !== false) return undefined;
     for (const [holder, link] of this.links) {

@@ -13,7 +13,7 @@ export interface ServiceRequest {
   body: unknown;
   /** The body as it came, for an upload. */
   bytes: Buffer;
-  /** Tells an answer that is being held back that nobody waits for it any more. */
+  /** Tells a service that holds an answer back that nobody waits for it any more. */
   closed: AbortSignal;
 }
 

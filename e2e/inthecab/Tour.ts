@@ -5,7 +5,7 @@ import { wordsFor } from '../support/words';
 
 /** A walk from screen to screen by test ids, which are the same in every language. */
 export interface Tour extends Walk {
-  /** The first on view: the pages beneath it are still there. */
+  /** The first one on view: the pages beneath it are still there. */
   shown(testId: string | RegExp): Locator;
   /** A text of the app, as `wordsFor` finds it; the topmost on view. */
   words(key: string, english: string): Locator;

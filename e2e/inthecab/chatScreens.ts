@@ -99,7 +99,7 @@ export async function conversation({ page, services, see, tap, shown, words }: T
   await wheelTo(page, shown('textBubbleTextorange dock'), -200);
   await see('chat, search', 'clearSearch', beginnings);
   await chat.goBack();
-  // The end of the search takes the list to its end, which would undo his way up.
+  // At its end the search takes the list to the newest message, which would undo his way up.
   const newest = chat.message('Thanks, noted');
   await expect(newest).toBeInViewport({ ratio: 0.99 });
   await comesToRest(page);

@@ -27,7 +27,7 @@ export class ChatPages {
     return this.part('conversationButton').filter({ hasText: name });
   }
 
-  /** By its own words, not by those that it quotes. */
+  /** Found by its own words, and not by those that it quotes. */
   message(text: string | RegExp): Locator {
     const words = this.page.getByTestId('textBubbleMessageText').filter({ hasText: text });
     return this.part('chatMessage').filter({ has: words });
@@ -99,7 +99,7 @@ export class ChatPages {
     );
   }
 
-  /** The pictures in there that the browser could read, and that are more than a small preview. */
+  /** How many pictures in there the browser could read. A small preview does not count. */
   async countPictures(place: Locator): Promise<number> {
     return place
       .locator('img')

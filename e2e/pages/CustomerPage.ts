@@ -50,7 +50,7 @@ export class CustomerPage {
     await expect(this.page.getByText(`${kind} (1 page)`)).toBeVisible();
   }
 
-  /** A quarter to the left; then it lies where it stood. */
+  /** Turns it by a quarter to the left: a picture that stood upright then lies on its side. */
   async turnPicture(): Promise<void> {
     await this.page.getByTestId('thumbnail').click();
     const picture = this.page.getByRole('dialog').locator('img').first();

@@ -33,7 +33,7 @@ export class MessagesPage {
     await this.page.getByRole('tab', { name, exact: true }).click();
   }
 
-  /** A phone shows the field only when asked. */
+  /** A phone shows the field only when the driver asks for it. */
   async showField(): Promise<void> {
     if (!(await this.field.isVisible())) await this.page.getByTestId('newMessageButton').click();
   }

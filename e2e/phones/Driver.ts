@@ -11,7 +11,7 @@ const patience = 90_000;
 const isDisabled = (line: ViewLine) =>
   line.some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled);
 
-/** The eyes and the finger of whoever holds the phone. Each step waits until it can be done. */
+/** Looks at the screen and taps it like a driver. Each step waits until it can be done. */
 export class Driver {
   constructor(private readonly phone: Phone) {}
 
@@ -37,7 +37,7 @@ export class Driver {
     this.phone.screen.type(view, text);
   }
 
-  /** No finger is quicker than what the last step has set off. */
+  /** Nobody taps before the last step has had its effect. */
   private reaches(name: Name): Promise<ViewLine> {
     return this.sees(name, (line) => !this.phone.isBusy && !isDisabled(line));
   }

@@ -185,7 +185,7 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
           .map(({ body }) => body.media?.caption ?? body.message),
       )
       .toEqual(['Loaded.', 'The seal']);
-    // What was under way at a kill comes twice.
+    // A step that was under way when the app was ended arrives twice.
     const steps = () =>
       services.switches.arrived
         .filter(({ url }) => url.endsWith('/feedback'))
@@ -208,7 +208,7 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
   await test.step('the planner writes, and he opens her message', async () => {
     await driver.opensTab('Conversations');
     await driver.sees('conversationList');
-    // Not the dispatcher, whose own answer may come after it.
+    // The driver writes to somebody else than the dispatcher, whose own answer may come after it.
     services.chat.send(plannerId, ben.id, 'Thank you, drive safely.');
     await driver.taps('Thank you, drive safely.');
     await driver.sees('messageTextField');

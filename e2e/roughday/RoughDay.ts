@@ -33,7 +33,7 @@ export interface Step {
   waitsForOffice?: boolean;
 }
 
-/** Kills stand here twice: most of them come too late to meet a write. */
+/** "Kill" stands here twice: most kills come too late to hit a write. */
 const disturbances = [
   'kill',
   'kill',
@@ -48,7 +48,7 @@ const disturbances = [
 ] as const;
 type Disturbance = (typeof disturbances)[number];
 
-/** Not the identity provider: a driver whose sign-in cannot be renewed is signed out. */
+/** The identity provider is left out: a driver whose sign-in cannot be renewed is signed out. */
 const backendPaths = ['/v1/', '/v2/', '/status'];
 const chatPath = '/chat/sendMessage';
 

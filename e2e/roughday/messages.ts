@@ -31,7 +31,10 @@ class Notes {
     expect(arrived).toEqual(due.map(({ text }) => text));
   }
 
-  /** The app shows just those that have arrived. One whose answer was lost the office may have, and show, twice. */
+  /**
+   * The app shows just those that have arrived. When an answer was lost, the office may have the message twice, and so
+   * does the list.
+   */
   async areShownBy(day: RoughDay, bubbles: Locator): Promise<void> {
     const { page } = day;
     // A list draws only what is near the screen.

@@ -15,7 +15,7 @@ const [tripBegins, tripEnds] = [1201, 1202];
 const tripIdOf = (round: number) => 1000 + round;
 const placeIdOf = (round: number) => 5000 + round;
 
-/** The office plans so many trips with one place each; a driver of the older platform does the next, from start to stop. */
+/** The office plans trips with one place each; a driver of the older platform does the next, from start to stop. */
 export function tripErrand(services: RunningServices, workflows: WorkflowDiary, count: number): Errand {
   plan(services, count);
   const diary: string[] = [];
@@ -119,7 +119,7 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
     reportedTo: /^\/v1\/api\/planning\/(?!sync)/,
     async setOut(day) {
       await day.untilSaved(`"PlanningId":${placeIdOf(0)}`);
-      // Else a restart would tell him again that these trips are new.
+      // Otherwise a restart would tell him again that these trips are new.
       await day.untilSaved('"planningCounter":{"trips":0,');
     },
     run,

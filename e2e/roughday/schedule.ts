@@ -11,7 +11,7 @@ import type { Errand, RoughDay } from './RoughDay';
 const driverId = 'drv-2002';
 const nameOf = (round: number) => `Round ${round} through town`;
 
-/** The office plans so many trips; a fleet driver does the next: an activity with a workflow, and one without. */
+/** The office plans trips, and a fleet driver does the next: an activity with a workflow, and one without. */
 export function legErrand(services: RunningServices, count: number): Errand {
   const legs = services.schedule.legsOf({ driverId });
   legs.splice(0, legs.length, ...Array.from({ length: count }, (_, round) => plannedLeg(round)));

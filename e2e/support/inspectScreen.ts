@@ -6,7 +6,7 @@ import axe from 'axe-core';
  * `shortened` names the texts that are meant to end in dots, such as the preview of a message.
  */
 export async function obstaclesOn(page: Page, shortened?: RegExp): Promise<string[]> {
-  // What still fades in has too little contrast.
+  // Something that is still fading in has too little contrast.
   await page.evaluate(() =>
     Promise.allSettled(
       document

@@ -28,7 +28,7 @@ export async function leadToServices(context: BrowserContext, services: { url: s
       });
       window.WebSocket = class extends WebSocket {
         constructor(address: string | URL, protocols?: string | string[]) {
-          // Without network, to a path at which nobody takes a socket.
+          // Without a network the socket is opened at a path where nobody takes it.
           super(String(address).replace(from, localStorage.getItem(flag) ? `${to}/nowhere` : to), protocols);
           window.addEventListener('offline', () => this.close(), { once: true });
           for (const type of ['open', 'message', 'error', 'close']) {
@@ -65,7 +65,8 @@ export async function setNetwork(page: Page, network: Network): Promise<void> {
   const isKnown = networks.has(page);
   networks.set(page, network);
   if (!isKnown) {
-    // It stays: a route that is taken away lets the requests that it holds go past the road's own services.
+    // The route is never taken away again: a route that is taken away lets the requests that it holds go past the
+    // road's own services.
     await page.route(`${addressOfServices}/**`, (route) => pass(page, route));
     await page.addInitScript((flag) => {
       Object.defineProperty(navigator, 'onLine', {

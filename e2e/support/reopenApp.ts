@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { setNetwork } from './network';
 import { comesToRest } from './watchApp';
 
-/** By the time that the driver has the phone in his pocket all is saved. */
+/** When the driver has put the phone into his pocket, everything is saved. */
 async function putAway(page: Page): Promise<void> {
   await comesToRest(page);
   // A slow device saves seldom, but at once when the app goes out of sight.
@@ -31,7 +31,7 @@ export async function stepOutOfApp(page: Page): Promise<void> {
   await page.goto('/closed');
 }
 
-/** The app is closed with network, and opened so many milliseconds later without. */
+/** The app is closed with network, and opened `pause` milliseconds later without one. */
 export async function reopenAppOfflineAfter(page: Page, pause: number): Promise<void> {
   await stepOutOfApp(page);
   await setNetwork(page, false);

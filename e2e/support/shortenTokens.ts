@@ -5,7 +5,9 @@ import { comesToRest } from './watchApp';
 /** Seconds that each token holds by the app's clock: longer than any road. */
 const lifetime = 3600;
 
-/** Call it before the sign-in. Gives the way to let the driver's token run out, at once and as often as needed. */
+/**
+ * Call it before the sign-in. Gives a function that lets the driver's token run out, at once and as often as needed.
+ */
 export function shortenTokens(page: Page, { drivers }: RunningServices): () => Promise<void> {
   drivers.tokenLifetime = lifetime;
   return async () => {

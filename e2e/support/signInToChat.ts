@@ -26,7 +26,7 @@ export async function startWithChat(page: Page, driver = ben): Promise<ChatPages
   return signInToChat(page, driver);
 }
 
-/** The same from the sign-in page on. */
+/** The same, for a driver who is at the sign-in page already. */
 export async function signInToChat(page: Page, driver = ben): Promise<ChatPages> {
   await new SignInPage(page).signIn(driver.login, driver.password);
   // She has accounts on both platforms.

@@ -38,7 +38,7 @@ import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
 import { NextQuestionPathAction } from '../values/entryValues';
 import { AnswerHandlerImpl } from './AnswerHandlerImpl';
 
-// What the app's subclass adds is of no concern here.
+// These tests leave out what the app's subclass adds.
 const Handler = AnswerHandlerImpl as unknown as new (
   bufferProvider: BufferProvider,
   textProvider: TextProvider,

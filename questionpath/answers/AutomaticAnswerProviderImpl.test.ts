@@ -26,7 +26,7 @@ import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
 import { MessagePart } from '../values/entryValues';
 import { AutomaticAnswerProviderImpl } from './AutomaticAnswerProviderImpl';
 
-// What the app's subclass adds is of no concern here.
+// These tests leave out what the app's subclass adds.
 const Provider = AutomaticAnswerProviderImpl as unknown as new (
   bufferProvider: BufferProvider,
   textProvider: TextProvider,

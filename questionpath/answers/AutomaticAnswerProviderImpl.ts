@@ -199,7 +199,7 @@ export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProv
     await this.chooseFromBufferAsync(entry);
   }
 
-  /** Passed over when every option shows an empty buffer. */
+  /** This entry is passed over when every option shows an empty buffer. */
   async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
     await this.chooseFromBufferAsync(entry);
     const options = [...entry.choiceDetails.values()];

@@ -47,7 +47,7 @@ export class QuestionPathBuffers {
     return this.getValue(reference)?.toString();
   }
 
-  /** To reckon with: a long number loses its last digits. */
+  /** The value as a number to calculate with. A long one loses its last digits. */
   getInt(reference: BufferReference | undefined): number | undefined {
     return toNumber(this.getValue(reference));
   }

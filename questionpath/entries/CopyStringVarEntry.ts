@@ -24,7 +24,7 @@ export class CopyStringVarEntry extends Entry {
     return visitor.visitCopyStringVarEntryAsync(this);
   }
 
-  /** As `CopyStringEntry`, with the start and the length taken from int buffers. */
+  /** Does the same as `CopyStringEntry`, with the start and the length taken from int buffers. */
   async performOperationAsync(bufferProvider: BufferProvider): Promise<void> {
     const buffers = bufferProvider.getBuffers();
     const text = buffers.getStringByIndex(this.sourceBufferIndex) ?? '';

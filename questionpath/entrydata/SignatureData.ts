@@ -3,7 +3,10 @@ import { EntryData } from './EntryData';
 import type { EntryDataVisitor } from './EntryDataVisitor';
 import type { EntryDataVisitorAsync } from './EntryDataVisitorAsync';
 
-/** `customerPresence` is true when the customer was absent, as the signature screen writes it. */
+/**
+ * `customerPresence` is true when the customer was absent. Its name says the opposite, but saved answers and reports
+ * have it so.
+ */
 export class SignatureData extends EntryData {
   constructor(
     public customerName: string,

@@ -36,10 +36,10 @@ const maximumAutomaticAnswers = 10_000;
 
 /**
  * Walks one question path: holds the question that waits for the driver, records every answer, answers by itself what
- * needs no driver, and goes back to an earlier answer and forth again.
+ * needs no driver, and goes back to an earlier answer and forward again.
  *
- * Calls on one traverser must not overlap. It has no lock, because an answer can complete the path from within its
- * own call.
+ * Calls on one traverser must not overlap. It has no lock, because an answer can complete the path from within its own
+ * call.
  */
 export class QuestionPathTraverser implements AnswerHandlerCallback {
   private currentQuestion: Entry | undefined;

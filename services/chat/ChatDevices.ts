@@ -57,7 +57,7 @@ export class ChatDevices {
     }
   }
 
-  /** Now, and at every connection until a device has handled it. */
+  /** Tells it now, and again at every connection until a device has handled it. */
   tell(
     userId: string,
     record: object,

@@ -40,7 +40,7 @@ export class ChatService {
   /** In the order of their arrival. */
   readonly messages = new Map<string, StoredMessage>();
   readonly files = new Map<string, StoredFile>();
-  /** Messages are kept for so many days before `lastApplied`, which is empty until the policy has deleted any. */
+  /** How many days before `lastApplied` messages are kept. That date is empty until the policy has deleted any. */
   retention = { daysCount: 365, lastApplied: '' };
   onMessage?: (message: StoredMessage) => void;
   private readonly unreadMarks = new Set<string>();
@@ -127,7 +127,7 @@ export class ChatService {
     this.devices.tellConnected(to, { listener: 'messageListener', record });
   }
 
-  /** Only one's own. */
+  /** Everybody can recall only his own messages. */
   recall(from: string, to: string, ids: readonly string[]): boolean {
     const own = this.between(from, to).filter((message) => message.from === from && ids.includes(message.id));
     if (own.length === 0) return false;
@@ -176,7 +176,7 @@ export class ChatService {
     return token;
   }
 
-  /** One that the user has written or received. */
+  /** Finds a message that the user has written or received. */
   find(user: string, id: unknown): StoredMessage | undefined {
     const message = this.messages.get(String(id));
     return message && !message.isRecalled && [message.from, message.to].includes(user) ? message : undefined;
@@ -265,7 +265,7 @@ export class ChatService {
     });
   }
 
-  /** No app of the office would ever handle an event. */
+  /** The office has no app that would ever handle an event. */
   private tell(user: string, record: object): void {
     if (!this.organisation.isInOffice(user)) this.devices.tell(user, record);
   }

@@ -62,7 +62,7 @@ export class Dispatch {
     this.isManned = true;
   }
 
-  /** Once a vehicle, and not before its driver is through the questions at the start of his shift. */
+  /** Greets each vehicle once, and not before its driver is through the questions at the start of his shift. */
   greet(vehicleId: number): void {
     if (this.greeted.has(vehicleId)) return;
     this.greeted.add(vehicleId);

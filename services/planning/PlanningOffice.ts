@@ -70,7 +70,7 @@ export class PlanningOffice {
       this.keep(vehicleId, planningId, { Status });
   }
 
-  /** As it is, without a thought for the planning that is kept. */
+  /** Sends the messages as they are, and leaves the planning that is kept as it was. */
   send(vehicleId: number, ...messages: (PlanningMessage | object)[]): void {
     const Message = { CompressedData: pack(JSON.stringify(messages)) };
     this.realTime.publish(vehicleId, { Type: 'MultiPartPlanning', Message });

@@ -43,7 +43,7 @@ export class RealTime {
     for (const wake of [...this.waiting]) wake();
   }
 
-  /** Hears that an app wants a vehicle's messages: after the link, and again at each of its starts. */
+  /** The listener hears when an app wants a vehicle's messages: after the link, and again at each of its starts. */
   onSubscribed(listener: (vehicleId: number) => void): void {
     this.subscriptionListeners.push(listener);
   }

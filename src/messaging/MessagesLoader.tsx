@@ -28,7 +28,9 @@ export function MessagesLoader(): null {
     ({ pubnub }: RootState) =>
       pubnub.pubnubConnectedState && pubnub.pubnubState === pubnubStates.feature_subscribed,
   );
-  /** Until then a recent sync counts for nothing: what was written while the app was closed is not in it. */
+  /**
+   * Until the app has asked once, a recent sync does not count: what was written while the app was closed is not in it.
+   */
   const hasAsked = useRef(false);
 
   useEffect(() => {

@@ -18,7 +18,7 @@ import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
 import { queuedMessageTypes } from './queuedMessageTypes';
 
 /**
- * Who takes the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
+ * The receivers of the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
  * service times, vehicle link, question paths, text messages, push access, configuration, planning, colleagues,
  * settings, chat. Each feature puts its own in its place.
  */
@@ -45,7 +45,7 @@ let isSetUp = false;
 export function setUpBffClient(): void {
   if (isSetUp) return;
   if (!store.getState()._persist.rehydrated) {
-    // Whose requests these are is in the saved state.
+    // The saved state says to which driver the waiting requests belong.
     persistor.subscribe(setUpBffClient);
     return;
   }

@@ -45,7 +45,7 @@ export class AppProcess {
     });
   }
 
-  /** Tells what the process holds open that it is over. */
+  /** Tells what the process holds open that the process has ended. */
   get ended(): AbortSignal {
     return this.ending.signal;
   }

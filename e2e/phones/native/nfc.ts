@@ -15,7 +15,7 @@ const closingTime = 500;
 
 /**
  * An iPhone's sheet for tags, as `RNNfcManager.swift` of react-native-nfc-manager uses it: there is one at a time, it
- * takes a moment to close, and whoever waits for a tag hears of the end as of an error.
+ * takes a moment to close, and whoever waits for a tag gets an error when the sheet closes.
  */
 export class NfcSheet {
   private session?: Session;

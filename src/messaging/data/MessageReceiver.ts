@@ -111,7 +111,7 @@ export class MessageReceiver extends BaseReceiver {
 }
 
 function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
-  // Taken as empty, a missing list would cost the driver all messages.
+  // If a missing list were taken for an empty one, the driver would lose all messages.
   if (!Array.isArray(list)) throw new Error(`The sync has no ${messageType}`);
   const rows: NewMessage[] = [];
   for (const text of list as (ChannelText | null)[]) {

@@ -47,7 +47,7 @@ describe('sending', () => {
         attachments: null,
       })),
     );
-    // The answer is there before the row is.
+    // The answer comes before the row is written.
     await office.accept(0, 50);
     expect(list()).toEqual(['null Sending', '50 Delivered']);
     await office.accept(1, 51);

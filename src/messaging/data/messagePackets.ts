@@ -48,7 +48,7 @@ export const getCurrentTimeStamp = () => Math.floor(Date.now() / 1000);
 /** Whole seconds since 2000: the clock of the messages themselves. */
 export const getMessageTime = () => Math.floor(getSecondsSince2000(new Date()));
 
-/** What the backend gets of a message that the driver writes. */
+/** The message that the driver writes, in the form in which the backend gets it. */
 export function createMessagePacket(
   text: string,
   driverId: DriverId | undefined,

@@ -33,9 +33,9 @@ export interface MessagingContext {
   Id?: string;
   /** The message that a reply answers. */
   replyMessageId?: number;
-  /** Among whose messages the sent one stands. It may wait in the queue until the driver has left that vehicle. */
+  /** The vehicle to which the message belongs. It may wait in the queue until the driver has left that vehicle. */
   vehicleId?: number | string;
-  /** Which of them it is: a refusal does not say. */
+  /** The message's own number on this vehicle: a refusal does not name the message. */
   vehicleMessageId?: number;
   [field: string]: unknown;
 }
@@ -83,7 +83,10 @@ export async function messageServiceSender(
   if (type === types.sendMessage) await withinTime(longestWait, handedOver).catch(() => undefined);
 }
 
-/** The messages to this vehicle's dispatchers that wait in the queue, as the phone keeps them but for their pictures. */
+/**
+ * The messages to this vehicle's dispatchers that wait in the queue, in the form in which the phone keeps them, without
+ * their pictures.
+ */
 export async function getWaitingMessages(vehicleId: number | string): Promise<NewMessage[]> {
   if (!(await BFFClient.isWaiting(types.sendMessage))) return [];
   return (await BFFClient.getAllMessages())

@@ -109,7 +109,7 @@ export const messagingDbHelper = {
     }
   },
 
-  /** Of the driver's own messages, those that it does not hold. */
+  /** Adds those of the driver's own messages that the database does not hold. */
   async insertMissing(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
     for (const row of rows) {
       const sql = 'SELECT id FROM messages WHERE vehicleId = ? AND vehicleMessageId = ?';
@@ -235,7 +235,7 @@ function parseBody(text: string): MessageBody {
   }
 }
 
-/** It has no id yet. */
+/** The row has no id yet. */
 function toStored(vehicleId: VehicleId, row: NewMessage): StoredMessage {
   return {
     id: 0,
@@ -261,12 +261,12 @@ async function insert(db: DbHelper, rows: readonly StoredMessage[]): Promise<voi
   for (const [index, row] of rows.entries()) row.id = lastId - (rows.length - 1 - index);
 }
 
-/** Gives those that were written. */
+/** Gives the rows that were written. */
 async function insertAll(db: DbHelper, rows: StoredMessage[]): Promise<StoredMessage[]> {
   try {
     await insert(db, rows);
   } catch {
-    // One that cannot be kept must not cost the driver the others.
+    // A row that cannot be kept must not cost the driver the others.
     for (const row of rows) await insert(db, [row]).catch(logInsertFailure);
   }
   return rows.filter(({ id }) => id !== 0);

@@ -57,7 +57,7 @@ export async function sendTextMessage(text: string): Promise<void> {
     const packet = createMessagePacket(text, driverIdOf(user), REMOTE_USER_ID, null, vehicle.id, id, {
       textMessageUnixTime: getCurrentTimeStamp(),
     });
-    // Not until it is shown: that waits for the end of the workflow's step.
+    // It does not wait until the message is shown: that happens only at the end of the workflow's step.
     await post(packet, row).queued;
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
@@ -93,7 +93,7 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
 
 /**
  * The message stands in the list only when its request counts: whatever the driver sees there goes out, whenever the
- * app is ended. The backend's answer has its turn after the row.
+ * app is ended. The backend's answer is dealt with after the row is written.
  */
 function post(packet: object, row: NewMessage, replyMessageId?: number) {
   const vehicleId = linkedVehicleId(store.getState());

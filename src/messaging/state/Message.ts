@@ -27,7 +27,7 @@ export type MessagePriority = boolean | number;
 
 /** A message as the page shows it. */
 export interface Message {
-  /** Of its row on this device. */
+  /** The id of its row on this device. */
   id: number;
   vehicleId: number | string;
   /** The dispatcher who wrote it or is written to; "0" is all of them. */
@@ -43,7 +43,7 @@ export interface Message {
   /** "true" or "false". */
   isFavorite: string;
   favoriteMessageId?: number | null;
-  /** Of a reply, what it answers. A received message that has one was answered. */
+  /** In a reply, the message that it answers. A received message that has this was answered. */
   relatedMessageId: number | true | null;
 }
 

@@ -46,7 +46,10 @@ export const messagingDbActionThunks = {
     dispatch({ type: messagingActionTypes.initMessagingDb, db });
   },
 
-  /** A message is written to the queue, the database and the saved state, and the app may have been ended between. */
+  /**
+   * A message is written to the queue, the database and the saved state one after the other, and the app may have been
+   * ended between two of them.
+   */
   reloadMessages: (): Step =>
     change(
       'reloadMessages ',
@@ -59,7 +62,7 @@ export const messagingDbActionThunks = {
         dispatch(showList(list, false, getState().messagingReducer.loadState)),
     ),
 
-  /** It takes its turn at once, and is written `after` that. */
+  /** Takes its turn at once, and is written when `after` has ended. */
   insertMessage: (row: NewMessage, after?: Promise<unknown>): Step =>
     change(
       'insertMessage | failed',

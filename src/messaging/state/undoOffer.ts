@@ -33,7 +33,7 @@ export const undoOffer = {
     dispatch(endOffer());
   },
 
-  /** It stays as it is. Only now does the backend hear of a deletion. */
+  /** The change stays. Only now does the backend hear of a deletion. */
   settle: (): AppThunk => (dispatch, getState) => {
     const { deleteMessageId } = getState().messagingReducer;
     if (deleteMessageId !== undefined) void sendMessageStatus(updateStatusTypes.deleted, deleteMessageId);

@@ -39,7 +39,10 @@ export async function playOffice() {
   const bodiesOf = (type: string) =>
     requests.filter(({ messageType }) => messageType === type).map(({ body }) => JSON.parse(String(body)));
   const receiver = new MessageReceiver();
-  /** Waits in line behind all that was asked of the database. It fails there, so that it changes nothing itself. */
+  /**
+   * Waits until everything is done all that was asked of the database. It fails there, so that it changes nothing
+   * itself.
+   */
   const settled = () => store.dispatch(messagingDbActionThunks.updateMessageFields(0, 'DELETE_FAVORITE', 0));
   return {
     requests,

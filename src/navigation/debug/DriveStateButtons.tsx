@@ -18,7 +18,7 @@ import { debugStyles } from './debugStyles';
 const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const timeOfTransition = 60_000;
 
-/** What a vehicle that rolls or stops comes to by itself. */
+/** The state in which a vehicle that rolls or stops ends by itself. */
 const followUps: Readonly<Record<string, string>> = { [ROLLING]: DRIVING, [STOPPING]: STANDSTILL };
 
 /** Takes the drive state from the position, or lets the developer choose it. */

@@ -48,7 +48,7 @@ export const developerActions = {
     dispatch(questionPathAction('loadISManually', false));
   },
 
-  /** Gives the one that is now the default. */
+  /** Gives the app that is now the default. */
   changeNavigationApp(): string {
     navigate.default = nextNavigationApp.get(navigate.default as typeof GMAPS) ?? navigate.default;
     return navigate.default;

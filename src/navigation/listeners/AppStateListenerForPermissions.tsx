@@ -18,7 +18,7 @@ const screensBeforeWork: readonly (string | undefined)[] = [
   PageNames.AppPermissions,
 ];
 
-/** What follows when the driver leaves the app or comes back to it. Shows nothing. */
+/** Does what has to follow when the driver leaves the app or comes back to it. Shows nothing. */
 export function AppStateListenerForPermissions() {
   const isPrivacyPolicy = useSelector(({ auth }: RootState) => auth.isPrivacyPolicy);
   const [appState, setAppState] = useState<string>();

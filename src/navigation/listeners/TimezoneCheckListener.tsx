@@ -41,7 +41,8 @@ export function TimezoneCheckListener() {
 async function check24HourFormat(): Promise<void> {
   const hasChanged = await dateHelper.check24HourFormat();
   if (!hasChanged) return;
-  // Screens read the time zone; without one, two kinds of none take turns so that they notice.
+  // Screens are drawn anew when the time zone in the state changes. Without a time zone it changes between an empty
+  // text and nothing, which mean the same.
   const { timezone } = store.getState().config.user;
   store.dispatch(configActions.setTimezone(timezone === '' ? undefined : (timezone ?? '')));
 }

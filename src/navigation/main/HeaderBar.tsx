@@ -18,7 +18,7 @@ export interface HeaderBarProps {
   navigation?: PageNavigation;
   /** Shows a menu button on pages that are not nested. */
   menu?: boolean;
-  /** It is the one that a page draws itself. */
+  /** The bar is the one that a page draws itself. */
   isInPage?: boolean;
 }
 

@@ -73,7 +73,7 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   );
 }
 
-/** What fits of the modules. */
+/** As many of the modules as fit into the bar. */
 function useBarItems(modules: readonly MainMenuItem[]): MainMenuItem[] {
   const deviceType = useSelector(({ device }: RootState) => device.deviceType);
   const size = useSelector(({ device }: RootState) => device.size);

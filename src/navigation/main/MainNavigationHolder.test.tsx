@@ -198,7 +198,7 @@ it('signs out a driver whose vehicle was taken while the app was away', async ()
   await vi.waitFor(() =>
     expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: expect.any(Date) }),
   );
-  // Nothing more is entered for a vehicle that is another's now. The page that follows lifts that.
+  // The screen takes no touch: nobody enters anything for a vehicle that another driver has. The page that follows does.
   expect(screen.queryByRole('progressbar')).not.toBeNull();
   await act(async () => store.dispatch(messagingActions.updateNotificationLoader({})));
   expect(screen.queryByRole('progressbar')).toBeNull();

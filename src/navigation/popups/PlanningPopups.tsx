@@ -11,7 +11,7 @@ import { type PopupType, popupTypes } from '@/planning/state/PlanningState';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 
-/** What comes later lies above. */
+/** What is named later lies above what is named before. */
 const popups: readonly PopupType[] = [popupTypes.PLANNING_UPDATE, popupTypes.HYPERLINK_ERROR];
 
 /** Tells the driver of new planning, and of a link that nothing on the phone opens. */
@@ -42,7 +42,7 @@ export function PlanningPopups() {
       }
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is an occasion to look again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it has to look again
   useEffect(() => soundForNew(), [showPopup, isUpdate, visiblePageId, actionId]);
 
   if (isShiftChanging) return null;

@@ -36,7 +36,7 @@ const handleIncompleteWorkflowActions = {
 type IncompleteWorkflowAction =
   (typeof handleIncompleteWorkflowActions)[keyof typeof handleIncompleteWorkflowActions];
 
-/** Who goes to the workflow is not reminded anew; that begins again when he leaves it. */
+/** A driver who goes to the workflow is not reminded anew; that begins again when he leaves it. */
 function handleIncompleteWorkflowAction(
   action: IncompleteWorkflowAction,
   shown: boolean,
@@ -140,7 +140,7 @@ function WhatHappensPopup({ open, onClose, onDismiss, onAccept }: ReminderProps)
   );
 }
 
-/** A workflow was begun and left. Who drives is only told so: going on with it has to wait. */
+/** A workflow was begun and left. A driver at the wheel is only told so: going on with it has to wait. */
 function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAccept }: ReminderProps) {
   const t = useTranslate();
   const isDriving = useSelector(

@@ -40,7 +40,7 @@ const dispatch = (...actions: Parameters<AppStore['dispatch']>[0][]) =>
   });
 const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
 
-/** As the reminders do it. */
+/** Does what the reminders do. */
 function remind(show: { type: string }) {
   dispatch(show);
   sound.playing = 'repeating';

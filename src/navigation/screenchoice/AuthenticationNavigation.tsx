@@ -64,7 +64,7 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
   );
 }
 
-/** Others ask the store which screen is on view. A sign-out clears what it says, so it is told again. */
+/** Others ask the store which screen is on view. A sign-out clears that field, so it is written again. */
 function useRecordedScreen(screen: PageName): void {
   const recorded = useSelector(({ setting }: RootState) => setting.stackScreenPage);
   useEffect(() => {

@@ -27,7 +27,7 @@ export function ProfileSignOutCard() {
   const isFleetDriver = useSelector(
     ({ auth }: RootState) => auth.selectedAppVersion === appConstants.versions.v2,
   );
-  // A sign-out that the main screen has outlived is over.
+  // A sign-out after which the main screen is still there has ended without success.
   useEffect(() => {
     dispatch(ProfileActions.resetSignoutStates());
   }, [dispatch]);

@@ -17,7 +17,7 @@ import { ProfileActions } from '@/signin/state/profileActions';
 
 /** Time for the requests of the last moment to find their way into the queue. */
 const timeBeforeStart = 2000;
-/** After so long without any progress the driver may choose. */
+/** How long the driver has to wait without any progress before he may choose. */
 const patience = 30_000;
 
 /** Holds the driver back at a sign-out until everything is sent, or until the driver has had enough of waiting. */

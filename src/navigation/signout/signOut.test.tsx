@@ -98,7 +98,7 @@ describe('the sign-out dialog', () => {
     expect(state().mainNavigation.visiblePage).toBe('QuestionPath');
     expect(state().auth.vehicleLinkState).toBe('unlinking');
 
-    // The app is closed when they are confirmed, and opened again.
+    // The app is closed when these questions are confirmed, and opened again.
     cleanup();
     run(undefined);
     open();

@@ -10,7 +10,7 @@ import { exitApp } from '@/platform/lifecycle/exitApp';
 import { sendPendingUnlink } from '@/signin/auth0Actions';
 import { authenticationStates } from '@/signin/state/authStates';
 
-/** So long the vehicle may take to be given back before the app closes. */
+/** How long the vehicle may take to be given back before the app closes. */
 const unlinkLimit = 10_000;
 
 /** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
@@ -38,7 +38,7 @@ export function useExitAfterSignOut(): boolean {
         exitApp();
       },
       (error: unknown) => {
-        // Closed now, the app would find the old session at its next start. The sign-in page works.
+        // If the app closed now, it would find the old session at its next start. The sign-in page works.
         logger.error(LogFeatures.SIGNOUT, 'AuthenticationNavigation | not closing the app: ', String(error));
         setExiting(false);
       },
@@ -50,7 +50,8 @@ export function useExitAfterSignOut(): boolean {
 
 async function saveAll(): Promise<void> {
   if (store.getState().device.isConnected) {
-    // The sign-in page gives back a vehicle that the sign-out could not. Cut off, that could never be repeated.
+    // The sign-in page gives back a vehicle that the sign-out could not. If that were cut off, it could never be
+    // repeated.
     await withinTime(unlinkLimit, store.dispatch(sendPendingUnlink())).catch(() => undefined);
   }
   await persistor.flush();

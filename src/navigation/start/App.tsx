@@ -24,9 +24,9 @@ import { workOnDemand } from './workOnDemand';
 logger.init();
 // A position can have woken the process, and have brought the state back, long before there is a screen.
 onceRestored(() => {
-  // Whoever gets here has accepted it, and need not see it again until the saved choices are back.
+  // A driver who gets here has accepted the policy, and need not see it again until the saved choices are back.
   store.dispatch(updatePrivacyPolicy(true));
-  // The first page lies otherwise on a tablet, and must not jump under the driver's thumb.
+  // The first page has another layout on a tablet, and must not jump under the driver's thumb.
   store.dispatch(deviceActions.setDeviceType(deviceInfo.isTablet ? deviceTypes.tablet : deviceTypes.phone));
 });
 

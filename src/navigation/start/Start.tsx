@@ -22,7 +22,9 @@ const textsReady = Promise.all([translationsStarted, loadFonts().catch(() => und
 let consentRead = hasConsent();
 const appOnDemand = new CodeOnDemand(() => import('./App'));
 
-/** Who comes back is most likely at work: what he needs is fetched side by side. What fails is asked for again. */
+/**
+ * A driver who comes back is most likely at work: what he needs is fetched side by side. What fails is asked for again.
+ */
 function prepareForWork(): void {
   void appOnDemand.load();
   void loadSliceTransforms();
@@ -44,7 +46,8 @@ export function Start() {
     void Promise.all([consentRead, textsReady]).then(([consent]) => setAccepted(consent));
   }, []);
   const accept = () => {
-    // Android can close the screens and keep the rest; opened again, the app begins here with what it has loaded.
+    // Android can close the screens and keep the rest. When the driver opens the app again, it begins here with what it
+    // has loaded.
     consentRead = Promise.resolve(true);
     setAccepted(true);
   };

@@ -27,7 +27,7 @@ export async function handleStoreReady(): Promise<void> {
   await restoreSettings();
   await tryStep('device', describeDevice);
   await tryStep('planning', () => planningDataService.initialize());
-  // Who has signed in while all this was beginning has new tokens already.
+  // A driver who has signed in while all this was beginning has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
   if (isInstructionsetWanted) void requestInstructionset();
 }

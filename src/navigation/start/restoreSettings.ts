@@ -12,7 +12,9 @@ import { updateChangePasswordState, updatePrivacyPolicy } from '@/signin/state/a
 
 const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
 
-/** Brings back the choices that outlive a sign-out. They lie beside the saved state and go over it. */
+/**
+ * Brings back the choices that outlive a sign-out. They are kept beside the saved state, and replace what that says.
+ */
 export async function restoreSettings(): Promise<void> {
   await tryStep('privacy policy', async () => {
     const text = await keyValueStore.getItem(privacyPolicy.privacyPolicyKey);

@@ -28,7 +28,7 @@ export function startProcess(): void {
   onceRestored(() => {
     setUpBffClient();
     void tryStep('connection', reportConnection);
-    // They need not wait until the other databases have been looked through.
+    // The texts need not wait until the other databases have been looked through.
     if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
     void tryStep('interrupted step of a trip', () => store.dispatch(showOwedTripStep));
     void tryStep('interrupted steps', async () => {

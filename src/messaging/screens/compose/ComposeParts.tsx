@@ -38,7 +38,7 @@ export function useAddressee() {
     isOpen,
     setOpen,
     isMissed,
-    /** The driver wants to send and has chosen nobody. */
+    /** The driver wants to send, but has not chosen to whom. */
     miss: () => setMissed(true),
     choose(id?: string) {
       setChosenId(id);

@@ -49,7 +49,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
     dispatch(messagingActions.updateMenuVisible(false));
     if (!isTablet) dispatch(mainNavigationActions.keyBoardVisible(true));
     setOpen(true);
-    // Only when the sheet with the options has gone.
+    // The field gets the focus only when the sheet with the options has gone.
     setTimeout(() => field.current?.focus());
   };
   const close = () => {
@@ -186,7 +186,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   );
 }
 
-/** The bar made room for a keyboard, of which a device with keys of its own never says that it has gone. */
+/** The bar made room for a keyboard. A device with keys of its own never says that the keyboard has gone. */
 const showTabBar = (): AppThunk => (dispatch, getState) => {
   if (getState().mainNavigation.keyBoardVisible) dispatch(mainNavigationActions.keyBoardVisible(false));
 };

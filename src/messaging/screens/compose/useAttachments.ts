@@ -77,7 +77,7 @@ export function useAttachments(isOnView: boolean) {
     hideSourceOff: () => setSourceOffShown(false),
     captureSoon,
 
-    /** For the pages that are there, or else for a new scan. */
+    /** Names the type of the pages that are there, or else for a new scan. */
     chooseType(documentType: string) {
       setChosenType(documentType);
       const isIos = platformKind() === 'ios';

@@ -33,7 +33,7 @@ interface MessageListProps {
   onScrollDown: () => void;
 }
 
-/** Under the newest message, for the floating button. */
+/** Free room under the newest message, for the floating button. */
 const roomForButton = 64;
 /** Points by which the list may miss its end. */
 const slack = 4;
@@ -73,7 +73,7 @@ export function MessageList({
 
   const place = useListPlace(messages.length, ({ distance, newest }) => {
     onAway(isAll && distance > slack);
-    // The lowest bubble may show no more than its edge.
+    // Of the lowest bubble only the edge may be on view.
     const seen = messages[distance > roomForButton + slack ? newest + 1 : newest];
     if (!seen || isMarking.current || currentAppState() !== 'active') return;
     isMarking.current = true;

@@ -10,7 +10,7 @@ export const edges = { top: 0, middle: 0.5, bottom: 1 } as const;
 
 /** Milliseconds without a movement after which the driver is taken to look at the list. */
 const restTime = 200;
-/** Milliseconds for which a list that has loaded still insists on the place where it began. */
+/** Milliseconds for which a list that has just loaded is taken back to the place where it began. */
 const startTime = 120;
 
 export interface Rest {

@@ -31,7 +31,7 @@ export interface DecryptedEvent {
   payloadDetails: RealTimeEventData | false;
 }
 
-/** The status stands in the answer itself, whatever that of the request is. */
+/** Its own status counts, whatever the status of the HTTP answer is. */
 interface DeliveryAnswer {
   status?: number;
   data?: { messageContent?: string; messageId?: string; chatType?: string };

@@ -42,7 +42,7 @@ export async function handleActions(notification: NotificationEvent): Promise<vo
       setTimeout(() => store.dispatch(messagingActions.updateNotificationLoader({})), loaderTime);
       await invokeApplication(category, notification);
     } else if (labels.length === 3 && action === labels[1]) {
-      // Also when the label is of the language that the app spoke before.
+      // The button is also recognised when its label is in the language that the app spoke before.
       handleReadOutLoad(NotificationNames.readLoud, payload?.body);
       await invokeApplication(category, notification, true);
     } else if (action === labels.at(-1)) {

@@ -3,12 +3,18 @@ import { store } from '@/core/store/store';
 
 let opened: PageName | undefined;
 
-/** The tap may have started the app: the main screen that comes later must not begin with its first page then. */
+/**
+ * To be called when a tap has opened a page. The tap may have started the app, and the main screen that comes later
+ * must not begin with its first page then.
+ */
 export function notePageOfNotification(): void {
   opened = store.getState().mainNavigation.visiblePage;
 }
 
-/** Tells it once. */
+/**
+ * Gives the page that a tap has opened, or nothing. It gives it only once: the main screen after the next sign-in
+ * begins with its first page.
+ */
 export function takePageOfNotification(): PageName | undefined {
   const page = opened;
   opened = undefined;

@@ -11,7 +11,7 @@ import { handleTap } from './notificationButtons';
 import { isFleetEvent } from './Push';
 import { tachoEvents } from './receivedPushHandler';
 
-// Not only when one is shown: its answer may come to a later run of the app.
+// This is set up at once, and not only when a reminder is shown: its answer may come to a later run of the app.
 NotificationHandler.attachNotification(NotificationNames.whatHappensPopup, (answer) =>
   WhatHappensPopupController.handleNotification(answer),
 );
@@ -29,7 +29,7 @@ export async function receiveNotification(event: NotificationEvent): Promise<voi
 }
 
 async function handOn(event: NotificationEvent): Promise<void> {
-  // The buttons of a push that the system has shown by itself are a matter of the routing.
+  // What a button of a push does that the system has shown by itself is decided below.
   if (event.action && event.userInfo) return NotificationHandler.onAction(event);
   const isUnseen = !event.foreground && !event.userInteraction;
   if (isUnseen && isFleetEvent(event) && (await isQuillonNotificationEnabled())) return tachoEvents(event);

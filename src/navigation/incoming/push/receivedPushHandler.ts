@@ -29,8 +29,9 @@ import { isFleetEvent, isTripPush, type Push, type PushData } from './Push';
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
 /**
- * Finds out what a push is and hands it on. False: that has dealt with it. Nothing: nobody is signed in, or it failed.
- * It waits for all that it starts, since the system ends an app that it has woken as soon as this resolves.
+ * Finds out what a push is and hands it on. It gives false when that part has dealt with the push, and nothing when
+ * nobody is signed in or it failed. It waits for all that it starts, since the system ends an app that it has woken as
+ * soon as this resolves.
  */
 export async function handleReceivedNotificationMessage(notification: Push): Promise<boolean | undefined> {
   try {

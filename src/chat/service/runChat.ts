@@ -18,6 +18,7 @@ import { failUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } fr
 import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
 import { messagingInstance } from './messagingInstance';
+import { signOutOthers } from './registrations';
 import { checkSDKDataSyncState, messagingLogin } from './session';
 
 /** Seconds after which the directory is fetched again. */
@@ -42,6 +43,7 @@ export function runChat(): () => void {
       () => chatState().db ?? store.dispatch(thunks.initMessgingV2Db()),
     ],
     [({ conversations }) => [conversations.user.id], takeUpLastRun],
+    [({ device }) => [device.isConnected], finishSignOuts],
     [(state) => [isChatDriver(state), state.device.isConnected, state.config.environment], followNetwork],
     [
       (state) => {
@@ -136,6 +138,12 @@ async function takeUpLastRun(): Promise<void> {
   if (isLoaded || !group.id || group.id !== getConversationId(conversation)) return;
   await store.dispatch(thunks.getChats(group.id, group.type, participants));
   await store.dispatch(thunks.getFavoritesData(group.id));
+}
+
+/** A registration does it by itself. */
+async function finishSignOuts(): Promise<void> {
+  if (isChatDriver() || !store.getState().device.isConnected) return;
+  if (await messagingInstance.init()) await signOutOthers('');
 }
 
 async function followNetwork(): Promise<void> {

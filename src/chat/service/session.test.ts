@@ -15,7 +15,8 @@ it('the next driver finds nothing of the former one, whose unsent message waits 
   await phone.setNetwork(false);
   await phone.write('Private');
   // The service is out of reach.
-  services.switches.answerWith({ path: '/chat/logout', hangUp: 'before', delay: 5_000 });
+  services.switches.answerWith({ path: '/chat/logout', hangUp: 'before', delay: 5_000, times: 1 });
+  const { token } = phone.state.user;
   await phone.signOut();
   expect(await tokenOf(phone)).toBeUndefined();
   expect(phone.state).toMatchObject({
@@ -28,6 +29,7 @@ it('the next driver finds nothing of the former one, whose unsent message waits 
   phone.app.setNetworkState({ isConnected: true });
   await phone.signIn(carla);
   await phone.untilSynced();
+  expect(services.chat.devices.userOf(token)).toBeUndefined();
   expect([phone.line('usr-1005'), await phone.cached('usr-1005')]).toEqual([undefined, []]);
   expect([atService(carla.id, 'usr-1005'), atService(ben.id, 'usr-1005')]).toEqual([[], ['Your pay slip']]);
   await messagingInstance.unreadChat({ ...addressOf(plannerId), status: true });
@@ -40,6 +42,22 @@ it('the next driver finds nothing of the former one, whose unsent message waits 
   services.switches.answerNormally();
   await phone.setNetwork(true);
   await until(() => expect(atService(ben.id, 'usr-1005')).toEqual(['Your pay slip', 'Private']));
+});
+
+it('a driver who has signed out in a dead spot leaves the chat service when the app has network again', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { token } = phone.state.user;
+  await phone.setNetwork(false);
+  services.switches.answerWith({ path: '/chat/logout', hangUp: 'before' });
+  await phone.signOut();
+  await phone.app.persistor.flush();
+  await until(() => expect(callsOf('logout')).toHaveLength(1));
+
+  const next = await phone.killAndStart(false);
+  expect(services.chat.devices.userOf(token)).toBe(ben.id);
+  services.switches.answerNormally();
+  next.app.setNetworkState({ isConnected: true });
+  await until(() => expect(services.chat.devices.userOf(token)).toBeUndefined());
 });
 
 it('a driver who comes back gets the conversations that he has begun on another phone, however late the list comes', async () => {

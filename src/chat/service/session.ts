@@ -1,6 +1,7 @@
 /** The driver at the chat service: registered once after the sign-in, connected whenever the app is in front. */
 import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
 import { store } from '@/core/store/store';
+import { tryStep } from '@/core/utils/failures';
 import { newUuid } from '@/core/utils/uuid';
 import { isEmulator } from '@/platform/device/deviceInfo';
 import { platformKind } from '@/platform/device/platformKind';
@@ -20,6 +21,7 @@ import type { ChatUser } from '../state/conversationsState';
 import { messagingV2Actions as actions, type ChatCredentials } from '../state/messagingV2Actions';
 import { syncContacts } from '../traffic/directory';
 import { syncData, syncFavorites } from '../traffic/sync';
+import { noteRegistration, sdkLogout, signOutOthers } from './registrations';
 
 export interface ChatLogin {
   /** The claims of the driver's identity token. */
@@ -63,6 +65,7 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
   const profile = profileOf(user);
   const signIn = currentSignIn();
   registering = signIn;
+  await tryStep('sign-out of other chat users', () => signOutOthers(id));
   const result = await chatClient()
     .register(id, true, {
       deviceOsVersion: '',
@@ -78,6 +81,7 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
       if (registering === signIn) registering = undefined;
     });
   chatLog.debug('Messaging SDK Register |', isAccepted(result) ? 'Success ' : 'FAILED ', result.statusCode);
+  if (result.token) inBackground('Messaging SDK Register', noteRegistration(id, result.token));
   if (signIn !== currentSignIn()) {
     // The driver has left meanwhile, and the next one must not find this chat.
     if (result.token) await sdkLogout(result.token);
@@ -180,12 +184,6 @@ export async function logout(): Promise<void> {
   const emptyQueue = () => isSameUser() && store.dispatch(actions.updateQueue([], true));
   inBackground('Messaging SDK Logout', sdkLogout(getLoginUser().token).then(emptyQueue));
   await removeSecret(USER_TOKEN);
-}
-
-export async function sdkLogout(token: string): Promise<ChatResult> {
-  const result = await chatClient().logout(token);
-  logOutcome('Logout', result);
-  return result;
 }
 
 /** Starts whatever is still missing of the first synchronisation. */

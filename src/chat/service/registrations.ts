@@ -1,0 +1,44 @@
+/** Who is registered with the chat service on this device, which gets the messages of each of them as pushes. */
+import { takeTurns } from '@/core/utils/promises';
+import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
+import { logOutcome } from '../chatLog';
+import type { ChatResult } from '../client/ChatClient';
+import { chatClient } from '../client/currentClient';
+import { StatusCode } from '../state/chatCodes';
+
+interface Registration {
+  userId: string;
+  token: string;
+}
+
+const entry = 'MF_REGISTRATIONS';
+const inTurn = takeTurns();
+
+const read = async (): Promise<Registration[]> => JSON.parse((await getSecret(entry)) ?? '[]');
+
+const change = (next: (all: Registration[]) => Registration[]): Promise<void> =>
+  inTurn(async () => {
+    const all = next(await read());
+    await (all.length > 0 ? setSecret(entry, JSON.stringify(all)) : removeSecret(entry));
+  });
+
+/** A new registration takes the place of the user's last one. */
+export const noteRegistration = (userId: string, token: string): Promise<void> =>
+  change((all) => [...all.filter((other) => other.userId !== userId), { userId, token }]);
+
+/** Signs the token's user out. Without an answer he stays on the list, and `signOutOthers` tries again. */
+export async function sdkLogout(token: string): Promise<ChatResult> {
+  const result = await chatClient().logout(token);
+  logOutcome('Logout', result);
+  if (result.statusCode !== StatusCode.ERROR) await change((all) => all.filter((one) => one.token !== token));
+  return result;
+}
+
+/** Signs out who has left while the service was out of reach. It closes the connection, if there is one. */
+export async function signOutOthers(userId: string): Promise<void> {
+  for (const other of await inTurn(read)) {
+    if (other.userId === userId) continue;
+    const { statusCode } = await sdkLogout(other.token);
+    if (statusCode === StatusCode.ERROR) return;
+  }
+}

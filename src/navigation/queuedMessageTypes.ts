@@ -5,6 +5,7 @@ import { messagingMessageTypes } from '@/messaging/data/messageServiceSender';
 import { planningMessageTypes } from '@/planning/data/PlanningMessage';
 import { ScheduleMessageTypes } from '@/planning/schedule/data/scheduleConstants';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
+import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { trailerMessageTypes } from '@/vehiclelink/trailerModule';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 
@@ -32,6 +33,7 @@ export const queuedMessageTypes: Readonly<Record<string, 'at once' | 'after its 
   [messagingMessageTypes.sendMessage]: 'after its step',
   [messagingMessageTypes.getMessages]: 'at once',
   [configurationMessageTypes.getConfigSettings]: 'at once',
+  [SettingMessageTypes.updateLanguage]: 'at once',
   [ScheduleMessageTypes.updateTripLegFeedback]: 'after its step',
   [ScheduleMessageTypes.updateTripActionFeedback]: 'after its step',
 };

@@ -12,7 +12,9 @@ import { PlanningReceiver } from '@/planning/data/PlanningReceiver';
 import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
 import { ServiceTimesReceiver } from '@/servicetimes/data/ServiceTimesReceiver';
 import { EcoReceiver } from '@/servicetimes/eco/data/EcoReceiver';
+import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
+import { withNewestPreferences } from '@/settings/preferenceRequests';
 import { getAccessToken } from '@/signin/auth0Actions';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
 import { queuedMessageTypes } from './queuedMessageTypes';
@@ -55,6 +57,7 @@ export function setUpBffClient(): void {
   }
   for (const receiver of makeReceivers()) BFFClient.addResponseReceiver(receiver);
   BFFClient.completeBodiesOf(pubnubMessageTypes.subscribeFeature, withSecurityToken);
+  BFFClient.completeBodiesOf(SettingMessageTypes.updateLanguage, withNewestPreferences);
   BFFClient.setTokenCallBack(getAccessToken);
   BFFClient.addStore(store);
   BFFClient.initQueueDb();

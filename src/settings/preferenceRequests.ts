@@ -1,17 +1,33 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import type { BffMessage } from '@/core/bff/BffMessage';
 import { whenReady } from '@/core/bff/whenReady';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
+import { currentSession } from '@/signin/currentSession';
 import type { DriverPreferences } from './data/DriverPreferences';
 import { SettingMessageTypes } from './data/SettingMessageTypes';
 import { settingSender } from './data/settingSender';
 import { getCurrentLanguage } from './languageObject';
 
+const { getSettingConfiguration, updateLanguage } = SettingMessageTypes;
+
 /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
 export async function requestPreferences(): Promise<void> {
   // A sign-in that a closed app has interrupted goes on at the start.
   await whenReady();
-  await settingSender(SettingMessageTypes.getSettingConfiguration);
+  const session = currentSession();
+  const unsent = await getUnsentPreferences().catch(() => undefined);
+  await settingSender(getSettingConfiguration, undefined, { session, unsent });
+}
+
+/** What the driver has chosen and the backend does not know yet. It may have waited since before his last sign-out. */
+async function getUnsentPreferences(): Promise<DriverPreferences['driverPreferences'] | undefined> {
+  if (!(await BFFClient.isWaiting(updateLanguage))) return undefined;
+  const newest = (await BFFClient.getAllMessages()).findLast(({ type }) => type === updateLanguage);
+  return newest?.requestBody
+    ? (JSON.parse(newest.requestBody) as DriverPreferences).driverPreferences
+    : undefined;
 }
 
 /**
@@ -19,10 +35,22 @@ export async function requestPreferences(): Promise<void> {
  * one before, also while that is still on its way.
  */
 export function sendPreferences(change: Partial<DriverPreferences['driverPreferences']>): void {
+  void settingSender(updateLanguage, keepPreferences(change));
+}
+
+/** Keeps a change for the next record that is sent. One that the backend has made itself would else be turned back. */
+export function keepPreferences(change: Partial<DriverPreferences['driverPreferences']>): DriverPreferences {
   const { preferenceRequestContent: record } = store.getState().serviceTimesData;
   const changed = { ...record, driverPreferences: { ...record.driverPreferences, ...change } };
-  void settingSender(SettingMessageTypes.updateLanguage, changed);
   store.dispatch(serviceTimesActions.setPreferenceRequestContent(changed));
+  return changed;
+}
+
+/** A change may leave the queue late, or after a newer one. What the driver has now is what counts. */
+export function withNewestPreferences({ body = '' }: BffMessage): string {
+  const { preferenceRequestContent: record } = store.getState().serviceTimesData;
+  const isOfSameDriver = (JSON.parse(body) as DriverPreferences).driverId === record.driverId;
+  return isOfSameDriver ? JSON.stringify(record) : body;
 }
 
 /** The language of a driver of the fleet platform, here and on every other device. */

@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { ActivityTrip } from '@/activities/history/ActivityTrip';
 import * as history from '@/activities/history/data/getActivityGroupData';
 import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
+import { BFFClient } from '@/core/bff/BFFClient';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { settingActions } from '@/core/device/state/settingActions';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { sendPreferences } from '@/settings/preferenceRequests';
 import type { Asset } from '@/vehiclelink/vehicleLinkTypes';
 import { fleetPush } from '~/services/realtime/pushes';
 import { handleFleetEvent } from './handleFleetEvent';
@@ -128,6 +130,14 @@ test.each<[string, string, object, object?]>([
     detail: { detailType, detail, detailHeader: { ...own, ...header } },
   });
   expect(store.getState()).toBe(before);
+});
+
+test('a language that the office has chosen goes out with the driver’s next change of any preference', async () => {
+  await send('driver.language.update', { driverPreferences: { profile: { driverLanguage: 'de' } } });
+  expect(store.getState().language.language).toBe('de');
+  const sent = vi.spyOn(BFFClient, 'sendMessage').mockResolvedValue(undefined);
+  sendPreferences({ showServiceTimes: { showService: true } });
+  expect(sent.mock.calls[0]![0].body).toContain('"driverLanguage":"de"');
 });
 
 test.each([

@@ -19,6 +19,7 @@ import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { failureText } from '@/core/utils/failures';
 import { updateLeg } from '@/planning/schedule/updateLeg';
 import { getCurrentLanguage } from '@/settings/languageObject';
+import { keepPreferences } from '@/settings/preferenceRequests';
 import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
@@ -61,6 +62,7 @@ export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData
     const language = getCurrentLanguage(driverLanguage);
     if (!language) throw new Error(`The app does not speak ${driverLanguage}`);
     onLanguageSelected(language);
+    keepPreferences({ profile: { driverLanguage } });
   } catch (error) {
     logInfo('RealTimeEvents | exception | handleRealtimeLanguageUpdate | ', failureText(error));
   }

@@ -10,6 +10,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
@@ -18,9 +19,11 @@ import {
   getDeliveredNotifications,
   showLocalNotification,
 } from '@/platform/notifications/localNotifications';
+import { keepPreferences } from '@/settings/preferenceRequests';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
 import { KeyboardHelper } from './KeyboardHelper';
 import { TimezoneCheckListener } from './TimezoneCheckListener';
+import { useGenerationSetUp } from './useGenerationSetUp';
 
 const loadLocations = vi.fn(async () => undefined);
 const reconnectChat = vi.hoisted(() => vi.fn());
@@ -35,6 +38,11 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
+function GenerationSetUp() {
+  useGenerationSetUp();
+  return null;
+}
+
 async function open(listener: ReactElement, selectedAppVersion: 'v1' | 'v2'): Promise<void> {
   setSlices(store, { auth: { selectedAppVersion, isPrivacyPolicy: true } });
   await act(async () => void render(<Provider store={store}>{listener}</Provider>));
@@ -45,6 +53,15 @@ async function turnTo(state: 'hidden' | 'visible'): Promise<void> {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
   await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
 }
+
+it('leaves a fleet driver the language in use until he has one of his own', async () => {
+  const language = () => store.getState().language.language;
+  onLanguageSelected({ key: 'de', label: 'German' });
+  await open(<GenerationSetUp />, 'v2');
+  expect(language()).toBe('de');
+  await act(async () => void keepPreferences({ profile: { driverLanguage: 'fr' } }));
+  expect(language()).toBe('fr');
+});
 
 it('clears notifications when the driver comes back, and reads positions only for a driver at work', async () => {
   await showLocalNotification({ id: 1, title: 'a', message: 'b' });

@@ -6,7 +6,6 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
-import { defaultLanguage } from '@/core/startup/i18n';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
@@ -33,7 +32,8 @@ function setUpFleetDriver(): void {
   const userId = auth.user?.[userTokenClaims.quillon];
   if (userId) void tryStep('user id', () => keyValueStore.setItem('userId', String(userId)));
   const code = serviceTimesData.preferenceRequestContent.driverPreferences.profile?.driverLanguage;
-  const language = getCurrentLanguage(code || defaultLanguage);
+  // Without one of his own the driver keeps the language in use.
+  const language = code && getCurrentLanguage(code);
   logger.info(LogFeatures.GENERAL, 'Authentication Navigation | Default Language', language);
   if (language) onLanguageSelected(language);
 }

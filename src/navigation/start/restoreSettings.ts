@@ -40,9 +40,11 @@ async function restoreLanguage(): Promise<void> {
   if (label) store.dispatch(languageActions.updateLanguageSelection(label, false));
 }
 
-/** The backend answers in the language of the screens. Drivers of the fleet platform bring theirs along. */
+/** The backend answers in the language of the screens. Most drivers of the fleet platform bring theirs along. */
 async function restoreLanguageOfRequests(): Promise<void> {
   await translationsStarted;
-  if (store.getState().auth.selectedAppVersion === 'v2') return;
+  const { auth, serviceTimesData } = store.getState();
+  const { profile } = serviceTimesData.preferenceRequestContent.driverPreferences;
+  if (auth.selectedAppVersion === 'v2' && profile?.driverLanguage) return;
   store.dispatch(languageActions.setLanguage(i18n.language));
 }

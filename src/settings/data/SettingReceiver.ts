@@ -10,6 +10,7 @@ import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
 import type { RouteAnswer } from './SettingMessageTypes';
 import { type SettingMessageType, SettingMessageTypes as types } from './SettingMessageTypes';
+import type { SettingContext } from './settingSender';
 import { takePreferences } from './takePreferences';
 
 /** Turns the answers about a driver's preferences, and the best route to a place, into state. */
@@ -23,7 +24,7 @@ export class SettingReceiver extends BaseReceiver {
     try {
       switch (messageType) {
         case types.getSettingConfiguration:
-          if (!isLate(extraInfo)) takePreferences(json as DriverPreferences);
+          if (!isLate(extraInfo)) takePreferences(json as DriverPreferences, contextOf(extraInfo).unsent);
           break;
         case types.updateLanguage:
           break;
@@ -59,6 +60,9 @@ export class SettingReceiver extends BaseReceiver {
 }
 
 /** The driver who asked has signed out, and the next one may have signed in. */
-function isLate(session: unknown): boolean {
-  return !store.getState().auth.user || (typeof session === 'number' && session !== currentSession());
+function isLate(extraInfo: unknown): boolean {
+  const { session = currentSession() } = contextOf(extraInfo);
+  return !store.getState().auth.user || session !== currentSession();
 }
+
+const contextOf = (extraInfo: unknown) => (extraInfo ?? {}) as Partial<SettingContext>;

@@ -1,16 +1,25 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
+import { deviceActions } from '@/core/device/state/deviceActions';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { requestBody } from '@/servicetimes/state/requestBody';
+import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import type { Claims } from '@/signin/signInTypes';
 import type { AuthAction } from '@/signin/state/authActions';
 import { updateIsDriverIdNull } from '@/signin/state/authActions';
 import { driverClaims } from '@/signin/testing/driverClaims';
 import type { RunningServices } from '~/services/startServices';
-import { requestPreferences, sendPreferences } from '../preferenceRequests';
+import {
+  chooseFleetLanguage,
+  requestPreferences,
+  sendPreferences,
+  withNewestPreferences,
+} from '../preferenceRequests';
+import type { DriverPreferences } from './DriverPreferences';
 import { SettingReceiver } from './SettingReceiver';
 import { settingSender } from './settingSender';
 
@@ -40,7 +49,12 @@ function signIn(user: Claims): void {
 }
 
 beforeAll(async () => {
-  services = await startConnectedServices({ store, receiver: new SettingReceiver() });
+  services = await startConnectedServices({
+    store,
+    receiver: new SettingReceiver(),
+    queued: 'UPDATE_LANGUAGE',
+  });
+  BFFClient.completeBodiesOf('UPDATE_LANGUAGE', withNewestPreferences);
 });
 afterAll(() => services.stop());
 
@@ -191,6 +205,74 @@ it('changes one part of the preferences at a time, whatever the backend says', a
   );
   await settled();
   expect(store.getState().serviceTimesData.preferenceRequestContent).toEqual(changed);
+});
+
+describe('what the driver chooses in a dead spot', () => {
+  const update = '/v2/api/update/preferences';
+  const languages = () =>
+    services.switches.arrived
+      .filter(({ url, status }) => url === update && status === 200)
+      .map(({ body }) => (body as DriverPreferences).driverPreferences.profile?.driverLanguage);
+  const setNetwork = (isConnected: boolean) => store.dispatch(deviceActions.setConnectionState(isConnected));
+  const language = () => store.getState().language.language;
+
+  beforeEach(async () => {
+    answerWith(200, {
+      driverId: 'drv-7',
+      driverPreferences: { ...driverPreferences, profile: { driverLanguage: 'en' } },
+    });
+    await requestPreferences();
+    await vi.waitFor(() => expect(auth().driverId).toBe('drv-7'));
+  });
+  afterEach(() => setNetwork(true));
+
+  it('reaches the backend afterwards, and stands over an older answer at the next sign-in', async () => {
+    setNetwork(false);
+    chooseFleetLanguage('fr');
+    chooseFleetLanguage('de');
+    await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(2));
+    act({ type: 'LOGOUT' });
+    onLanguageSelected({ key: 'nl', label: 'Dutch' });
+    const takeUpdates = services.switches.holdAnswers({ path: update, status: 200, body: {} });
+    setNetwork(true);
+    signIn(driverClaims.v2);
+    await requestPreferences();
+    await vi.waitFor(() => expect(auth().driverId).toBe('drv-7'));
+    expect(language()).toBe('de');
+    takeUpdates();
+    await vi.waitFor(async () => expect(await BFFClient.isWaiting('UPDATE_LANGUAGE')).toBe(false));
+    expect(languages()).toEqual(['de', 'de']);
+  });
+
+  it('is not turned back by an older choice that the backend takes later', async () => {
+    bffTimes.nextTryOfFailed = 10;
+    services.switches.answerWith({ path: update, status: 500, body: {}, times: 3 });
+    services.switches.answerWith({ path: update, status: 200, body: {} });
+    chooseFleetLanguage('fr');
+    chooseFleetLanguage('de');
+    await vi.waitFor(() => expect(languages()).toEqual(['de', 'de']));
+  });
+});
+
+it('cards that the driver has put in order keep it when his preferences arrive, and new ones come behind', async () => {
+  const arrive = async (...flags: string[]) => {
+    const dashboard = { drivingTimes: Object.fromEntries(flags.map((flag) => [flag, true])), restingTimes };
+    answerWith(200, {
+      driverId: 'drv-7',
+      driverPreferences: { ...driverPreferences, serviceTimesDashboard: dashboard },
+    });
+    await fetchPreferences();
+    services.switches.reset();
+    return store.getState().serviceTimesData.dashboardScreenContent;
+  };
+  const cards = await arrive('drivingTimes', 'dailyDrivingTimes', 'weeklyDrivingTimes');
+  expect(cards).toEqual(['dailyDrivingTime', 'drivingTime', 'weeklyDrivingTime']);
+  store.dispatch(serviceTimesActions.setAvailDashboardContent(cards.toReversed()));
+  expect(await arrive('drivingTimes', 'amplitude', 'weeklyDrivingTimes')).toEqual([
+    'weeklyDrivingTime',
+    'drivingTime',
+    'dailyAmplitude',
+  ]);
 });
 
 it('finds the way to a place, or says that there is none', async () => {

@@ -23,14 +23,18 @@ const requests: { readonly [Type in SettingMessageType]: { route: string; isPost
   GET_ROUTE: { route: driverBFFRoutes.getBestRoute, isPost: true },
 };
 
-/**
- * Resolves when the request is on its way; the answer goes to `SettingReceiver`. Without extra data the receiver
- * gets the session that the request belongs to.
- */
+/** What a request carries along for the handling of its answer. */
+export interface SettingContext {
+  session: number;
+  /** The driver's own choices that the backend had not heard of when it was asked. */
+  unsent?: DriverPreferences['driverPreferences'];
+}
+
+/** Resolves when the request is on its way; the answer goes to `SettingReceiver`. */
 export async function settingSender<Type extends SettingMessageType>(
   messageType: Type,
   body?: SettingBodies[Type],
-  extraData: unknown = currentSession(),
+  extraData: SettingContext = { session: currentSession() },
 ): Promise<void> {
   if (!Object.hasOwn(requests, messageType)) {
     throw new Error(`settingSender | unknown message type provided: ${JSON.stringify(messageType)}`);

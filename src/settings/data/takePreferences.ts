@@ -16,22 +16,30 @@ import type { DriverPreferences } from './DriverPreferences';
 type Card = keyof typeof ServiceTimesCard;
 type ServiceTimesDashboard = DriverPreferences['driverPreferences']['serviceTimesDashboard'];
 
-/** Makes what the backend knows of the driver that of the app. For a driver who is signing in, the vehicle is next. */
-export function takePreferences(answer: DriverPreferences): void {
+/**
+ * Makes what the backend knows of the driver that of the app, but for choices that are still on their way to it. For a
+ * driver who is signing in, the vehicle is next.
+ */
+export function takePreferences(
+  answer: DriverPreferences,
+  driverPreferences = answer.driverPreferences,
+): void {
   const { driverId } = answer;
   if (!driverId) {
     signInWithoutDriverId();
     return;
   }
-  const { profile, showServiceTimes, serviceTimesDashboard } = answer.driverPreferences;
+  const { serviceTimesData } = store.getState();
+  const isSameDriver = serviceTimesData.preferenceRequestContent.driverId === driverId;
+  const { profile, showServiceTimes, serviceTimesDashboard } = driverPreferences;
   store.dispatch(
     configActions.setServiceTimesAvailability(
       showServiceTimes.showService ? 'AvailableWithPopup' : 'NotAvailable',
     ),
   );
-  store.dispatch(serviceTimesActions.setPreferenceRequestContent(answer));
+  store.dispatch(serviceTimesActions.setPreferenceRequestContent({ ...answer, driverPreferences }));
   applyLanguage(profile?.driverLanguage);
-  showCards(serviceTimesDashboard);
+  showCards(serviceTimesDashboard, isSameDriver ? serviceTimesData.dashboardScreenContent : []);
   store.dispatch({ type: auth0ActionTypes.setDriverId, payload: driverId } satisfies AuthAction);
   if (store.getState().auth.showAuthenticationLoader) void requestDriverStatus(driverId);
 }
@@ -50,13 +58,15 @@ function applyLanguage(key = ''): void {
   if (isLanguageCode(key)) onLanguageSelected({ key, label: languageObject[key] });
 }
 
-function showCards({ drivingTimes, restingTimes }: ServiceTimesDashboard): void {
+/** Cards that the driver has put in order keep their places. New ones come behind. */
+function showCards({ drivingTimes, restingTimes }: ServiceTimesDashboard, order: DashboardCard[]): void {
   const flags: Record<string, boolean> = { ...restingTimes, ...drivingTimes };
   const cards = Object.entries(dashboardConstants) as [DashboardCard, string][];
   const dashboard = Object.fromEntries(
     cards.map(([card, flag]): [string, Card] => [card, flags[flag] ? 'Available' : 'NotAvailable']),
   ) as Record<DashboardCard, Card>;
   store.dispatch(configActions.updateDashboardValue({ dashboard }));
-  const shown = cards.flatMap(([card]) => (dashboard[card] === 'Available' ? [card] : []));
+  const inOrder = [...new Set([...order, ...cards.map(([card]) => card)])];
+  const shown = inOrder.filter((card) => dashboard[card] === 'Available');
   store.dispatch(serviceTimesActions.setAvailDashboardContent(shown));
 }

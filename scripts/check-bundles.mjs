@@ -1,5 +1,5 @@
-// Builds what both phones would load; the browser's is built for its roads. A module that one of them lacks shows here,
-// and so does syntax that their engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
+// Builds what both phones would load; the browser's bundle is built with the roads. A module that one of them lacks
+// shows here, and so does syntax that their engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';

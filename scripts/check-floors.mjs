@@ -2,7 +2,7 @@
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 
-/** From the ground up. */
+/** The floors from the ground up. */
 const floors = [
   'translations',
   'platform',

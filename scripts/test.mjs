@@ -5,7 +5,7 @@ import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { run } from './lib/run.mjs';
 
-/** What the browsers of the roads keep busy. */
+/** How many cores the browsers of the roads keep busy. */
 const coresOfRoads = 4;
 const spareCores = availableParallelism() - coresOfRoads;
 const isSideBySide = spareCores >= 2;
@@ -33,7 +33,7 @@ await sideBySide(quickSteps.map((step) => [step]));
 await sideBySide(isSideBySide ? [withoutBrowser, inBrowser] : [[...withoutBrowser, ...inBrowser]]);
 
 rmSync(reports, { recursive: true, force: true });
-// Of a long run only the end is read.
+// Of a long output only the end is shown.
 for (const { output } of failures) process.stdout.write(output);
 if (failures.length > 0) console.log(`\nFailed: ${failures.map(({ name }) => name).join(', ')}`);
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`);

@@ -129,7 +129,7 @@ async function timeOpening(chat: ChatPages, { name, count }: typeof long) {
   return { total, read };
 }
 
-/** With its storing, and without the receipt that follows when the driver has read it. */
+/** Includes the storing, but not the receipt that follows when the driver has read it. */
 async function measureArrival(page: Page, service: ChatService): Promise<number> {
   const workOf = await watchOwnWork(page);
   const times: number[] = [];
@@ -159,7 +159,7 @@ async function measureTyping(chat: ChatPages, service: ChatService): Promise<num
   return (await saved()) - before;
 }
 
-/** As after a strong fling: three screens a second. */
+/** As fast as after a strong swipe: three screens in a second. */
 async function measureScrolling(page: Page): Promise<number> {
   const workOf = await watchOwnWork(page);
   const list = await page.getByTestId('messageList').elementHandle();

@@ -10,7 +10,7 @@ const lineCount = 10_000;
 const rounds = 5;
 const { GENERAL } = LogFeatures;
 
-/** What it costs to log, to appending the same lines to a file one by one. */
+/** What it costs to write a log line, compared with appending the same lines to a file one by one. */
 export async function benchLogging(): Promise<{ name: string; ratio: number; limit: number }[]> {
   // The logger silences the console, which still has figures to show.
   const shown = { ...console };

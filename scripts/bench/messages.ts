@@ -104,7 +104,7 @@ async function measure(page: Page, write: (text: string) => void) {
     openings.push(await workOf(() => tap('bottomNavigationMessaging').then(() => isShown('Stop 1:'))));
   }
   for (let turn = 0; turn < 9; turn += 1) {
-    // The one before has been marked as read and saved by then.
+    // By then the message before has been marked as read and saved.
     await page.waitForTimeout(1500);
     arrivals.push(
       await workOf(() => {

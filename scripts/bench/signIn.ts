@@ -67,7 +67,7 @@ async function ownTime(browser: Browser, { userName, password, goal }: Road): Pr
     const look = () => {
       if (!document.querySelector(selector)) return void requestAnimationFrame(look);
       const shownAt = performance.now();
-      // Requests under way side by side are waited for once.
+      // While several requests are under way, the wait for them is counted once.
       let waited = 0;
       let waitedUntil = tappedAt;
       const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];

@@ -22,7 +22,7 @@ type Goal = { selector: string; text: string };
 const viewport = { width: 400, height: 800 };
 const anywhere = (text: string): Goal => ({ selector: '#root', text });
 
-/** How long a driver waits for the first screen, to a page of the same stack that only shows a text. */
+/** How long a driver waits for the first screen, compared with a page of the same stack that only shows a text. */
 export async function benchFirstScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const browser = await chromium.launch(await findBrowser());
@@ -74,7 +74,7 @@ const drivers = [
   },
 ];
 
-/** How long a driver who is signed in waits for the main screen, to the same empty app. */
+/** How long a driver who is signed in waits for the main screen, compared with the same empty app. */
 export async function benchMainScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const figures: Figure[] = [];

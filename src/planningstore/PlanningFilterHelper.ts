@@ -2,7 +2,7 @@ import { PlanningStatus } from './PlanningStatus';
 import type { PlanningItemBase } from './planningItems';
 
 export const PlanningFilterHelper = {
-  /** Changes the list itself. */
+  /** Removes them from the given list itself. */
   removeFinishedAndProvisionallyFinishedItems(items: PlanningItemBase[] | undefined): void {
     const open = items?.filter(
       ({ externalStatus }) =>

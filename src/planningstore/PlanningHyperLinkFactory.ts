@@ -3,7 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PlanningHyperLink, PlanningHyperlinkType } from './planningLinks';
 
-/** Every other code, or none, is a website. */
+/** A link with any other code, or with none, is a website. */
 const typesByCode = new Map([
   ['1', PlanningHyperlinkType.Download],
   ['2', PlanningHyperlinkType.PhoneNumber],

@@ -21,7 +21,7 @@ type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'>;
 export interface PlaceButtonInput {
   data: Place;
   tripId: PlanningProgress;
-  /** Of the place's own kind: the places of trips, or the free ones. */
+  /** How far the driver is with places of this kind: the places of trips, or the free ones. */
   placesId: PlanningProgress;
   isPlaceOfTrips: boolean;
   /** Where the order is fixed, it is the place's turn when so many are completed. */
@@ -64,13 +64,13 @@ export function getPlacesButtonParameters(input: PlaceButtonInput): PlaceButton 
     : getFreePlanningInActiveButtonParameter(input);
 }
 
-/** The order is fixed: one place after the other. */
+/** The company wants the places done one after the other, in their order. */
 function getFreePlanningInActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
   const { placeIndex, placesId } = input;
   return getButtonOfBegunPlace(input) ?? getStartButton(input, placeIndex !== placesId.completed.length);
 }
 
-/** Any place, but one at a time. */
+/** The driver may begin with any place, but does one at a time. */
 function getFreePlanningActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
   const { placesId, placesState } = input;
   const isFirst = placesId.completed.length === 0 && !isIdsInProgress(placesId);

@@ -47,7 +47,7 @@ export class JobItem extends PlanningItemBase {
 }
 
 export class PlaceItem extends PlanningItemBase {
-  /** In units of 0.0001 degree, as `latitude`. */
+  /** In units of 0.0001 degree, like `latitude`. */
   longitude = -1;
   latitude = -1;
   routeId = 0;

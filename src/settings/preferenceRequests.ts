@@ -14,7 +14,7 @@ const { getSettingConfiguration, updateLanguage } = SettingMessageTypes;
 
 /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
 export async function requestPreferences(): Promise<void> {
-  // A sign-in that a closed app has interrupted goes on at the start.
+  // A sign-in that was cut off goes on as soon as the app starts, and then no request can go out yet.
   await whenReady();
   const session = currentSession();
   const unsent = await getUnsentPreferences().catch(() => undefined);

@@ -104,7 +104,7 @@ const handedOver: Record<string, string | undefined> = {
   'selectVehicle.taken': 'name',
 };
 
-/** Texts of which the code tells one from the other by what they say. */
+/** Texts that the code tells apart by their words. */
 const toldApart = [
   /^planningPage\.(tripTitle|placeTitle|tabName\.\w+Level)$/,
   /^planningPage\.buttonText\./,

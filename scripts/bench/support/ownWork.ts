@@ -3,7 +3,10 @@ import type { Page } from '@playwright/test';
 /** Painting is left out: a machine without a graphics card takes longer for it than for all the rest. */
 const ownWork = ['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration'];
 
-/** Gives what tells the milliseconds that the page's own thread works during an act. Other programs don't count. */
+/**
+ * Gives a function that tells the milliseconds that the page's own thread works during an act. Other programs don't
+ * count.
+ */
 export async function watchOwnWork(page: Page): Promise<(act: () => Promise<unknown>) => Promise<number>> {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });

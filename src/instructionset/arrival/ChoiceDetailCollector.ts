@@ -7,7 +7,7 @@ import {
   type VariableChoice,
 } from 'questionpath';
 
-/** Cares about the entries with options only. */
+/** Looks only at entries that have options. */
 abstract class ChoiceVisitor extends IdleEntryVisitor {
   abstract override visitChoice(entry: Choice): void;
   abstract override visitVariableChoice(entry: VariableChoice): void;

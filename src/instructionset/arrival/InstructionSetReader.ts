@@ -88,7 +88,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     return true;
   }
 
-  /** A function of its own, so that the document is gone before the storing begins. */
+  /** This is a function of its own, so that the document can leave the memory before the storing begins. */
   private readDocument(xml: string, storedInfo: InstructionSetInfo): boolean {
     const root = this.convertDataToXmlDocument(xml);
     if (!root) {
@@ -136,7 +136,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
           break;
       }
     }
-    // Not before: an entry can come again, and the later one counts.
+    // This waits until all entries are read: an entry can come twice, and the later one counts.
     const collector = new ChoiceDetailCollector(this.choiceDetailList);
     for (const entry of this.entries.values()) entry.accept(collector);
   }
@@ -419,7 +419,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     this.logInfo(`end ${name.replace(/\.$/, '')}`);
   }
 
-  /** What an action can only know once the question paths are read. */
+  /** Fills in what an action can know only when the question paths have been read. */
   private fillInActionProperties(): void {
     const actions = new Map(this.actionList.map((action) => [action.questionPathId, action]));
     for (const path of this.plyxQuestionPaths.values()) {

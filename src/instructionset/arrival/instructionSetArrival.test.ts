@@ -64,7 +64,7 @@ afterEach(() => Promise.all([...Object.values(questionPathFiles), 'bffQueue.db']
 
 const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
 const shown = () => actions.filter(({ type }) => type === 'actions shown').length;
-/** What the state was told, without what the client says of the connection. */
+/** What the state was told. Reports of the connection are left out. */
 const told = () =>
   actions
     .filter(({ type }) => /^QP_|^SET_LINK|shown$/.test(type))
@@ -128,14 +128,14 @@ describe('the instruction set of the linked vehicle', () => {
     { answer: 'a refusal', status: 400, body: { message: 'No', errors: [] } },
   ])('changes nothing when it answers with $answer after the driver took another', async (answer) => {
     services.switches.answerWith({ path: '/v1/instructionsets', ...answer });
-    // The token is asked for when the request is written already.
+    // The app asks for the token when the request has been written already.
     BFFClient.setTokenCallBack(async () => {
       setSlices(app, { auth: { vehicle: { id: 13 } } });
       return 'token';
     });
     await app.dispatch(instructionSetArrival.requestIs());
     expect(requests()).toEqual(['GET /v1/instructionsets/0?vehicleId=12']);
-    // Whatever was taken in would be stored before this one.
+    // Anything that was taken in would be stored before this set.
     await app.dispatch(instructionSetArrival.decodeIs(9, undefined));
     expect(told()).toEqual(['actions shown']);
   });

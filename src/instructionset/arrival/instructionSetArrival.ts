@@ -24,7 +24,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 const setDbLoadingState = (state: questionPathLoadingStates) =>
   questionPathAction('setDbLoadingState', { state });
 
-/** One after the other: they share the file and the store. */
+/** Sets are taken in one after the other: they share the file and the database. */
 let arrivals: Promise<unknown> = Promise.resolve();
 
 /** How an instruction set gets from the backend into the app. */

@@ -21,7 +21,7 @@ export const instructionsetMessageTypes = {
   getInstructionSetReply: 'GET_INSTRUCTIONSET_REPLY',
 } as const;
 
-/** Some megabytes over the line of a remote valley. */
+/** Long enough for some megabytes over a weak line in a remote valley. */
 const downloadLimit = 5 * 60 * 1000;
 
 type Id = string | number;
@@ -32,7 +32,7 @@ export interface InstructionsetContext {
   vehicleId: Id;
 }
 
-/** A step is named after what went wrong when the arrival got no further. */
+/** When the arrival got no further than a step, the backend gets the word for what went wrong there. */
 const statusWords: Readonly<Record<InstructionsetUploadStatus, string>> = {
   [InstructionsetUploadStatus.waitingForUpdate]: 'WaitingForUpdate',
   [InstructionsetUploadStatus.updateDone]: 'UpdateDone',

@@ -30,7 +30,7 @@ export abstract class EntryFlagsVisitor extends IdleEntryVisitor {
 
   protected abstract visitShowOnPlanning(entry: ShowOnPlanningFlags): void;
 
-  /** All six flags. */
+  /** Has all six flags. */
   protected abstract visitInputEntry(entry: InputEntry): void;
 
   override visitAlphaNumericEntry(entry: AlphaNumericEntry): void {

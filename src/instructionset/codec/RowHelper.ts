@@ -8,7 +8,7 @@ export class RowHelper {
     return RowHelper.toNumber(stored) === 1;
   }
 
-  /** An empty column is no number; 0 would be the first buffer, text or option. */
+  /** An empty column gives no number: 0 would name the first buffer, text or option. */
   static toNumber(stored: unknown): number {
     if (typeof stored === 'number') return stored;
     return typeof stored === 'string' ? Number.parseFloat(stored) : Number.NaN;

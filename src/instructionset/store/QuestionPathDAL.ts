@@ -45,7 +45,7 @@ export class QuestionPathDAL {
 
   constructor(
     public db: QuestionPathDbHelper,
-    /** A store inside a transaction leaves the text cache alone: its texts may never be kept. */
+    /** Inside a transaction the text cache is left alone: the transaction may be undone, and its texts with it. */
     protected readonly isInTransaction = false,
   ) {}
 
@@ -73,7 +73,7 @@ export class QuestionPathDAL {
     else await this.loadTexts(language, false);
   }
 
-  /** `isNewSet`: the cache may hold the texts of another set, which are worse than those of another language. */
+  /** `isNewSet`: the cache may hold the texts of another set, which would be worse than texts in another language. */
   protected async loadTexts(language: string, isNewSet: boolean): Promise<void> {
     this.logInfo('updateTexts()');
     this.i18nLanguage = language;
@@ -253,7 +253,7 @@ export class QuestionPathDAL {
     if (!actionId) return 0;
     const action = await this.readAction('LinkedPlyxRegistration', ActionIdType.ACTION, actionId);
     const questionPathId = Number(action?.LinkedPlyxRegistration ?? 0);
-    // Most actions have none, and 0 is also the path of every action without one.
+    // Most actions have no such registration. The 0 that says so is also the path of every action without one.
     const sql = 'SELECT ActionId FROM IS_Action WHERE QuestionPathId = ?';
     const registration = questionPathId ? await this.readFirst(sql, [questionPathId]) : undefined;
     const registrationId = Number(registration?.ActionId ?? 0);

@@ -117,8 +117,9 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   }
 
   /**
-   * Each path comes from one version: a mix would ask its questions twice. That is the version of the workflow that the
-   * driver is in, where a path that is missing or empty asks nothing; while none is known, the newest that has the path.
+   * Each path comes from one version: a mix would ask its questions twice. It is the version of the workflow that the
+   * driver is in. A path that is missing or empty there asks nothing. While no such version is known, it is the newest
+   * one that has the path.
    */
   override async getQuestionPathsById(
     ids: readonly number[],

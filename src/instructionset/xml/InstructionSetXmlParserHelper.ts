@@ -24,7 +24,7 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
       if (XmlParserBase.nameEquals(child, tags.XML_INSTRUCTION)) type = XmlParserBase.getInteger(child, type);
       else if (XmlParserBase.nameEquals(child, tags.XML_ID)) id = XmlParserBase.getInteger(child, id);
     }
-    // A type that is no number is as good as none.
+    // A type that is no number counts as none.
     return type ? new InstructionReference(type, id, index) : undefined;
   }
 

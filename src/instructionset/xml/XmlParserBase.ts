@@ -57,7 +57,7 @@ export class XmlParserBase {
   }
 }
 
-/** Called for every element with every name that it could have, so the length decides first. */
+/** Called for every element with every name that it could have, so the quick look at the length comes first. */
 function equalsInAnyCase(text: string, other: string): boolean {
   return text === other || (text.length === other.length && text.toLowerCase() === other.toLowerCase());
 }

@@ -17,8 +17,8 @@ type Id = number | null | undefined;
 type Found<Value> = Promise<Value | undefined>;
 
 /**
- * The statements behind the planning that question paths see. Reading fails without a word to the caller, but for
- * `getPlanningItem`; writing rejects.
+ * The statements behind the planning that question paths see. A read that fails gives nothing, except in
+ * `getPlanningItem`. A write that fails rejects.
  */
 export const PlanningProviderDbHelper = {
   getByPlanType,

@@ -81,7 +81,7 @@ export const columnsOfLevel: Readonly<Record<PlanningLevels, Columns>> = {
 const pairsOf = (level: PlanningLevels) =>
   Object.entries(columnsOfLevel[level]).map(([field, column = '']) => ({ field, column }));
 
-/** The same as lists, for what goes through thousands of rows. */
+/** The same as lists, for code that goes through thousands of rows. */
 export const fieldsOfLevel = {
   [PlanningLevels.Trip]: pairsOf(PlanningLevels.Trip),
   [PlanningLevels.Place]: pairsOf(PlanningLevels.Place),

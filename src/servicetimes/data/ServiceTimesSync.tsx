@@ -15,7 +15,7 @@ export function ServiceTimesSync() {
   const option = useSelector(({ config }: RootState) => config.atWork.serviceTimes);
   const isEnabled = option !== 'NotAvailable' && version === appConstants.versions.v2;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is an occasion to ask
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it is time to ask again
   useEffect(() => {
     if (!isEnabled || !driverId) return;
     dispatch({ type: serviceTimesActionTypes.setLoaderVisible, payload: true });

@@ -156,7 +156,7 @@ function card(id: DashboardCard, { goal, value }: Progress, asText: (amount: num
     textDivider: true,
     fixedText: asText(goal ?? 0),
     strokeColor: getStrokeColorCode(id, goal, value),
-    // Nobody is promised time that the backend has not counted.
+    // A driver is not promised time that the backend has not counted.
     remaining: asText(goal === undefined || value === undefined ? 0 : goal - value),
     onComplete: () => {},
   };

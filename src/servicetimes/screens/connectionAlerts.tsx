@@ -39,7 +39,7 @@ function OfflineAlert() {
   return <AgeAlert isOffline timeAgo={timeSince(lostAt, t).value} type="warning" />;
 }
 
-/** Draws anew after so many milliseconds, and counts how often since the page came to the front. */
+/** Draws anew every `interval` milliseconds, and counts how often since the page came to the front. */
 function useTicks(interval: number): number {
   const isFocused = usePageFocus();
   const [ticks, setTicks] = useState(0);

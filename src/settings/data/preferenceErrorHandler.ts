@@ -7,8 +7,8 @@ import { signOutReasons } from '@/signin/state/authStates';
 import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
 
 /**
- * Without preferences there is no driver id. Who works with the fleet platform alone is signed out; the others can
- * go on with the older one. Only a refusal means that there is no id: without an answer, another try may bring it.
+ * Without preferences there is no driver id. A driver who works with the fleet platform alone is signed out; the others
+ * can go on with the older one. Only a refusal means that there is no id: without an answer, another try may bring it.
  */
 export function preferenceErrorHandler(isRefused: boolean): void {
   const { driverId, user } = store.getState().auth;

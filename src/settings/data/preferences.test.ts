@@ -125,7 +125,7 @@ describe('the preferences of a driver who signs in', () => {
     ['fail', 500, {}],
   ])('that %s sign out who has the fleet platform alone', async (_, status, body) => {
     answerWith(status, body);
-    // Only who was answered has reason to turn to the administrator.
+    // Only a driver whom the backend has answered is sent to the administrator.
     const isDriverIdNull = status < 500;
     const error = isDriverIdNull ? {} : { name: 'backend_without_answer' };
     await fetchPreferences();

@@ -24,7 +24,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
   const language = useSelector((state: RootState) => state.language.language);
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
   const isFleetDriver = generation === 'v2';
-  // What was typed names a language in the one that was in use then.
+  // What the driver typed is looked for among the names in the language that was in use then.
   const [search, setSearch] = useState({ language, text: '' });
   const searchText = search.language === language ? search.text : '';
 
@@ -37,7 +37,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
   const choose = (option: LanguageOption) => {
     setSearch({ language, text: '' });
     if (!isFleetDriver) return onLanguageSelected(option);
-    // In the former language: who has hit the wrong row can still read the way back.
+    // Written in the former language: a driver who has hit the wrong row can still read the way back.
     const undo = {
       snackbarText: t('setting.snackbarText', 'Language updated'),
       undoText: t('setting.undoText', 'Undo'),

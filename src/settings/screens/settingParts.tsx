@@ -73,7 +73,7 @@ export function Hint({ text }: { text: string }) {
 export interface SettingRowProps {
   title: string;
   value?: string;
-  /** Without it the value takes as many lines as it needs. */
+  /** Without this number the value takes as many lines as it needs. */
   valueLines?: number;
   onPress?: () => void;
   showChevron?: boolean;

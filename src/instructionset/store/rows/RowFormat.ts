@@ -5,6 +5,6 @@ export interface RowFormat<Item> {
   table: string;
   columns: readonly string[];
   valuesOf(item: Item): SqlParameter[];
-  /** Where the second generation has its column `VersionId`. */
+  /** The place at which the second generation has its column `VersionId`. */
   versionAt: 0 | 1;
 }

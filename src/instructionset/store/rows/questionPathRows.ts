@@ -22,7 +22,7 @@ export const questionPathRows_V2: RowFormat<ReferenceOfPath> = {
   valuesOf: (item) => [...questionPathRows.valuesOf(item), item.path.questionPathIdRef],
 };
 
-/** One row a reference; a path without any has no rows. */
+/** One row for each reference. A path without references has no rows. */
 export function referencesOf(paths: readonly QuestionPathReferences[]): ReferenceOfPath[] {
   return paths.flatMap((path) =>
     path.references.map((reference) => ({ path, reference, versionId: path.versionId })),

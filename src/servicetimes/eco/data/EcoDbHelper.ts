@@ -90,7 +90,7 @@ async function getDataFromDatabase(
 function insertTripsIntoDb(trips: readonly EcoTripScore[]): Promise<SqlResultSet | undefined> {
   const driverId = signedInDriver();
   const values = trips.flatMap((trip) => {
-    // A row without its key would be added again at every write, or belong to nobody.
+    // A row without its key would be added again at each write, or would belong to nobody.
     const row = {
       ...trip,
       tripId: trip.tripId ?? trip.tripStartDate ?? '',

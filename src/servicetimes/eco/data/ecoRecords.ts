@@ -51,14 +51,14 @@ type RecordOf<Kinds extends Fields> = {
 /** One trip as the backend has graded it. A vehicle's unit may have measured only part of it. */
 export type EcoTripScore = RecordOf<typeof tripFields>;
 
-/** The driver's place, 1 being the best, among so many drivers. */
+/** The driver's place, 1 being the best, and how many drivers there are. */
 export type OverallRank = RecordOf<typeof rankFields>;
 
 export interface EcoRank {
   overallRank?: OverallRank;
 }
 
-/** Of an answer or a row of the cache, the fields that can be shown. */
+/** The fields of an answer, or of a row of the cache, that can be shown. */
 export function readTrip(trip: object): EcoTripScore {
   return readFields(tripFields, trip);
 }

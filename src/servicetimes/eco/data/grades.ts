@@ -34,7 +34,7 @@ export function showGradeCircleColor(grade = ''): string | undefined {
   return isGrade(grade) ? circularProgressColors[grade] : undefined;
 }
 
-/** A ring that is given no colour takes blue, and would look like a result. One with an unknown name stays empty. */
+/** A ring without a colour would be blue and look like a result. One whose colour has an unknown name stays empty. */
 export function ringColorOf(grade?: string): string {
   return showGradeCircleColor(grade) ?? 'none';
 }

@@ -57,7 +57,7 @@ function EcoReportingTabs() {
   const tabIndex = useSelector(({ ecoReporting }: RootState) => ecoReporting.activeEcoTabIndex);
   const hasFailed = useSelector(({ ecoReporting }: RootState) => ecoReporting.errorMessage);
   const hasCache = useSelector(({ ecoReporting }: RootState) => Boolean(ecoReporting.ecoDB));
-  // Not before: the page stands behind the others from the start of the shift.
+  // Only when the driver opens the page: it stands behind the others from the start of the shift.
   useEffect(() => {
     if (isFocused && !hasCache) void dispatch(ecoReportingActionThunks.initEcoDb());
   }, [isFocused, hasCache, dispatch]);

@@ -24,7 +24,7 @@ export function useFetchData(messageType: MessageType) {
   const isRanking = messageType === EcoMessageTypes.ecoRank;
   const rangeIndex = isRanking ? ecoRankIndex : ecoFilterIndex;
   const trips = isRanking ? rankBlockInfo : scoreBlockInfo;
-  // Every choice empties the list, also that of the range which is in force.
+  // Each choice of a period empties the list, also when it is the same period as before.
   const [choices, setChoices] = useState(0);
 
   const askForTrips = (cursor?: string) => {
@@ -49,7 +49,7 @@ export function useFetchData(messageType: MessageType) {
         thunks.fetchRankData({ messageType, filterRange: getFilterRange(rangeIndex, environment), driverId }),
       );
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is an occasion to ask
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it is time to ask again
   useEffect(() => askForFirstPage(), [isFocused, rangeIndex, choices, driverId, isOnline]);
 
   const hasReadCache = useRef(false);

@@ -14,7 +14,7 @@ export function usePictureSizes() {
   const { width, height } = useWindowDimensions();
   const isTablet = useIsTablet();
   const isLandscape = width > height;
-  // A low phone needs this much for header and buttons.
+  // The header and the buttons need this much, also on a low phone.
   const onPhone = Math.max(120, height - 300);
   return {
     dialog: width - (isLandscape ? 416 : 208),

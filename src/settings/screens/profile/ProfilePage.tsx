@@ -33,7 +33,7 @@ export function ProfilePage({ navigation }: PageProps) {
   );
   // With a tachograph card the vehicle goes with the card; on the older platform, with its code.
   const canSwitch = useSelector(({ setting }: RootState) => !setting.isTachoInserted) && generation !== 'v1';
-  // Only that account's password can be checked.
+  // Only the password of an account on the fleet platform can be checked.
   const hasFleetAccount = Boolean(user?.[userTokenClaims.quillon]);
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
   const [isPictureOpen, setPictureOpen] = useState(false);

@@ -54,8 +54,13 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     await driver.taps('Waybill');
     await driver.sees('Waybill (1 page)');
     await driver.goesOn('Scan the waybill');
+    phone.staysInCamera = phone.os === 'android';
     await driver.chooses('Photograph the load', 'Add picture');
-    await driver.taps('Gallery');
+    await driver.taps('Camera');
+    if (phone.staysInCamera) {
+      await expect.poll(() => phone.isCameraOpen).toBe(true);
+      phone.endBehindCamera();
+    }
     await driver.sees('thumbnail');
     await expect.poll(() => phone.isBusy).toBe(false);
     phone.updateApp();

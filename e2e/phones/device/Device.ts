@@ -18,6 +18,11 @@ export class Device {
   readonly secrets = new Map<string, string>();
   /** The options of the tasks for which the system starts the app, by their names. */
   readonly tasks = new Map<string, Record<string, unknown>>();
+  /** The driver waits for the right moment, with the camera open. */
+  staysInCamera = false;
+  isCameraOpen = false;
+  /** What he has taken after the system had ended the app. */
+  latePicture?: object;
   readonly notifications: NotificationCentre;
   /** Whoever allows the location may do so for approximate positions only. */
   isLocationPrecise = true;

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { ExpoSide } from '../native/ExpoSide';
 import type { NfcSheet } from '../native/nfc';
+import { newPicture } from '../native/pictures';
 import { ReactNativeSide } from '../native/ReactNativeSide';
 import { AppProcess } from './AppProcess';
 import { Device, type OperatingSystem } from './Device';
@@ -69,6 +70,14 @@ export class Phone extends Device {
     this.running?.app.end();
     this.running = undefined;
     this.appState = 'background';
+  }
+
+  /** The system ends the app behind its camera. The driver takes his photo, and comes back to a new process. */
+  endBehindCamera(): void {
+    this.kill();
+    this.latePicture = newPicture(this);
+    this.isCameraOpen = this.staysInCamera = false;
+    this.open();
   }
 
   /** The store brings a new version while nobody uses the app. */

@@ -9,31 +9,51 @@ const motif = 'assets/favicon.png';
 /** What every photo, scan and drawing shows, as base64. */
 export const playedPicture = readFileSync(motif, 'base64');
 
-/** Camera, gallery and document scanner, each of which gives one picture at once. */
+export function newPicture(device: Device) {
+  const uri = `${device.appFolder}Library/Caches/${randomUUID()}.jpg`;
+  copyFileSync(motif, device.fileAt(uri));
+  return { uri, width: 4000, height: 3000, base64: playedPicture };
+}
+
+/**
+ * Camera, gallery and document scanner, each of which gives one picture at once, unless the driver takes his time. What
+ * he takes after Android has ended the app waits for the next process, as in `ImagePickerModule.kt` of Expo.
+ */
 export function pictureModules(app: AppProcess, device: Device, permissions: object) {
-  const newPicture = () => {
-    const uri = `${device.appFolder}Library/Caches/${randomUUID()}.jpg`;
-    copyFileSync(motif, device.fileAt(uri));
-    return { uri, width: 4000, height: 3000, base64: playedPicture };
+  const give = (...assets: object[]) => ({ canceled: false, assets });
+  const pick = () => app.later(() => give(newPicture(device)));
+  const openCamera = () => {
+    device.isCameraOpen = device.staysInCamera;
+    return device.isCameraOpen ? new Promise(() => {}) : pick();
   };
-  const pick = () => app.later(() => ({ canceled: false, assets: [newPicture()] }));
+  const getPendingResultAsync = () =>
+    app.later(() => {
+      const { latePicture } = device;
+      device.latePicture = undefined;
+      return latePicture ? give(latePicture) : null;
+    });
   const manipulate = (uri: string) => {
     const render = () => {
       // A picture that is gone cannot be worked on.
       readFileSync(device.fileAt(uri));
-      return { width: 4000, height: 3000, saveAsync: () => app.later(newPicture) };
+      return { width: 4000, height: 3000, saveAsync: () => app.later(() => newPicture(device)) };
     };
     const work: object = lenient({ renderAsync: () => app.later(render) }, () => work);
     return work;
   };
   return {
-    ExponentImagePicker: { ...permissions, launchCameraAsync: pick, launchImageLibraryAsync: pick },
+    ExponentImagePicker: {
+      ...permissions,
+      launchCameraAsync: openCamera,
+      launchImageLibraryAsync: pick,
+      getPendingResultAsync: device.os === 'android' ? getPendingResultAsync : undefined,
+    },
     ExpoImageManipulator: { manipulate },
     ExpoCamera: {
       ...permissions,
       ViewPrototypes: {},
       isDocumentScannerAvailable: true,
-      scanDocumentAsync: () => app.later(() => ({ pages: [newPicture().uri] })),
+      scanDocumentAsync: () => app.later(() => ({ pages: [newPicture(device).uri] })),
     },
   };
 }

@@ -5,6 +5,7 @@ import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { chooseDocuments } from '@/platform/capture/documentPicker';
 import { jpegName } from '@/platform/capture/jpegName';
+import { captureFor, takeLostPictures } from '@/platform/capture/lostPictures';
 import { choosePictures, compressPicture, type Picture, takePhoto } from '@/platform/capture/media';
 import { requestMultiple } from '@/platform/device/permissions';
 import { apiLevel, platformKind } from '@/platform/device/platformKind';
@@ -14,6 +15,7 @@ import { showDialog } from '@/platform/screen/dialogs';
 import { chatLog } from '../chatLog';
 import { fileStyle, Media, mimeType } from '../state/chatCodes';
 import type { Attachment, PickedDocument, PickedPicture } from '../state/chatTypes';
+import { chatState } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 
 export const PdfFileTypes = { encryptedFileMarker: '/Encrypt' } as const;
@@ -32,9 +34,17 @@ export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): 
   return orNone('MediaCapture', async () => {
     const isPermissionMissing = platformKind() === 'android' && (await checkForPermissions(kind));
     if (isPermissionMissing) return [];
-    return kind === Media.CAMERA ? openCameraPicker() : openGalleryPicker();
+    return captureFor(openConversation(), kind === Media.CAMERA ? openCameraPicker : openGalleryPicker);
   });
 }
+
+/** What was taken for the open conversation when the system ended the app behind its camera. */
+export const findLostPictures = (): Promise<PickedPicture[]> =>
+  orNone('findLostPictures', async () =>
+    formatSelectedImages(await withSizes(await takeLostPictures(openConversation()))),
+  );
+
+const openConversation = () => `chat ${chatState().activeGroup.group.id}`;
 
 export const openCameraPicker = (): Promise<PickedPicture[]> =>
   orNone('openCameraPicker', async () => formatSelectedImages(await withSizes(await takePhoto())));

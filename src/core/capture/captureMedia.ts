@@ -1,9 +1,13 @@
 import type { PictureDimensionsAndQualityOption } from '@/core/configuration/options/configurationOptions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import type { ImageSource } from '@/core/permissions/permissionLists';
 import { store } from '@/core/store/store';
+import { failureText } from '@/core/utils/failures';
 import { scanDocument } from '@/platform/capture/documentScanner';
-import { choosePictures, type Picture, takePhoto } from '@/platform/capture/media';
+import { takeLostPictures } from '@/platform/capture/lostPictures';
+import { choosePictures, type Picture, type PictureOptions, takePhoto } from '@/platform/capture/media';
 
 interface PictureSize {
   /** In pixels: no picture is higher or wider. */
@@ -72,13 +76,7 @@ export async function captureMedia(
   if (await checkForPermissions(source)) return undefined;
   if (source === 'scanner') return scanDocument(scannerOptions);
 
-  const wanted = store.getState().config.planning.pictureDimensionsAndQuality.separate;
-  const {
-    width: maxWidth,
-    height: maxHeight,
-    quality,
-  } = (wanted && pictureSizes[wanted]) || pictureSizes.Dim_Normal_Q_70;
-  const size = resize && { maxWidth, maxHeight, quality };
+  const size = resize ? sizeForOffice() : undefined;
   let pictures: Picture[];
   if (source === 'camera') {
     await new Promise((resolve) => setTimeout(resolve, cameraDelay));
@@ -86,5 +84,29 @@ export async function captureMedia(
   } else {
     pictures = await choosePictures({ selectionLimit, ...size });
   }
-  return pictures.map((picture) => ({ ...picture, path: picture.uri, url: picture.uri, downloaded: 1 }));
+  return pictures.map(toCapturedFile);
 }
+
+/** Gives, once, what was taken for this owner when the system ended the app behind its camera. */
+export async function findLostMedia(owner: string, resize = true): Promise<CapturedFile[]> {
+  const size = resize ? sizeForOffice() : undefined;
+  try {
+    return (await takeLostPictures(owner, { maxWidth: widestPhoto, ...size })).map(toCapturedFile);
+  } catch (error) {
+    logger.error(LogFeatures.GENERAL, 'captureMedia | lost pictures | exception', failureText(error));
+    return [];
+  }
+}
+
+function sizeForOffice(): PictureOptions {
+  const wanted = store.getState().config.planning.pictureDimensionsAndQuality.separate;
+  const { width, height, quality } = (wanted && pictureSizes[wanted]) || pictureSizes.Dim_Normal_Q_70;
+  return { maxWidth: width, maxHeight: height, quality };
+}
+
+const toCapturedFile = (picture: Picture): CapturedFile => ({
+  ...picture,
+  path: picture.uri,
+  url: picture.uri,
+  downloaded: 1,
+});

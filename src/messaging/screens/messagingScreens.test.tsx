@@ -10,6 +10,7 @@ import { TextCache } from '@/core/textcache/TextCache';
 import * as instructionSet from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
+import { lostPictures } from '@/platform/capture/lostPictures.node';
 import { media } from '@/platform/capture/media.node';
 import * as files from '@/platform/files/files';
 import { setAppState } from '@/platform/lifecycle/appState.node';
@@ -153,6 +154,14 @@ describe('attachments', () => {
     documentScanner.pages = [['/front.jpg', '/back.jpg']];
     await showPage();
     await press('newMessageButton');
+  });
+
+  it('a photo behind which the system has ended the app is in the next new message', async () => {
+    Object.assign(lostPictures, { owner: 'textMessage', pictures: [photo] });
+    cleanup();
+    await showPage();
+    await press('newMessageButton');
+    expect(isShown('Uploaded (01)')).toBe(true);
   });
 
   it('all scanned pages go in one message, as the type that was chosen last', async () => {

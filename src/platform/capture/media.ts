@@ -87,7 +87,7 @@ async function scaled(uri: string, longSide: (side: number) => number): Promise<
   return ImageManipulator.manipulate(uri).resize({ width: newWidth }).renderAsync();
 }
 
-async function toPictures(result: ImagePickerResult, options: PictureOptions): Promise<Picture[]> {
+export async function toPictures(result: ImagePickerResult, options: PictureOptions): Promise<Picture[]> {
   const pictures: Picture[] = [];
   for (const { uri, fileName, mimeType, fileSize, width, height, base64 } of result.assets ?? []) {
     const picture: Picture = {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { press, pressText } from '@/core/screens/testing/press';
 import { documentPicker } from '@/platform/capture/documentPicker.node';
+import { lostPictures } from '@/platform/capture/lostPictures.node';
 import { media } from '@/platform/capture/media.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import {
@@ -92,6 +93,12 @@ test('typing is told from the second letter, and its end after a pause or when t
   await press('leftComponent');
   await pass(1000);
   expect(told().slice(1)).toEqual(['dana@localhost false', 'dana@localhost true', 'dana@localhost false']);
+});
+
+test('a photo behind which the system has ended the app is there when its conversation is opened again', async () => {
+  Object.assign(lostPictures, { owner: `chat ${dana.id}`, pictures: [photo('seal')] });
+  await showConversation();
+  await until(() => expect(textsOf('centerComponent')).toEqual(['Send pictures']));
 });
 
 test('pictures are looked through, removed and added, and go with the typed text as one batch', async () => {

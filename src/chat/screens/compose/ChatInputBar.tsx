@@ -5,11 +5,11 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { getConversationId } from '@/chat/formats/conversationItems';
-import { handleCapture } from '@/chat/media/attachments';
+import { findLostPictures, handleCapture } from '@/chat/media/attachments';
 import { Media } from '@/chat/state/chatCodes';
 import { mediaPreviewFiles } from '@/chat/state/conversationsState';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
@@ -103,6 +103,14 @@ export function ChatInputBar({
     if (type === Media.PDF) dispatch(messagingV2Actions.setAttachments(images, type));
     navigation.navigate(PageNames.ImagePreviewPage, { images, type });
   };
+  const isInConversation = isAddressed && !sourceType;
+  const showLostPictures = useEffectEvent(async () => {
+    const images = await findLostPictures();
+    if (images.length > 0) navigation.navigate(PageNames.ImagePreviewPage, { images, type: Media.CAMERA });
+  });
+  useEffect(() => {
+    if (isInConversation) void attempt('lost pictures', () => showLostPictures());
+  }, [isInConversation]);
   const chooseSource = () => {
     dispatch(messagingV2Actions.setMediaPreview(mediaPreviewFiles));
     setChoosing(true);

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { captureMedia } from '@/core/capture/captureMedia';
+import { type CapturedFile, captureMedia, findLostMedia } from '@/core/capture/captureMedia';
 import { BottomsheetCameraTimeout } from '@/core/configuration/options/configurationOptions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -8,6 +8,7 @@ import type { ImageSource } from '@/core/permissions/permissionLists';
 import type { RootState } from '@/core/store/storeTypes';
 import type { AttachedImage } from '@/messaging/data/sendTextMessage';
 import { imageSource } from '@/messaging/state/messageConstants';
+import { captureFor } from '@/platform/capture/lostPictures';
 import { rotatePicture } from '@/platform/capture/media';
 import { platformKind } from '@/platform/device/platformKind';
 import { hideKeyboard } from '@/platform/input/keyboard';
@@ -16,6 +17,9 @@ export type Attachments = ReturnType<typeof useAttachments>;
 
 /** What lies over the page while the driver attaches something. */
 type Step = 'options' | 'documentType' | 'removeAll';
+
+/** Of pictures that are taken for a message. */
+const owner = 'textMessage';
 
 /** Milliseconds that iOS needs on top to take a full-screen page away. */
 const pageClosing = 500;
@@ -33,7 +37,16 @@ export function useAttachments(isOnView: boolean) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isScan = source === imageSource.SCANNER;
 
-  useEffect(() => () => clearTimeout(timer.current), []);
+  useEffect(() => {
+    const addLostPictures = async () => {
+      const taken = (await findLostMedia(owner)).map(toPicture);
+      if (taken.length === 0) return;
+      setSource(imageSource.CAMERA);
+      setImages((before) => [...before, ...taken]);
+    };
+    void addLostPictures();
+    return () => clearTimeout(timer.current);
+  }, []);
 
   const isSourceOff = source !== undefined && !(isScan ? canScan : canPicture);
   useEffect(() => {
@@ -122,10 +135,12 @@ async function take(source: ImageSource, documentType: string | undefined): Prom
   const images =
     source === imageSource.SCANNER
       ? (await captureMedia(source, true, 0, documentType))?.map(toPage)
-      : (await captureMedia(source, true, 0, undefined, false))?.map(({ path, mime }) => ({ path, mime }));
+      : (await captureFor(owner, () => captureMedia(source, true, 0, undefined, false)))?.map(toPicture);
   if (!images) throw new Error('A permission is missing');
   return images;
 }
+
+const toPicture = ({ path, mime }: CapturedFile): AttachedImage => ({ path, mime });
 
 /** A browser's scanner gives an address, a phone's a path. */
 const toPage = (path: string) => ({

@@ -15,7 +15,7 @@ import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
 import { CapturePage, getStartComment } from './CapturePage';
-import { addPictures, removePictures, rotatePicture } from './pictures';
+import { addLostPictures, addPictures, removePictures, rotatePicture } from './pictures';
 
 type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;
 
@@ -64,6 +64,9 @@ function Pictures({
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
   useEffect(() => answer(), [pictures, formData, comment]);
 
+  useEffect(() => {
+    void dispatch(addLostPictures(sessionId));
+  }, [dispatch, sessionId]);
   useEffect(() => {
     if (!source) return;
     // A phone cannot open the camera while the sheet is still closing.

@@ -1,8 +1,9 @@
-import { type CapturedFile, captureMedia } from '@/core/capture/captureMedia';
+import { type CapturedFile, captureMedia, findLostMedia } from '@/core/capture/captureMedia';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
+import { captureFor } from '@/platform/capture/lostPictures';
 import { rotatePicture as rotateFile } from '@/platform/capture/media';
 import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -10,10 +11,20 @@ import type { AttachedImage } from '@/questionpath/state/QuestionPathState';
 import { saveAtOnce } from '../useEntryForm';
 
 /** Takes a photo, or lets the driver choose pictures. Nothing changes when he goes back. */
-export function addPictures(source: 'camera' | 'gallery', sessionId: string): AppThunk<Promise<void>> {
+export const addPictures = (source: 'camera' | 'gallery', sessionId: string): AppThunk<Promise<void>> =>
+  keepPictures(sessionId, () => captureFor(sessionId, () => captureMedia(source)));
+
+/** Those that he took for this question when the system ended the app behind its camera. */
+export const addLostPictures = (sessionId: string): AppThunk<Promise<void>> =>
+  keepPictures(sessionId, () => findLostMedia(sessionId));
+
+function keepPictures(
+  sessionId: string,
+  capture: () => Promise<CapturedFile[] | undefined>,
+): AppThunk<Promise<void>> {
   return async (dispatch) => {
     try {
-      const files = (await captureMedia(source)) ?? [];
+      const files = (await capture()) ?? [];
       const time = Date.now();
       const toPicture = async ({ path, base64 }: CapturedFile, index: number): Promise<AttachedImage> => ({
         docSessionId: sessionId,

@@ -1,0 +1,13 @@
+import type { Picture } from './media';
+
+/** For tests: what was taken when the system ended the app behind its camera, and for whom. */
+export const lostPictures: { owner?: string; pictures: Picture[] } = { pictures: [] };
+
+export const captureFor = <Result>(_owner: string, capture: () => Promise<Result>): Promise<Result> =>
+  capture();
+
+export async function takeLostPictures(owner: string): Promise<Picture[]> {
+  if (owner !== lostPictures.owner) return [];
+  lostPictures.owner = undefined;
+  return lostPictures.pictures;
+}

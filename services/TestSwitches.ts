@@ -11,6 +11,8 @@ export interface AnswerRule {
   /** Answers with this status and `body`, in place of what the service would do. */
   status?: number;
   body?: unknown;
+  /** Sent in place of a body, as it is: a cut one, or the page of a gateway. */
+  text?: string;
   /** Milliseconds by which the answer comes late. The request itself is taken at once. */
   delay?: number;
   /** The answer waits for this. The request itself is taken at once. */

@@ -29,7 +29,7 @@ import { addTestRoutes } from './routes/testRoutes';
 import { addVehicleRoutes } from './routes/vehicleRoutes';
 import { Schedule } from './schedule/Schedule';
 import { addScheduleRoutes } from './schedule/scheduleRoutes';
-import { type ArrivedRequest, TestSwitches } from './TestSwitches';
+import { type AnswerRule, type ArrivedRequest, TestSwitches } from './TestSwitches';
 
 export interface RunningServices {
   /** Without a slash at its end. */
@@ -145,7 +145,7 @@ async function serve(
     response.destroy();
     return;
   }
-  const answer = rule?.status ? { status: rule.status, body: rule.body } : await answerOf(router, request);
+  const answer = rule?.status ? answerOfRule(rule) : await answerOf(router, request);
   arrived.status = answer.status ?? 200;
   if (rule?.delay) await wait(rule.delay);
   if (rule?.until) await rule.until;
@@ -208,6 +208,14 @@ function parseBody(text: string): unknown {
   } catch {
     return text;
   }
+}
+
+function answerOfRule({ status, body, text }: AnswerRule): ServiceAnswer {
+  return {
+    status,
+    body,
+    file: text === undefined ? undefined : { type: 'text/html', bytes: Buffer.from(text) },
+  };
 }
 
 function send(response: ServerResponse, { status = 200, body, file }: ServiceAnswer): void {

@@ -43,7 +43,8 @@ const languageConstantType: readonly LanguageChoice[] = Object.entries(languageO
 export const isLanguageCode = (text: string): text is LanguageCode => Object.hasOwn(languageObject, text);
 
 /** The language with that code or that English name. */
-export function getCurrentLanguage(codeOrLabel: string): LanguageChoice | undefined {
+export function getCurrentLanguage(codeOrLabel: unknown): LanguageChoice | undefined {
+  if (typeof codeOrLabel !== 'string') return undefined;
   if (isLanguageCode(codeOrLabel)) return { key: codeOrLabel, label: languageObject[codeOrLabel] };
   const name = codeOrLabel.toLowerCase();
   return languageConstantType.find(({ label }) => label.toLowerCase() === name);

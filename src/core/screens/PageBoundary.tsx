@@ -3,10 +3,16 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { hideSplash } from '@/platform/screen/splash';
 import { LoadErrorState } from './LoadErrorState';
+import { StateRescue } from './StateRescue';
+
+/** A page that fails this soon after "Reload" would fail each time. */
+const longestLoad = 5_000;
 
 /** An error while drawing would end the app. This keeps it to what is inside, which the driver can load again. */
 export class PageBoundary extends Component<{ children?: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
+  private reloadedAt = Number.NEGATIVE_INFINITY;
+  private rescue = new StateRescue();
 
   static getDerivedStateFromError() {
     return { hasFailed: true };
@@ -16,10 +22,23 @@ export class PageBoundary extends Component<{ children?: ReactNode }, { hasFaile
     logger.error(LogFeatures.UI, 'PageBoundary | a page could not be drawn: ', String(error), componentStack);
     // When the first page of all has failed, the splash screen would stay for ever.
     hideSplash();
+    if (Date.now() - this.reloadedAt < longestLoad && this.rescue.tryNext()) this.reload();
   }
+
+  private reload = (): void => {
+    this.reloadedAt = Date.now();
+    this.setState({ hasFailed: false });
+  };
 
   override render(): ReactNode {
     if (!this.state.hasFailed) return this.props.children;
-    return <LoadErrorState onReloadPress={() => this.setState({ hasFailed: false })} />;
+    return (
+      <LoadErrorState
+        onReloadPress={() => {
+          this.rescue = new StateRescue();
+          this.reload();
+        }}
+      />
+    );
   }
 }

@@ -173,8 +173,8 @@ export const questionPathTransform: SliceTransform<QuestionPathState> = {
 /** An update of the app may have moved it. */
 function findFile<Picture extends AttachedImage | ScannedPage>(picture: Picture): Picture {
   const { attachment } = picture;
-  const uri = readyDisplayAddress(attachment.uri) ?? attachment.uri;
-  return { ...picture, attachment: { ...attachment, uri } };
+  const uri = attachment && readyDisplayAddress(attachment.uri);
+  return !uri || uri === attachment.uri ? picture : { ...picture, attachment: { ...attachment, uri } };
 }
 
 function flattenActionState(state: ActionState | undefined): StoredActionState {

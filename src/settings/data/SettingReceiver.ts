@@ -8,6 +8,7 @@ import { store } from '@/core/store/store';
 import { currentSession } from '@/signin/currentSession';
 import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
+import { readPreferences } from './readPreferences';
 import type { RouteAnswer } from './SettingMessageTypes';
 import { type SettingMessageType, SettingMessageTypes as types } from './SettingMessageTypes';
 import type { SettingContext } from './settingSender';
@@ -24,7 +25,7 @@ export class SettingReceiver extends BaseReceiver {
     try {
       switch (messageType) {
         case types.getSettingConfiguration:
-          if (!isLate(extraInfo)) takePreferences(json as DriverPreferences, contextOf(extraInfo).unsent);
+          if (!isLate(extraInfo)) takeAnswer(readPreferences(json), contextOf(extraInfo));
           break;
         case types.updateLanguage:
           break;
@@ -57,6 +58,12 @@ export class SettingReceiver extends BaseReceiver {
       logger.error(LogFeatures.COMMUNICATION, 'SettingReceiver | parse error: ', String(error));
     }
   }
+}
+
+/** An answer that cannot be read is none. */
+function takeAnswer(preferences: DriverPreferences | undefined, { unsent }: Partial<SettingContext>): void {
+  if (preferences) takePreferences(preferences, unsent);
+  else if (store.getState().auth.showAuthenticationLoader) preferenceErrorHandler(false);
 }
 
 /** The driver who asked has signed out, and the next one may have signed in. */

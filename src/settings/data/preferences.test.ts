@@ -141,6 +141,34 @@ describe('the preferences of a driver who signs in', () => {
     });
   });
 
+  it.each<[what: string, answer: object]>([
+    ['nothing but his id', { driverId: 'drv-7' }],
+    ['no service times', { driverId: 'drv-7', driverPreferences: { profile: { driverLanguage: 'da' } } }],
+    ['no dashboard', { driverId: 'drv-7', driverPreferences: { showServiceTimes: null } }],
+    [
+      'a language that is no text',
+      { driverId: 'drv-7', driverPreferences: { profile: { driverLanguage: {} } } },
+    ],
+  ])('of a new driver with %s are completed, and he goes on', async (_, answer) => {
+    answerWith(200, answer);
+    await fetchPreferences();
+    await vi.waitFor(() => expect(arrived().at(-1)?.url).toBe('/v2/api/driverStatus/'));
+    expect(auth().driverId).toBe('drv-7');
+    const { preferenceRequestContent } = store.getState().serviceTimesData;
+    expect(preferenceRequestContent.driverPreferences).toMatchObject({
+      showServiceTimes: { showService: false },
+      serviceTimesDashboard: { drivingTimes, restingTimes },
+    });
+    expect(typeof preferenceRequestContent.driverPreferences.profile?.driverLanguage).not.toBe('object');
+  });
+
+  it('that are the page of a gateway count as no answer', async () => {
+    services.switches.answerWith({ path: address, status: 200, text: '<html>Please sign in</html>' });
+    await fetchPreferences();
+    const error = { name: 'backend_without_answer' };
+    await vi.waitFor(() => expect(auth()).toMatchObject({ loggedInState: 'logged_out', error }));
+  });
+
   it('take the driver on when the question after the vehicle gets no answer', async () => {
     answerWith(200, { driverId: 'drv-7', driverPreferences });
     services.switches.answerWith({ path: '/v2/api/driverStatus/', hangUp: 'before' });

@@ -254,13 +254,14 @@ test('secrets that cannot be read at start are still there for the next one', as
 
   phone.isLocked = true;
   const locked = await phone.restart();
-  expect(locked.state().auth).toEqual({ user: auth.user });
+  expect(locked.state().auth).toMatchObject({ user: auth.user });
+  expect(locked.state().auth.accessToken).toBeUndefined();
   locked.set({ auth: { ...locked.state().auth, auth0ConfigChangePassword: ['SECRET2'] } });
   await locked.persistor.flush();
 
   phone.isLocked = false;
   const next = await phone.restart();
-  expect(next.state().auth).toEqual({ ...auth, auth0ConfigChangePassword: ['SECRET2'] });
+  expect(next.state().auth).toMatchObject({ ...auth, auth0ConfigChangePassword: ['SECRET2'] });
 
   phone.isLocked = true;
   const signingOut = await phone.restart();
@@ -274,12 +275,12 @@ test('a secret that an older app saved in the clear moves to the secure store at
   phone.texts.set('root/auth/a', JSON.stringify({ accessToken: 'SECRET', sessionId: '1' }));
 
   const { set, state, persistor } = await phone.restart();
-  expect(state().auth).toEqual({ accessToken: 'SECRET', sessionId: '1' });
+  expect(state().auth).toMatchObject({ accessToken: 'SECRET', sessionId: '1' });
 
   set({ auth: { ...state().auth, sessionId: '2' } });
   await persistor.flush();
   expect(everythingSaved()).not.toContain('SECRET');
-  expect((await phone.restart()).state().auth).toEqual({ accessToken: 'SECRET', sessionId: '2' });
+  expect((await phone.restart()).state().auth).toMatchObject({ accessToken: 'SECRET', sessionId: '2' });
 });
 
 test('of the environment only its name is saved', async () => {
@@ -425,7 +426,22 @@ test('a state of an older version is migrated and written anew as a whole', asyn
   await persistor.flush();
   expect(JSON.parse(phone.texts.get('root')!).version).toBe(stateVersion);
   const { auth, config, device } = (await phone.restart()).state();
-  expect(auth).toEqual({ sessionId: '1' });
+  expect(auth).toMatchObject({ sessionId: '1' });
+  expect(auth).not.toHaveProperty('veldorFeaturesConfig');
   expect(config).toMatchObject({ isSocialLogin: true, activeVeldorModules: [] });
-  expect(device).toEqual({ size: 'large' });
+  expect(device).toMatchObject({ size: 'large' });
+});
+
+test('what is stored in a shape that no screen can draw comes back in that of the start, the rest as it was', async () => {
+  const start = rootReducer(undefined, { type: 'start' });
+  phone.texts.set(
+    'root',
+    JSON.stringify({ version: stateVersion, rows: { company: 'a', setting: 'a' }, secrets: {} }),
+  );
+  phone.texts.set('root/company/a', JSON.stringify({ recentVehicleCache: null, companySelectedFlag: true }));
+  phone.texts.set('root/setting/a', JSON.stringify({ activeTheme: { name: 'Dark' }, usersImageList: {} }));
+  const { company, setting } = (await phone.restart()).state();
+  const { selectedCompany } = start.company;
+  expect(company).toEqual({ selectedCompany, recentVehicleCache: [], companySelectedFlag: true });
+  expect(setting).toMatchObject({ activeTheme: start.setting.activeTheme, usersImageList: [] });
 });

@@ -1,6 +1,7 @@
 import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { inShapeOf } from '@/core/utils/inShapeOf';
 import { stateRestored } from '../rootReducer';
 import type { AppStore, RootState } from '../storeTypes';
 import type { SliceTransform } from './loadSliceTransforms';
@@ -58,7 +59,10 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     const restored: Partial<Record<SavedSlice, unknown>> = {};
     for (const [slice, fields] of Object.entries(migrate(slices, version)) as [SavedSlice, PlainRecord][]) {
       try {
-        restored[slice] = transformOf(slice)?.load(fields) ?? fields;
+        const whole = transformOf(slice)?.load(fields) ?? fields;
+        // The workflows have a transform that knows every part of them.
+        restored[slice] =
+          slice === 'questionPath' ? whole : inShapeOf<unknown>(store.getState()[slice], whole);
       } catch (error) {
         await savedState.setAside(slice, error);
       }

@@ -19,6 +19,8 @@ export interface AnswerHandler {
   attach(callback: AnswerHandlerCallback): void;
   /** Acts on one recorded answer: keeps it in a buffer, or queues work for the end of the path. */
   handleAsync(entry: Entry, entryData: EntryData, feedbackId: number): Promise<void>;
+  /** The answer does not hold any more: another one was given in its place or before it, or the path is given up. */
+  takeBackAsync?(entry: Entry, entryData: EntryData): Promise<void>;
 }
 
 export interface AutomaticAnswerProvider {

@@ -36,11 +36,7 @@ export class WorkflowPage {
 
   async choose(question: string, answer: string): Promise<void> {
     await this.isAsked(question);
-    // Not the same words in the overview.
-    await this.page
-      .getByTestId(/^(searchableListItem|planningItem|stcLtcList)_/)
-      .getByText(companyWords(answer))
-      .click();
+    await this.options.getByText(companyWords(answer)).click();
   }
 
   async addPicture(picture: Buffer): Promise<void> {
@@ -59,14 +55,41 @@ export class WorkflowPage {
     await this.overview.getByText(companyWords(answer)).click();
   }
 
+  /** Each question with its answer. A phone then stands at the overview. */
+  async lists(answers: string[]): Promise<void> {
+    await this.openOverview();
+    await expect(this.rows).toHaveText(answers);
+  }
+
+  /** Back from an earlier question to where the driver was before. A tablet has the way beside the question. */
+  async endLookBack(): Promise<void> {
+    const button = this.page.getByTestId('overviewActionButton');
+    if (await button.isVisible()) await button.click();
+    else await this.rows.last().click();
+  }
+
+  /** The option that is marked. */
+  get chosen(): Locator {
+    return this.options.and(this.page.locator('[aria-current="true"]'));
+  }
+
   /** Leaves the earlier answer as it was. */
   async leaveEdit(waitingQuestion: string): Promise<void> {
     await this.openOverview();
     await this.overview.getByText(companyWords(waitingQuestion)).click();
   }
 
+  /** What the question offers, and not the same words in the overview. */
+  private get options(): Locator {
+    return this.page.getByTestId(/^(searchableListItem|planningItem|stcLtcList)_/);
+  }
+
   private get overview(): Locator {
     return this.page.getByTestId('overviewList');
+  }
+
+  private get rows(): Locator {
+    return this.page.getByTestId(/^overviewRow_/);
   }
 
   private async openOverview(): Promise<void> {

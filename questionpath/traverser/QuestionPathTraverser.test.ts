@@ -240,11 +240,41 @@ describe('edit of an earlier answer', () => {
     await walk.answer(text('b'));
     await walk.traverser.undoRewindAsync(now);
 
-    expect(walk.sent()).toEqual(['entered 1 as before', 'ready for 3']);
+    // Whoever heard of the answer takes the later ones for void.
+    const announced = [1, 2, 3, 4, 5, 6].map((id) => `entered ${id} as before`);
+    expect(walk.sent()).toEqual([announced[0], 'ready for 3', ...announced.slice(1)]);
     expect(walk.answeredIds()).toEqual([1, 2, 3, 4, 5, 6, 7]);
     expect(walk.proposedIds()).toEqual([]);
     expect(walk.operationIds()).toEqual([1, 3, 5]);
     expect(walk.currentId()).toBe(8);
+  });
+
+  it('says nothing when the driver has only looked back', async () => {
+    const walk = await walkWithSevenAnswers();
+    await walk.traverser.rewindAsync(1, now, true);
+    await walk.answer(text('b'));
+    await walk.traverser.undoRewindAsync(now);
+    walk.sent();
+
+    await walk.traverser.rewindAsync(1, now, true);
+    await walk.traverser.undoRewindAsync(now);
+    expect(walk.sent()).toEqual([]);
+  });
+
+  it('announces proposals that are older than the process when it undoes their rewind', async () => {
+    const before = await walkWithSevenAnswers();
+    await before.traverser.rewindAsync(4, now, true);
+    await before.answer(text('e'));
+    const [feedbacks = [], proposals] = [
+      before.traverser.getFeedbackArray(),
+      before.traverser.getProposalArray(),
+    ];
+
+    const walk = walkForTests([1, 2, 3, 4, 5, 6, 7, 8].map(question));
+    await walk.traverser.restoreAsync(feedbacks, proposals);
+    expect(walk.sent()).toEqual([]);
+    await walk.traverser.undoRewindAsync(now);
+    expect(walk.sent()).toEqual(['entered 5 as before', 'entered 6 as before']);
   });
 
   it('forgets the earlier proposals when it is asked to', async () => {

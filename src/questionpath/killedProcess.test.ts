@@ -6,6 +6,7 @@ import { text } from 'node:stream/consumers';
 import type { EntryData } from 'questionpath';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { bundleForNode } from '~/scripts/lib/bundleForNode.mjs';
+import { readAnswers } from '~/services/readAnswers';
 import { type RunningServices, startServices } from '~/services/startServices';
 import { startApp } from './testing/startApp';
 
@@ -129,22 +130,7 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
   }
 });
 
-interface Report {
-  entryOperation?: string;
-  feedbackIndex?: number;
-  value?: string;
-}
-
-/** The answers as the office has them. */
-function officeAnswers(): Map<number, string | undefined> {
-  const answers = new Map<number, string | undefined>();
-  for (const { body } of services.switches.arrived) {
-    const { entryOperation, feedbackIndex = -1, value } = body as Report;
-    if (entryOperation === 'Add') answers.set(feedbackIndex, value);
-    if (entryOperation === 'Delete') answers.delete(feedbackIndex);
-  }
-  return answers;
-}
+const officeAnswers = () => readAnswers(services.switches.arrived);
 
 it('a changed answer leaves no answers on the phone that the office does not have', async () => {
   const phone = join(folder, 'changing');

@@ -420,6 +420,41 @@ it('planned work that is interrupted within one order still asks for the others'
   expect(running()).toMatchObject({ planningContext: place, selectedPlanningIds: [51] });
 });
 
+it('a driver can change his mind about the order that he begins with, twice', async () => {
+  await start('v1');
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+    job: [51, 52].map((JobId) => ({
+      JobId,
+      ParentID: 50,
+      Name: `Order ${JobId}`,
+      OrderSequence: 0,
+      ExternalStatus: 7,
+    })),
+  });
+  const { dispatch } = app.store;
+  const { Activity } = app.ActionType;
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
+  const begin = (id: number) =>
+    new app.StcData(new app.PlanningContextProxy(id, app.PlanningLevelType.Job), `Order ${id}`);
+  const lookBack = async () => {
+    const picked = running().feedbacks.find(({ entryData }) => entryData instanceof app.StcData)!;
+    await dispatch(app.actions.editQuestion(Activity, picked));
+    expect(app.questionText()).toBe('Which order do you begin with?');
+    expect(running().currentFeedback).toBe(picked);
+    await dispatch(app.actions.loadPlanningItemsForSTCEntry(running().currentQuestion as never, Activity));
+    expect(app.state().stcPlanningItems.map(({ planningId }) => planningId)).toEqual([51, 52]);
+  };
+  await answer(begin(51), text('Pallet is wet'));
+  await lookBack();
+  await answer(begin(52));
+  expect([app.questionText(), running().currentFeedback]).toEqual(['Remarks on this order', undefined]);
+  await lookBack();
+  await answer(begin(51));
+  expect(app.questionText()).toBe('Remarks on this order');
+});
+
 it('planned work goes on when its planning has vanished', async () => {
   await start('v1');
   await app.fillPlanning({

@@ -27,7 +27,7 @@ export const pauseBetweenAppends: number = 0;
 export const appendText = (path: string, text: string): Promise<void> => appendFile(path, text);
 export const writeText = (path: string, text: string): Promise<void> => writeFile(path, text);
 export const readText = (path: string): Promise<string> => readFile(path, 'utf8');
-export const readBase64 = (path: string): Promise<string> => readFile(path, 'base64');
+export const readBase64 = (uri: string): Promise<string> => readFile(uri.replace(/^file:\/\//, ''), 'base64');
 export const fileSize = async (path: string): Promise<number> => (await stat(path)).size;
 export const deleteFile = (path: string): Promise<void> => rm(path);
 

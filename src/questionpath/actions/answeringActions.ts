@@ -22,19 +22,18 @@ import { saveChange } from './saveChange';
 /** The driver's way through a running path. */
 export const answeringActions = {
   /**
-   * Records the answer and shows the next question.
+   * Records the answer and shows the next question. After a look back, the earlier answers are offered one by one as
+   * long as the driver answers as before.
    *
-   * @param _index the row of the answered question, counted from 1. Rows that were answered without the driver make
-   *   it fall behind, so the path itself tells the position.
-   * @param previousFeedbacks the answers as they were before the driver went back to an earlier one. As long as he
-   *   answers as before, they are offered to him one by one.
+   * The path itself knows the place of the question and the earlier answers, so the last two arguments do not count:
+   * rows that were answered without the driver make the index fall behind.
    */
   answerQuestion:
     (
       actionType: ActionType,
       answer: EntryData | undefined,
       _index: number,
-      previousFeedbacks: readonly QuestionPathFeedback[],
+      _previousFeedbacks: readonly QuestionPathFeedback[],
     ): AppThunk<Promise<void>> =>
     async (dispatch) => {
       // Never what was answered: log files can be mailed, and customers give their names.
@@ -46,7 +45,7 @@ export const answeringActions = {
         note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
         // An answer that is a part of more is not noted: given again alone, it would lack its pictures or its form.
         const noted = isPartOfMore ? undefined : answerNote.write(note);
-        await dispatch(recordAnswer(traverser, note, previousFeedbacks, noted));
+        await dispatch(recordAnswer(traverser, note, noted));
       });
       try {
         await dispatch(step);
@@ -70,7 +69,7 @@ export const answeringActions = {
       const step = walk(actionType, async (traverser) => {
         const { actionTime, position, entryId } = dispatch(getPlace(actionType, traverser));
         if (actionTime !== note.actionTime || position !== note.position || entryId !== note.entryId) return;
-        await dispatch(recordAnswer(traverser, note, getState().questionPath.previousFeedbacks));
+        await dispatch(recordAnswer(traverser, note));
       });
       try {
         if (getState().questionPath[getActionTypeName(actionType)].currentAction) await dispatch(step);
@@ -89,6 +88,9 @@ export const answeringActions = {
         entry: { id: entry.id, instructionType: entry.instructionType },
       });
       const step = walk(actionType, async (traverser) => {
+        // Beside the overview the driver may still be on his way from an earlier question.
+        if (traverser.getProposalArray().length > 0) await traverser.undoRewindAsync(Date.now());
+        const answers = answersOf(traverser);
         await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
         publishPlanningContext(traverser, actionType, dispatch);
         const question = traverser.getCurrentQuestion();
@@ -97,7 +99,18 @@ export const answeringActions = {
         await dispatch(selectFormOf(question));
         if (dispatch(hasEnded(actionType))) return;
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
-        dispatch(questionPathAction('editQuestion', { actionType, question, feedback, selectedPlanningIds }));
+        dispatch(questionPathAction('answerQuestion', { actionType, ...answers }));
+        dispatch(questionPathAction('setLastQuestion', { actionType, question: answers.nextQuestion }));
+        // A question without anything left to choose is passed over.
+        const earlier = traverser.getProposalOf(question);
+        dispatch(
+          questionPathAction('editQuestion', {
+            actionType,
+            question,
+            feedback: earlier,
+            selectedPlanningIds,
+          }),
+        );
       });
       return dispatch(step);
     },
@@ -139,30 +152,33 @@ function getPlace(
 /** The next question is shown when the answer is `noted`. */
 function recordAnswer(
   traverser: QuestionPathTraverser,
-  { actionType, answer, position, time }: AnswerNote,
-  previousFeedbacks: readonly QuestionPathFeedback[],
+  { actionType, answer, time }: AnswerNote,
   noted?: Promise<void>,
 ): AppThunk<Promise<void>> {
   return async (dispatch) => {
     await dispatch(saveChange(actionType, traverser, answer));
+    const isAsBefore = traverser.getProposalOf(traverser.getCurrentQuestion())?.entryData.equals(answer);
     await traverser.answerCurrentQuestionAsync(answer, time);
     await noted;
 
     const nextQuestion = traverser.getCurrentQuestion();
     await dispatch(selectFormOf(nextQuestion));
-    const feedbacks = traverser.getFeedbackArray() ?? [];
-    const isAsBefore = feedbackUpdationHelper(
-      previousFeedbacks[position]?.entryData,
-      feedbacks[position]?.entryData,
-    );
-    const earlier = isAsBefore ? previousFeedbacks[feedbacks.length] : undefined;
-    const currentFeedback = earlier?.entry.id === nextQuestion?.id ? earlier : undefined;
+    const currentFeedback = traverser.getProposalOf(nextQuestion);
     if (!currentFeedback) dispatch(questionPathAction('previousFeedbacks'));
     publishPlanningContext(traverser, actionType, dispatch);
     if (dispatch(hasEnded(actionType))) return;
+    if (!isAsBefore) dispatch(forgetWaitingQuestion(actionType));
     dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser), currentFeedback }));
   };
 }
+
+/** It was answered, or the way there has changed. What was begun there must not turn up at another question. */
+const forgetWaitingQuestion =
+  (actionType: ActionType): AppThunk =>
+  (dispatch) => {
+    dispatch(questionPathAction('setLastQuestion', { actionType }));
+    dispatch(questionPathAction('setLastAnswer', { actionType }));
+  };
 
 /** An answer can end the path, and a sign-out or a new instruction set at any time. Its answers must not come back. */
 function hasEnded(actionType: ActionType): AppThunk<boolean> {
@@ -230,11 +246,4 @@ function publishPlanningContext(
 ): void {
   const planningContext = traverser.getPlanningContext();
   dispatch(questionPathAction('setQpPlanningContext', { actionType, planningContext }));
-}
-
-/** Whether two answers are of one kind and hold the same values. */
-function feedbackUpdationHelper(a: EntryData | undefined, b: EntryData | undefined): boolean {
-  if (!a || !b || a.constructor !== b.constructor) return false;
-  const keys = Object.keys(a) as (keyof EntryData)[];
-  return keys.length === Object.keys(b).length && keys.every((key) => a[key] === b[key]);
 }

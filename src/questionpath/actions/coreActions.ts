@@ -17,6 +17,7 @@ import { launchView } from '@/core/pages/launchView';
 import { PageIds } from '@/core/pages/PageIds';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/failures';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 import { answersOf } from '../module/answersOf';
@@ -248,6 +249,10 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
     const { currentAction, currentActionTime } = running;
     // It may be the id of this very action, left there when it was started. This path names its own successor.
     if (nextActionId) dispatch(questionPathAction('setNextActionId', {}));
+    if (reason !== QuestionPathClosedReason.CanceledByDriver && traverser.getProposalArray().length > 0) {
+      // He was looking at an earlier answer, and the later ones hold all the same.
+      await tryStep('leaving an earlier answer', () => traverser.undoRewindAsync(Date.now()));
+    }
     await traverser.completeAsync(reason as number as QuestionPathCompletedReason);
     QuestionPathModule.cleanTraverser(actionType);
 

@@ -4,6 +4,7 @@ import {
   PlanningLevelType,
   type SetHyperlinkEntry,
   type ShowTableContentsEntry,
+  StcData,
 } from 'questionpath';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -25,6 +26,7 @@ import { ImageTypes } from '../module/ImageTypes';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
+import { getActionTypeName } from '../state/QuestionPathState';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
 import { type DocImages, takeDocImages } from './takeDocImages';
 
@@ -82,7 +84,13 @@ export const entryDataActions = {
         (ids.length > 0 && (await planningDataService.getPlanningProvider()?.getPlanningItems(ids))) || [];
       logInfo('STCEntry | planning Items are: ', planningItems);
       if (!entry.showCheckedOff) {
-        PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(planningItems);
+        const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
+        // What the driver has picked here counts as done since, and he must be able to keep it.
+        const picked =
+          currentFeedback?.entry.id === entry.id && currentFeedback.entryData instanceof StcData
+            ? currentFeedback.entryData.planningContext?.planningId
+            : undefined;
+        PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(planningItems, picked);
       }
       dispatch(questionPathAction('addSTCPlanningItems', { planningItems }));
     },

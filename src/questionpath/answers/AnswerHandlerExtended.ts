@@ -6,6 +6,8 @@ import {
   CopyBufferToPlanningOperation,
   type CopyPlanningToBufferEntry,
   type CopySystemToBufferEntry,
+  type Entry,
+  type EntryData,
   type FinishPlanningEntry,
   type LoadTableContentsEntry,
   PlanningColumnIdType,
@@ -270,8 +272,21 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     if (!checkOffTemporary || !(this.data instanceof StcData)) return;
     const item = await this.planningProvider?.getPlanningItem(this.data.planningContext, false);
     if (!item) return;
+    if (item.externalStatus !== PlanningStatus.Finished_Provisional) {
+      this.questionPathFeedbackProvider?.storeStatus(item.planningId, item.externalStatus);
+    }
     log('AnswerHandlerExtended | visitShowTableContentsEntryAsync | updatePlanningStatus');
     await this.planningStatusProvider?.updatePlanningStatus(item, PlanningStatus.Finished_Provisional);
+  }
+
+  /** An item that the driver has picked by mistake can be picked again. */
+  async takeBackAsync(_entry: Entry, data: EntryData): Promise<void> {
+    if (!(data instanceof StcData)) return;
+    const item = await this.planningProvider?.getPlanningItem(data.planningContext, false);
+    const status = item && this.questionPathFeedbackProvider?.getStoredStatus(item.planningId);
+    if (status === undefined) return;
+    // There is no status 0 to write.
+    await this.planningStatusProvider?.updatePlanningStatus(item, status || PlanningStatus.NotStarted);
   }
 
   /** Drivers of the second generation write no text messages. */

@@ -1,5 +1,6 @@
 import type { ActionType, PlanningContextProxy } from 'questionpath';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 
@@ -22,6 +23,16 @@ export class QuestionPathFeedbackProvider {
 
   cleanup(): void {
     this.dispatch(questionPathAction('clearLtcRefs', { actionType: this.actionType }));
+  }
+
+  /** What the item was before an answer has checked it off. */
+  storeStatus(planningId: number, status: PlanningStatus): void {
+    const { actionType } = this;
+    this.dispatch(questionPathAction('setStatusBefore', { actionType, planningId, status }));
+  }
+
+  getStoredStatus(planningId: number): PlanningStatus | undefined {
+    return this.getState().questionPath[getActionTypeName(this.actionType)].statusesBefore[planningId];
   }
 
   /** In the order of the entries; what two entries found stands there twice. */

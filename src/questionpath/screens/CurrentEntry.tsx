@@ -2,7 +2,7 @@ import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import { getActionTypeName } from '../state/QuestionPathState';
+import { getActionTypeName, isLookingBack } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
 import { EntryRenderer } from './EntryRenderer';
 
@@ -35,7 +35,10 @@ export const CurrentEntry = memo(function CurrentEntry({
 }: CurrentEntryProps) {
   const kind = getActionTypeName(actionType);
   const currentFeedback = useSelector(({ questionPath }: RootState) => questionPath[kind].currentFeedback);
-  const lastAnswer = useSelector(({ questionPath }: RootState) => questionPath[kind].lastAnswer);
+  const lastAnswer = useSelector(({ questionPath }: RootState) => {
+    const path = questionPath[kind];
+    return isLookingBack(path) ? undefined : path.lastAnswer;
+  });
   const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
   return <EntryRenderer {...{ question, actionType, onAnswer, currentFeedback, lastAnswer, feedbacks }} />;
 });

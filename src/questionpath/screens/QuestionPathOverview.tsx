@@ -60,8 +60,8 @@ export const QuestionPathOverview = memo(function QuestionPathOverview({
 
   const edit = useLatest((index: number) => {
     dispatch(questionPathCreators.setCurrentFeedbackIndex(index));
-    onEditQuestion?.(feedbacks[index]);
     if (isIncomplete && index !== last) dispatch(dropUnconfirmedImages(entries[last]));
+    onEditQuestion?.(feedbacks[index]);
   });
 
   /** Those are looked for, unless the driver is at an earlier one. */

@@ -12,6 +12,7 @@ import type {
 } from 'questionpath';
 import { ActionType } from 'questionpath/enumerations/ActionType';
 import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
 import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
@@ -52,11 +53,14 @@ export interface ActionState {
   proposals: QuestionPathFeedback[];
   selectedPlanningIds: number[];
   completeOperations: OnQuestionPathCompleteOperation[];
+  /** The question that waits while the driver looks back, and what he has begun to answer there. */
   lastQuestion?: Entry;
   lastAnswer?: EntryData;
   isUserEditingQuestion: boolean;
   /** The planning items that an entry found, by the entry's id. */
   ltcRefs: ReadonlyMap<number, number[]>;
+  /** Of the planning items that answers have checked off, by the item's id. */
+  statusesBefore: Readonly<Record<number, PlanningStatus>>;
   planningContext?: PlanningContextProxy;
   /** What the path was started for. `planningContext` goes down to single jobs and products on the way. */
   rootPlanningContext?: PlanningContextProxy;
@@ -178,3 +182,10 @@ export function getStandingAnswers<Answer extends { feedbackId: number }>(
   const proposed = new Set(proposals.map(({ feedbackId }) => feedbackId));
   return feedbacks.filter(({ feedbackId }) => !proposed.has(feedbackId));
 }
+
+/** He has gone back to an earlier answer, or is on his way from there, and the later ones wait to be offered again. */
+export const isLookingBack = ({
+  isUserEditingQuestion,
+  proposals,
+}: Pick<ActionState, 'isUserEditingQuestion' | 'proposals'>): boolean =>
+  isUserEditingQuestion || proposals.length > 0;

@@ -12,6 +12,7 @@ export const createActionState = (): ActionState => ({
   completeOperations: [],
   isUserEditingQuestion: false,
   ltcRefs: new Map(),
+  statusesBefore: {},
 });
 
 export const createFormsState = (): FormsState => ({ feedbacks: [] });

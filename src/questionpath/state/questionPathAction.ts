@@ -10,6 +10,7 @@ import type {
   QuestionPathFeedback,
 } from 'questionpath';
 import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
 import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
@@ -33,6 +34,7 @@ export const questionPathActionTypes = {
   clearBuffer: 'QP_CLEAR_BUFFER',
   setLtcRefs: 'QP_SET_LTC_REFS',
   clearLtcRefs: 'QP_CLR_LTC_REFS',
+  setStatusBefore: 'QP_SET_STATUS_BEFORE',
   setUserEditingQuestion: 'SET_USER_EDITING_QUESTION',
   setLastQuestion: 'SET_LAST_QUESTION',
   setLastAnswer: 'SET_LAST_ANSWER',
@@ -148,6 +150,7 @@ export interface QuestionPathPayloads {
   clearBuffer: { bufferType: BufferType; index: number };
   setLtcRefs: OfKind & { entryId: number; planningIds: number[] };
   clearLtcRefs: OfKind;
+  setStatusBefore: OfKind & { planningId: number; status: PlanningStatus };
   setUserEditingQuestion: OfKind & { isUserEditingQuestion: boolean };
   setLastQuestion: OfKind & { question?: Entry };
   setLastAnswer: OfKind & { answer?: EntryData };

@@ -108,6 +108,13 @@ export function questionPathReducer(
     }
     case types.clearLtcRefs:
       return changeActionState(state, action.payload, { ltcRefs: new Map() });
+    case types.setStatusBefore: {
+      const { planningId, status } = action.payload;
+      const { statusesBefore } = getActionState(state, action.payload);
+      return changeActionState(state, action.payload, {
+        statusesBefore: { ...statusesBefore, [planningId]: status },
+      });
+    }
     case types.setUserEditingQuestion: {
       const { isUserEditingQuestion } = action.payload;
       const changed = changeActionState(state, action.payload, { isUserEditingQuestion });
@@ -347,7 +354,7 @@ function withDbLoadingState(
 }
 
 function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
-  const { answeredQuestions, completeOperations, feedbacks, ltcRefs } = createActionState();
+  const { answeredQuestions, completeOperations, feedbacks, ltcRefs, statusesBefore } = createActionState();
   const isRegistration = getActionTypeName(kind.actionType) === 'registrations';
   const isBesideActivity = isRegistration && state.activities.currentAction;
   const other = isRegistration ? state.activities : state.registrations;
@@ -357,6 +364,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       completeOperations,
       feedbacks,
       ltcRefs,
+      statusesBefore,
       currentQuestion: undefined,
       currentFeedback: undefined,
       currentAction: undefined,
@@ -378,10 +386,11 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
 
 /** What the driver has photographed there, also for the question that he has put aside. The load may have left. */
 function getImagesOf(
-  { feedbacks, lastAnswer }: ActionState,
+  { feedbacks, proposals, lastAnswer }: ActionState,
   { attachedImages, scannedPages, selectedDocType }: QuestionPathState,
 ): Pick<QuestionPathState, 'attachedImages' | 'scannedPages' | 'selectedDocType'> {
-  const names = getImageNames([...feedbacks.map(({ entryData }) => entryData), lastAnswer]);
+  const answers = [...feedbacks, ...proposals].map(({ entryData }) => entryData);
+  const names = getImageNames([...answers, lastAnswer]);
   const pages = scannedPages.filter(({ docSessionId }) => names.has(docSessionId));
   return {
     attachedImages: attachedImages.filter(({ attachment }) => names.has(attachment.id)),

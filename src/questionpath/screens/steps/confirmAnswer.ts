@@ -39,7 +39,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
     dispatch(closeSearch);
     dispatch(questionPathActions.clearAllProducts());
     const { questionPath } = getState();
-    const { currentQuestion, lastAnswer, lastQuestion } = questionPath[getActionTypeName(actionType)];
+    const { currentQuestion } = questionPath[getActionTypeName(actionType)];
     const { currentForm, currentAnswer: formAnswer } = questionPath.forms;
     if (questionPath.entryError && isProblemKind(currentQuestion?.instructionType)) {
       if (!questionPath.nextError) dispatch(questionPathActions.setNextError(true));
@@ -69,8 +69,6 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
       const sent = dispatch(isSigned ? sendSignature(formAnswer) : sendImages(actionType, answer, recorded));
       // Whoever kills the app after the answer leaves nobody who would send its images, so the queue gets them first.
       const isQueued = inTurn(actionType, () => withinTime(longestWait, sent).catch(() => undefined));
-      if (lastAnswer) dispatch(questionPathActions.setLastAnswer(actionType));
-      if (lastQuestion) dispatch(questionPathActions.setLastQuestion(actionType));
       const { previousFeedbacks } = questionPath;
       const answered = dispatch(
         questionPathActions.answerQuestion(

@@ -3,7 +3,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
-import { getActionTypeName, getImageNames } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, getImageNames, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 const imageKinds: readonly InstructionType[] = [
@@ -18,6 +18,8 @@ export function dropUnconfirmedImages(question: Entry | undefined): AppThunk {
   return (dispatch, getState) => {
     if (!question || !imageKinds.includes(question.instructionType)) return;
     const { questionPath } = getState();
+    // He is on his way through earlier answers, which he has not taken back.
+    if (isLookingBack(questionPath[getActionTypeName(questionPath.qpDetails.actionType)])) return;
     const answered = getAnsweredImages(questionPath);
     for (const { index, image } of fromTheEnd(questionPath.attachedImages)) {
       if (answered.has(image.docSessionId) || answered.has(image.attachment.id)) continue;
@@ -38,7 +40,9 @@ function getAnsweredImages(state: QuestionPathState): ReadonlySet<string> {
   const { forms, activities, registrations, qpDetails } = state;
   const isActivityShown = getActionTypeName(qpDetails.actionType) === 'activities';
   const putAside = (isActivityShown ? registrations : activities).lastAnswer;
-  const answers = [...activities.feedbacks, ...registrations.feedbacks].map(({ entryData }) => entryData);
+  const answers = [activities, registrations]
+    .flatMap(({ feedbacks, proposals }) => [...feedbacks, ...proposals])
+    .map(({ entryData }) => entryData);
   return new Set([
     ...forms.feedbacks.map(({ groupKey }) => groupKey),
     ...getImageNames([...answers, putAside]),

@@ -1,8 +1,8 @@
 import type { ActionType, EntryData, QuestionPathFeedback } from 'questionpath';
-import { deviceTypes } from '@/core/constants/appConstants';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
+import { putAnswerAside } from './leaveQuestion';
 import { tryWaiting } from './tryWaiting';
 
 /**
@@ -15,27 +15,19 @@ export function editAnswer(
   pendingAnswer: EntryData | undefined,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    const { questionPath, device } = getState();
+    const { questionPath } = getState();
     const path = questionPath[getActionTypeName(actionType)];
-    const { feedbacks, currentQuestion } = path;
-    const isEditing = path.isUserEditingQuestion;
-    dispatch(questionPathActions.setPreviousFeedbacks(feedbacks));
+    dispatch(questionPathActions.setPreviousFeedbacks(path.feedbacks));
     if (questionPath.processing) return;
 
-    dispatch(questionPathActions.setProcessing(true));
-    const steps: Promise<void>[] = [];
-    // Beside the overview the driver may still be at an earlier question. Otherwise nothing is to be undone, and what
-    // the question on screen holds for its form must stay.
-    const isRewound = isEditing || path.proposals.length > 0;
-    if (isRewound && device.deviceType === deviceTypes.tablet)
-      steps.push(dispatch(questionPathActions.undoRewind(actionType)));
-    if (!isEditing) {
-      dispatch(questionPathActions.setLastQuestion(actionType, currentQuestion));
-      if (pendingAnswer) dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
+    const isEarlier = isLookingBack(path);
+    dispatch(putAnswerAside(actionType, pendingAnswer));
+    if (feedback) {
+      dispatch(questionPathActions.setUserEditingQuestion(actionType, true));
+      await tryWaiting('edit', () => dispatch(questionPathActions.editQuestion(actionType, feedback)));
+    } else if (isEarlier) {
+      // Otherwise nothing is to be undone, and what the question on screen holds for its form must stay.
+      await tryWaiting('end of the edit', () => dispatch(questionPathActions.undoRewind(actionType)));
     }
-    dispatch(questionPathActions.setUserEditingQuestion(actionType, feedback !== undefined));
-    if (feedback) steps.push(dispatch(questionPathActions.editQuestion(actionType, feedback)));
-    dispatch(questionPathActions.setProcessing(false));
-    await tryWaiting('edit', () => Promise.all(steps));
   };
 }

@@ -1,7 +1,7 @@
 import type { ActionType, EntryData } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
 /** Before the overview or another page takes the place of the question. */
@@ -21,13 +21,13 @@ export function leaveQuestion(
   };
 }
 
-/** An edit is left, a begun answer is kept. */
+/** A look back ends, a begun answer to the question that waits is kept. */
 export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
   return (dispatch, getState) => {
-    if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
-      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
-    } else if (pendingAnswer) {
+    const path = getState().questionPath[getActionTypeName(actionType)];
+    if (pendingAnswer && !isLookingBack(path)) {
       dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
     }
+    if (path.isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
   };
 }

@@ -116,14 +116,11 @@ it('planned work is done order by order, with its forms, and the office has all 
   await goOn();
   await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   await vi.waitFor(() => expect(sent.at(-1)?.type).toBe('CLOSE_QP'));
-  const waybill = ['||~||', expect.stringContaining('device'), '0', ''];
   expect(formReports()).toEqual([
     ['||~||', '0', '3', '0'],
     ['||~||', '0', ''],
     ['||~||', '1', ''],
-    // With its page, and once more with its comment.
-    waybill,
-    waybill,
+    ['||~||', expect.stringContaining('device'), '0', ''],
     ['||~||', 'Signature', '', '', expect.stringContaining('device'), '0', '', '-1'],
   ]);
   const uploads = sent.filter(({ type: messageType }) => messageType === 'UPLOAD_DOC_IMAGE');

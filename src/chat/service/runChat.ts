@@ -12,7 +12,7 @@ import { getContacts } from '../cache/peopleRows';
 import { chatLog, inBackground } from '../chatLog';
 import { getConversationId } from '../formats/conversationItems';
 import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
-import { chatState, getLoginId, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, getLoginId, isRegistered, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import { failUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } from '../traffic/retries';
 import { deleteBroadcastTable } from './chatToken';
@@ -42,13 +42,13 @@ export function runChat(): () => void {
       ({ conversations }) => [conversations.loadState, !conversations.db],
       () => chatState().db ?? store.dispatch(thunks.initMessgingV2Db()),
     ],
-    [({ conversations }) => [conversations.user.id], takeUpLastRun],
+    [(state) => [isChatDriver(state) && state.conversations.user.id], takeUpLastRun],
     [({ device }) => [device.isConnected], finishSignOuts],
     [(state) => [isChatDriver(state), state.device.isConnected, state.config.environment], followNetwork],
     [
       (state) => {
-        const { loadState, contacts, user, db } = state.conversations;
-        return [isChatDriver(state), loadState, !db, contacts, user.id];
+        const { loadState, contacts, sdkSyncState, db } = state.conversations;
+        return [isChatDriver(state), loadState, !db, contacts, sdkSyncState.registered];
       },
       keepDirectoryFresh,
     ],
@@ -113,9 +113,9 @@ function follow(reactions: readonly Reaction[]): () => void {
 
 /** The saved state says how things stood when the app was closed. */
 function forgetLastRun(): void {
-  const { user, contacts } = chatState();
+  const { contacts } = chatState();
   if (isSDKConnected()) store.dispatch(actions.setConnection(Connection.DISCONNECTED));
-  if (user.id) store.dispatch(actions.setLoginStatus(SDKLoginState.DISCONNECT));
+  if (isRegistered()) store.dispatch(actions.setLoginStatus(SDKLoginState.DISCONNECT));
   if (contacts.loading) store.dispatch(actions.setContacts(contacts.lastSync, contacts.users, false));
 }
 
@@ -131,7 +131,7 @@ function isBroadcastTableDue(state = store.getState()): boolean {
 
 /** The saved state may be a moment behind the cache, and holds no messages of the conversation that was open. */
 async function takeUpLastRun(): Promise<void> {
-  if (!getLoginId()) return;
+  if (!isChatDriver() || !getLoginId()) return;
   await Promise.all([failUnansweredMessages(), store.dispatch(thunks.catchUpWithCache())]);
   const { activeGroup, conversation } = chatState();
   const { group, participants, isLoaded } = activeGroup;
@@ -151,10 +151,10 @@ async function followNetwork(): Promise<void> {
   if (!isChatDriver() || !(await messagingInstance.init()) || !isChatDriver()) return;
   if (!store.getState().device.isConnected) {
     // The socket may not notice for a long time, and what waits goes out only with a new connection.
-    if (getLoginId()) messagingInstance.disconnect();
+    if (isRegistered()) messagingInstance.disconnect();
     return;
   }
-  if (!getLoginId()) return messagingLogin();
+  if (!isRegistered()) return messagingLogin();
   // The socket can be back before the phone knows of its network, and the queue has waited for both.
   if (isSDKConnected()) inBackground('resentQueueItem', resentQueueItem());
   else if (currentAppState() === 'active') messagingInstance.connect();
@@ -168,7 +168,7 @@ async function keepDirectoryFresh(): Promise<void> {
   const isSameUser = watchChatUser();
   const isOld = Math.floor(Date.now() / 1000) - contacts.lastSync >= SYNC_TIME;
   if (isOld && !contacts.loading) {
-    if (!getLoginId()) return;
+    if (!isRegistered()) return;
     await whenReady();
     if (isSameUser()) messagingInstance.syncContacts();
   } else if (contacts.users.length === 0 && db) {

@@ -16,7 +16,7 @@ import type { ChatProfile, ChatResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
 import { createMediaDirectory } from '../media/chatFolders';
 import { NOTIFICATION_TOKEN, SDKLoginState, StatusCode, syncTypes, USER_TOKEN } from '../state/chatCodes';
-import { chatState, getLoginId, getLoginUser, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, getLoginUser, isSDKConnected, watchChatUser } from '../state/chatUser';
 import type { ChatUser } from '../state/conversationsState';
 import { messagingV2Actions as actions, type ChatCredentials } from '../state/messagingV2Actions';
 import { syncContacts } from '../traffic/directory';
@@ -189,7 +189,7 @@ export async function logout(): Promise<void> {
 /** Starts whatever is still missing of the first synchronisation. */
 export function checkSDKDataSyncState(): void {
   const { sdkSyncState, user } = chatState();
-  if (!sdkSyncState.umContacts && getLoginId()) {
+  if (!sdkSyncState.umContacts && sdkSyncState.registered) {
     chatLog.debug(' contacts not synced to device | re-sync complete contacts data ');
     syncContacts();
   }

@@ -11,8 +11,11 @@ export const lineOf = (conversationId: string): ConversationRow | undefined =>
 
 export const getLoginUser = (): ChatUser => chatState().user;
 
-/** Empty until the driver is registered with the chat service. */
+/** Whose messages the cache holds and the screens show; empty when nobody is signed in. */
 export const getLoginId = (): string => getLoginUser().id;
+
+/** Whether the chat service has taken the driver since he signed in. */
+export const isRegistered = (): boolean => chatState().sdkSyncState.registered;
 
 export const getConnection = (): Connection | undefined => getLoginUser().connection;
 

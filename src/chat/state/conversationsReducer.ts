@@ -1,7 +1,8 @@
 import type { UnknownAction } from 'redux';
+import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { PageIds } from '@/core/pages/PageIds';
 import { mainNavigationActionTypes } from '@/core/pages/state/mainNavigationActions';
-import { auth0ActionTypes } from '@/signin/state/authActions';
+import { type AuthAction, auth0ActionTypes } from '@/signin/state/authActions';
 import { getConversationId } from '../formats/conversationItems';
 import { MessagingDBState, snackBarTypes, syncTypes } from './chatCodes';
 import * as lists from './chatListUpdaters';
@@ -21,7 +22,7 @@ import { openConversationReducer } from './openConversationReducer';
 type State = ConversationsState;
 
 type ActionOfOthers =
-  | { type: typeof auth0ActionTypes.logout }
+  | Extract<AuthAction, { type: 'SET_TOKENS' | 'LOGOUT' }>
   | { type: typeof auth0ActionTypes.clearAuthErrors; payload: boolean }
   | { type: typeof mainNavigationActionTypes.changeCurrentPage; id?: string | null };
 
@@ -29,6 +30,11 @@ type ActionOfOthers =
 export function conversationsReducer(state: State = initialState, unknownAction: UnknownAction): State {
   const action = unknownAction as ChatAction | ActionOfOthers;
   switch (action.type) {
+    case auth0ActionTypes.setTokens: {
+      // The service may be out of reach for long. What he writes until then is his, too.
+      const id = String(action.payload.user?.[userTokenClaims.quillon] ?? state.user.id);
+      return id === state.user.id ? state : { ...state, user: { ...state.user, id } };
+    }
     case auth0ActionTypes.logout:
       return {
         ...initialState,

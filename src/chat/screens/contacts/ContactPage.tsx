@@ -110,7 +110,7 @@ function isFoundBy(word: string, { name, first_name, last_name, email }: Contact
 function NoContacts({ isSearching }: { isSearching: boolean }) {
   const t = useTranslate();
   const isLoaded = useChatState(({ contacts }) => contacts.isSuccess);
-  const isRegistered = useChatState(({ user }) => user.id !== '');
+  const isRegistered = useChatState(({ sdkSyncState }) => sdkSyncState.registered);
   if (isSearching) {
     return (
       <MessagingEmptyState

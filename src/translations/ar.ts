@@ -25,6 +25,8 @@ export const translationAr = {
   'permissions.location.subContentAndroid': 'اختر "السماح طوال الوقت" لاستخدام التطبيق.',
   'permissions.location.subContentIos': 'اختر "السماح دائمًا" لاستخدام التطبيق.',
   'permissions.location.precise': 'يجب تشغيل الموقع الدقيق أيضًا.',
+  'permissions.noGoogleServices':
+    'لا تتوفر خدمات Google على هذا الجهاز. من دونها لا يستطيع التطبيق اكتشاف القيادة.',
   'permissions.mandatoryText': 'إلزامي',
   'permissions.optionalText': 'اختياري',
   'permissions.descOptional':

@@ -26,6 +26,8 @@ export const translationBg = {
     'За достъп до приложението дайте разрешение „Разрешаване през цялото време“.',
   'permissions.location.subContentIos': 'За достъп до приложението дайте разрешение „Винаги“.',
   'permissions.location.precise': 'Трябва да е включено и точното местоположение.',
+  'permissions.noGoogleServices':
+    'Това устройство няма услуги на Google. Без тях приложението не може да разпознае кога шофирате.',
   'permissions.mandatoryText': 'Задължително',
   'permissions.optionalText': 'По избор',
   'permissions.descOptional':

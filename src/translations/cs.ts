@@ -25,6 +25,7 @@ export const translationCs = {
   'permissions.location.subContentAndroid': 'Pro přístup k aplikaci udělte oprávnění „Povolit vždy“.',
   'permissions.location.subContentIos': 'Pro přístup k aplikaci udělte oprávnění „Vždy“.',
   'permissions.location.precise': 'Zapnutá musí být i přesná poloha.',
+  'permissions.noGoogleServices': 'Toto zařízení nemá služby Google. Bez nich aplikace nepozná jízdu.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Volitelné',
   'permissions.descOptional':

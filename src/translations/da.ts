@@ -25,6 +25,8 @@ export const translationDa = {
   'permissions.location.subContentAndroid': 'Vælg ”Tillad altid” for at bruge appen.',
   'permissions.location.subContentIos': 'Vælg ”Tillad altid” for at bruge appen.',
   'permissions.location.precise': 'Præcis placering skal også være slået til.',
+  'permissions.noGoogleServices':
+    'Denne enhed har ikke Google-tjenester. Uden dem kan appen ikke registrere, at du kører.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfri',
   'permissions.descOptional':

@@ -27,6 +27,8 @@ export const translationDe = {
   'permissions.location.subContentAndroid': 'Wählen Sie “Immer zulassen”, um die App zu nutzen.',
   'permissions.location.subContentIos': 'Wählen Sie “Immer erlauben”, um die App zu nutzen.',
   'permissions.location.precise': 'Auch der genaue Standort muss eingeschaltet sein.',
+  'permissions.noGoogleServices':
+    'Dieses Gerät hat keine Google-Dienste. Ohne sie erkennt die App nicht, wann Sie fahren.',
   'permissions.mandatoryText': 'Erforderlich',
   'permissions.optionalText': 'Optional',
   'permissions.descOptional':

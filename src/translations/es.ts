@@ -26,6 +26,8 @@ export const translationEs = {
   'permissions.location.subContentAndroid': 'Elija “Permitir siempre” para acceder a la aplicación.',
   'permissions.location.subContentIos': 'Elija “Permitir siempre” para acceder a la aplicación.',
   'permissions.location.precise': 'También debe estar activada la ubicación precisa.',
+  'permissions.noGoogleServices':
+    'Este dispositivo no tiene los servicios de Google. Sin ellos, la aplicación no puede detectar la conducción.',
   'permissions.mandatoryText': 'Obligatorio',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':

@@ -25,6 +25,8 @@ export const translationEt = {
   'permissions.location.subContentAndroid': 'Rakenduse kasutamiseks valige „Luba kogu aeg“.',
   'permissions.location.subContentIos': 'Rakenduse kasutamiseks valige „Luba alati“.',
   'permissions.location.precise': 'Ka täpne asukoht peab olema sisse lülitatud.',
+  'permissions.noGoogleServices':
+    'Selles seadmes pole Google’i teenuseid. Nendeta ei märka rakendus sõitmist.',
   'permissions.mandatoryText': 'Kohustuslik',
   'permissions.optionalText': 'Valikuline',
   'permissions.descOptional':

@@ -25,6 +25,8 @@ export const translationFi = {
   'permissions.location.subContentAndroid': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
   'permissions.location.subContentIos': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
   'permissions.location.precise': 'Myös tarkan sijainnin on oltava käytössä.',
+  'permissions.noGoogleServices':
+    'Tässä laitteessa ei ole Googlen palveluita. Ilman niitä sovellus ei huomaa ajamista.',
   'permissions.mandatoryText': 'Pakollinen',
   'permissions.optionalText': 'Valinnainen',
   'permissions.descOptional':

@@ -28,6 +28,8 @@ export const translationFr = {
   'permissions.location.subContentAndroid': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
   'permissions.location.subContentIos': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
   'permissions.location.precise': 'La position exacte doit aussi être activée.',
+  'permissions.noGoogleServices':
+    'Cet appareil n’a pas les services Google. Sans eux, l’application ne peut pas détecter la conduite.',
   'permissions.mandatoryText': 'Obligatoire',
   'permissions.optionalText': 'Facultatif',
   'permissions.descOptional':

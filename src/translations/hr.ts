@@ -25,6 +25,8 @@ export const translationHr = {
   'permissions.location.subContentAndroid': 'Za pristup aplikaciji odobrite „Dopusti cijelo vrijeme”.',
   'permissions.location.subContentIos': 'Za pristup aplikaciji odobrite „Uvijek dopusti”.',
   'permissions.location.precise': 'Mora biti uključena i precizna lokacija.',
+  'permissions.noGoogleServices':
+    'Ovaj uređaj nema Googleove usluge. Bez njih aplikacija ne može prepoznati vožnju.',
   'permissions.mandatoryText': 'Obvezno',
   'permissions.optionalText': 'Neobvezno',
   'permissions.descOptional':

@@ -28,6 +28,8 @@ export const translationHu = {
     'Az alkalmazás használatához adja meg a „Mindig engedélyezett” engedélyt.',
   'permissions.location.subContentIos': 'Az alkalmazás használatához adja meg a „Mindig” engedélyt.',
   'permissions.location.precise': 'A pontos helymeghatározást is be kell kapcsolni.',
+  'permissions.noGoogleServices':
+    'Ezen az eszközön nincsenek Google-szolgáltatások. Nélkülük az alkalmazás nem érzékeli a vezetést.',
   'permissions.mandatoryText': 'Kötelező',
   'permissions.optionalText': 'Nem kötelező',
   'permissions.descOptional':

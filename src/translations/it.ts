@@ -26,6 +26,8 @@ export const translationIt = {
   'permissions.location.subContentAndroid': "Scegli “Consenti sempre” per accedere all'app.",
   'permissions.location.subContentIos': "Scegli “Consenti sempre” per accedere all'app.",
   'permissions.location.precise': 'Deve essere attiva anche la posizione esatta.',
+  'permissions.noGoogleServices':
+    'Questo dispositivo non ha i servizi Google. Senza di essi l’app non può rilevare la guida.',
   'permissions.mandatoryText': 'Obbligatorio',
   'permissions.optionalText': 'Facoltativo',
   'permissions.descOptional':

@@ -27,6 +27,8 @@ export const translationLt = {
     'Pasirinkite „Leisti visą laiką“, kad galėtumėte naudoti programą.',
   'permissions.location.subContentIos': 'Pasirinkite „Visada leisti“, kad galėtumėte naudoti programą.',
   'permissions.location.precise': 'Turi būti įjungta ir tiksli vietovė.',
+  'permissions.noGoogleServices':
+    'Šiame įrenginyje nėra „Google“ paslaugų. Be jų programa negali nustatyti, kada vairuojate.',
   'permissions.mandatoryText': 'Privaloma',
   'permissions.optionalText': 'Pasirenkama',
   'permissions.descOptional':

@@ -27,6 +27,8 @@ export const translationLv = {
   'permissions.location.subContentAndroid': 'Piešķirt atļauju „Atļaut vienmēr”, lai piekļūtu lietotnei.',
   'permissions.location.subContentIos': 'Piešķirt atļauju „Vienmēr atļaut”, lai piekļūtu lietotnei.',
   'permissions.location.precise': 'Jābūt ieslēgtai arī precīzajai atrašanās vietai.',
+  'permissions.noGoogleServices':
+    'Šajā ierīcē nav Google pakalpojumu. Bez tiem lietotne nevar noteikt braukšanu.',
   'permissions.mandatoryText': 'Obligāts',
   'permissions.optionalText': 'Izvēles',
   'permissions.descOptional':

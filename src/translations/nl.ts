@@ -26,6 +26,8 @@ export const translationNl = {
   'permissions.location.subContentAndroid': 'Selecteer “Altijd toestaan” om toegang te krijgen tot de app.',
   'permissions.location.subContentIos': 'Selecteer “Altijd” om toegang te krijgen tot de app.',
   'permissions.location.precise': 'Ook de exacte locatie moet aanstaan.',
+  'permissions.noGoogleServices':
+    'Dit apparaat heeft geen Google-services. Zonder die services merkt de app niet dat er gereden wordt.',
   'permissions.mandatoryText': 'Verplicht',
   'permissions.optionalText': 'Optioneel',
   'permissions.descOptional':

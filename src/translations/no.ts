@@ -26,6 +26,8 @@ export const translationNo = {
   'permissions.location.subContentAndroid': 'Velg “Tillat hele tiden” for å gi appen adgang.',
   'permissions.location.subContentIos': 'Velg “Tillat alltid” for å gi appen adgang.',
   'permissions.location.precise': 'Nøyaktig posisjon må også være slått på.',
+  'permissions.noGoogleServices':
+    'Denne enheten mangler Google-tjenester. Uten dem merker ikke appen når du kjører.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfritt',
   'permissions.descOptional':

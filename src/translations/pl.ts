@@ -29,6 +29,7 @@ export const translationPl = {
   'permissions.location.subContentIos':
     'Przyznaj uprawnienie „Zawsze zezwalaj”, aby uzyskać dostęp do aplikacji.',
   'permissions.location.precise': 'Włączona musi być także dokładna lokalizacja.',
+  'permissions.noGoogleServices': 'To urządzenie nie ma usług Google. Bez nich aplikacja nie wykrywa jazdy.',
   'permissions.mandatoryText': 'Wymagane',
   'permissions.optionalText': 'Opcja',
   'permissions.descOptional':

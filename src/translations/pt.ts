@@ -25,6 +25,8 @@ export const translationPt = {
   'permissions.location.subContentAndroid': 'Conceda "Permitir o tempo inteiro" para acessar o aplicativo.',
   'permissions.location.subContentIos': 'Conceda "Permitir sempre" para acessar o aplicativo.',
   'permissions.location.precise': 'A localização exata também deve estar ativada.',
+  'permissions.noGoogleServices':
+    'Este dispositivo não tem os serviços do Google. Sem eles, o aplicativo não consegue detectar a condução.',
   'permissions.mandatoryText': 'Obrigatório',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':

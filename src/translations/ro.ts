@@ -25,6 +25,8 @@ export const translationRo = {
   'permissions.location.subContentAndroid': 'Acordați „Permiteți tot timpul” pentru a accesa aplicația.',
   'permissions.location.subContentIos': 'Acordați „Permiteți întotdeauna” pentru a accesa aplicația.',
   'permissions.location.precise': 'Trebuie să fie activată și locația exactă.',
+  'permissions.noGoogleServices':
+    'Acest dispozitiv nu are serviciile Google. Fără ele, aplicația nu poate detecta când conduceți.',
   'permissions.mandatoryText': 'Obligatoriu',
   'permissions.optionalText': 'Opţional',
   'permissions.descOptional':

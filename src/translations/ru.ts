@@ -28,6 +28,8 @@ export const translationRu = {
   'permissions.location.subContentIos':
     'Предоставьте разрешение «Всегда», чтобы открыть доступ к приложению.',
   'permissions.location.precise': 'Точное местоположение тоже должно быть включено.',
+  'permissions.noGoogleServices':
+    'На этом устройстве нет сервисов Google. Без них приложение не может определить, когда вы за рулём.',
   'permissions.mandatoryText': 'Обязательно',
   'permissions.optionalText': 'Дополнительно',
   'permissions.descOptional':

@@ -26,6 +26,7 @@ export const translationSk = {
   'permissions.location.subContentAndroid': 'Na prístup k aplikácii udeľte povolenie „Povoliť vždy“.',
   'permissions.location.subContentIos': 'Na prístup k aplikácii udeľte povolenie „Vždy povoliť“.',
   'permissions.location.precise': 'Zapnutá musí byť aj presná poloha.',
+  'permissions.noGoogleServices': 'Toto zariadenie nemá služby Google. Bez nich aplikácia nezistí jazdu.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Voliteľné',
   'permissions.descOptional':

@@ -27,6 +27,7 @@ export const translationSl = {
   'permissions.location.subContentAndroid': 'Za dostop do aplikacije podelite dovoljenje »Dovoli vedno«.',
   'permissions.location.subContentIos': 'Za dostop do aplikacije podelite dovoljenje »Vedno dovoli«.',
   'permissions.location.precise': 'Vklopljena mora biti tudi natančna lokacija.',
+  'permissions.noGoogleServices': 'Ta naprava nima storitev Google. Brez njih aplikacija ne zazna vožnje.',
   'permissions.mandatoryText': 'Obvezno',
   'permissions.optionalText': 'Dodatno',
   'permissions.descOptional':

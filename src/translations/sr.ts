@@ -27,6 +27,8 @@ export const translationSr = {
     'Дајте дозволу „Омогући све време” да бисте користили апликацију.',
   'permissions.location.subContentIos': 'Дајте дозволу „Омогући увек” да бисте користили апликацију.',
   'permissions.location.precise': 'Мора бити укључена и прецизна локација.',
+  'permissions.noGoogleServices':
+    'Овај уређај нема Google услуге. Без њих апликација не може да препозна вожњу.',
   'permissions.mandatoryText': 'Обавезно',
   'permissions.optionalText': 'Опционо',
   'permissions.descOptional':

@@ -26,6 +26,8 @@ export const translationSv = {
   'permissions.location.subContentAndroid': 'Välj “Tillåt alltid” för att använda appen.',
   'permissions.location.subContentIos': 'Välj “Tillåt alltid” för att använda appen.',
   'permissions.location.precise': 'Även exakt plats måste vara aktiverad.',
+  'permissions.noGoogleServices':
+    'Den här enheten saknar Googles tjänster. Utan dem märker appen inte när du kör.',
   'permissions.mandatoryText': 'Obligatoriskt',
   'permissions.optionalText': 'Tillval',
   'permissions.descOptional':

@@ -28,6 +28,8 @@ export const translationTr = {
     'Uygulamayı kullanmak için “Her zaman izin ver” seçeneğini seçin.',
   'permissions.location.subContentIos': 'Uygulamayı kullanmak için “Her Zaman İzin Ver” seçeneğini seçin.',
   'permissions.location.precise': 'Tam konum da açık olmalıdır.',
+  'permissions.noGoogleServices':
+    'Bu cihazda Google hizmetleri yok. Onlar olmadan uygulama sürüşü algılayamaz.',
   'permissions.mandatoryText': 'Zorunlu',
   'permissions.optionalText': 'İsteğe bağlı',
   'permissions.descOptional':

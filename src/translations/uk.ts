@@ -27,6 +27,8 @@ export const translationUk = {
     'Надайте дозвіл «Дозволяти щоразу», щоб отримати доступ до додатка.',
   'permissions.location.subContentIos': 'Надайте дозвіл «Завжди дозволяти», щоб отримати доступ до додатка.',
   'permissions.location.precise': 'Точне місцезнаходження також має бути ввімкнене.',
+  'permissions.noGoogleServices':
+    'На цьому пристрої немає сервісів Google. Без них додаток не може визначити, коли ви за кермом.',
   'permissions.mandatoryText': 'Обов’язково',
   'permissions.optionalText': 'Необов’язково',
   'permissions.descOptional':

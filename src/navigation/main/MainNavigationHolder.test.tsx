@@ -17,6 +17,7 @@ import { messagingActions } from '@/messaging/state/messagingActions';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import { gps, setGpsState } from '@/platform/location/gpsState.node';
 import { localNotifications, showLocalNotification } from '@/platform/notifications/localNotifications.node';
+import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { stopSound } from '@/platform/sound/sound';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { beginLogout } from '@/signin/signout/beginLogout';
@@ -179,6 +180,13 @@ it('follows the driver as long as a vehicle is linked', async () => {
   setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
   cleanup();
   expect(calls.at(-1)).toBe('stop');
+});
+
+it('tells a driver whose device cannot follow him', async () => {
+  gps.canFindPositions = false;
+  await open();
+  await vi.waitFor(() => expect(shownDialogs.at(-1)?.message).toContain('no Google services'));
+  gps.canFindPositions = true;
 });
 
 it('signs out a driver who leaves location switched off', async () => {

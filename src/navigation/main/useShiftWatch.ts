@@ -3,13 +3,15 @@ import { useSelector } from 'react-redux';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { appConstants } from '@/core/constants/appConstants';
 import { NotificationCategoriesTitle } from '@/core/notifications/notificationConstants';
+import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
+import { showAlert } from '@/core/utils/alerts';
 import { tryStep } from '@/core/utils/failures';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { platformKind } from '@/platform/device/platformKind';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
-import { checkForGpsState, onGpsState } from '@/platform/location/gpsState';
+import { canFindPositions, checkForGpsState, onGpsState } from '@/platform/location/gpsState';
 import {
   cancelAllLocalNotifications,
   getDeliveredNotifications,
@@ -34,8 +36,10 @@ const newsTitles: readonly string[] = [
 export function useShiftWatch(): void {
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
   useEffect(() => {
-    if (linkState === vehicleLinkStates.linked) TrackingModule.startTracking();
-    else TrackingModule.stopTracking();
+    if (linkState === vehicleLinkStates.linked) {
+      TrackingModule.startTracking();
+      void tryStep('search for a position', warnWithoutPositions);
+    } else TrackingModule.stopTracking();
   }, [linkState]);
 
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
@@ -74,6 +78,17 @@ async function checkForcedSignOut(): Promise<void> {
   if ((await keyValueStore.getItem(forceLogout)) !== enabled) return;
   store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
   await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: new Date() }));
+}
+
+async function warnWithoutPositions(): Promise<void> {
+  if (await canFindPositions()) return;
+  showAlert(
+    i18n.t('schedule.trip.leg.permission.location.error.title', 'Location Service Disabled'),
+    i18n.t(
+      'permissions.noGoogleServices',
+      'This device has no Google services. Without them the app cannot tell when you drive.',
+    ),
+  );
 }
 
 function checkLocation(): void {

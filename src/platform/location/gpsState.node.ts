@@ -2,8 +2,8 @@ import { Listeners } from '../Listeners';
 
 const listeners = new Listeners<boolean>();
 
-/** For tests: the answer of `isLocationEnabled`, and how often the driver was asked to switch location on. */
-export const gps = { isGranted: true, isAllowAlways: true, checks: 0 };
+/** For tests: the answers of `isLocationEnabled` and `canFindPositions`, and how often the driver was asked to switch location on. */
+export const gps = { isGranted: true, isAllowAlways: true, canFindPositions: true, checks: 0 };
 
 /** For tests: the driver switches location on or off. */
 export function setGpsState(isOn: boolean): void {
@@ -13,6 +13,8 @@ export function setGpsState(isOn: boolean): void {
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
   return { isGranted: gps.isGranted, isAllowAlways: gps.isAllowAlways };
 }
+
+export const canFindPositions = async (): Promise<boolean> => gps.canFindPositions;
 
 export async function checkForGpsState(): Promise<void> {
   gps.checks += 1;

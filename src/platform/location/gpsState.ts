@@ -1,4 +1,9 @@
-import { enableNetworkProviderAsync, hasServicesEnabledAsync } from 'expo-location';
+import {
+  Accuracy,
+  enableNetworkProviderAsync,
+  getCurrentPositionAsync,
+  hasServicesEnabledAsync,
+} from 'expo-location';
 import { Platform } from 'react-native';
 import { checkMultiple } from '../device/permissions';
 import { Listeners } from '../Listeners';
@@ -9,6 +14,17 @@ const listeners = new Listeners<boolean>();
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
   const { LOCATION_ALWAYS } = await checkMultiple(['LOCATION_ALWAYS']);
   return { isGranted: await hasServicesEnabledAsync(), isAllowAlways: LOCATION_ALWAYS === 'granted' };
+}
+
+/** Whether the device can tell where it is, if location is on. Android does so by Google's services alone. */
+export async function canFindPositions(): Promise<boolean> {
+  if (Platform.OS !== 'android') return true;
+  const request = { accuracy: Accuracy.Lowest, mayShowUserSettingsDialog: false };
+  return getCurrentPositionAsync(request).then(
+    () => true,
+    // Every other failure can pass.
+    (error: unknown) => !String(error).includes('LocationServices.API is not available on this device'),
+  );
 }
 
 /** Asks the driver to switch location on when it is off. A refusal is reported as false. */

@@ -3,6 +3,8 @@ export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllow
   return { isGranted: true, isAllowAlways: true };
 }
 
+export const canFindPositions = async (): Promise<boolean> => true;
+
 export async function checkForGpsState(): Promise<void> {}
 
 export function onGpsState(_listener: (isOn: boolean) => void): () => void {

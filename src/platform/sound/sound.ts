@@ -1,4 +1,10 @@
-import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
+import { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import { Platform } from 'react-native';
+
+// On an iPhone every sound of an app, and what it reads out, silences music and the navigation's voice otherwise.
+if (Platform.OS === 'ios') {
+  setAudioModeAsync({ interruptionMode: 'mixWithOthers', playsInSilentMode: false }).catch(() => undefined);
+}
 
 let player: AudioPlayer | undefined;
 /** Counts the requests, so that a sound that was stopped while it went back to its start stays silent. */

@@ -130,16 +130,20 @@ export function useLegRequests(): void {
 export function useRefusals(): void {
   const dispatch = useDispatch<AppDispatch>();
   const refusal = useSelector(({ schedule }: RootState) => schedule.refusal);
+  const [isPutOff, setIsPutOff] = useState(false);
   // The office must first have heard of the steps that the driver has taken since.
-  const isDue = useSelector(({ bffReducer }: RootState) => !bffReducer.hasMessagesInQueue);
-  const tell = useEffectEvent(({ step, text }: Refusal) => {
-    showAlert(dispatch(nameOf(step)), text);
-    dispatch(scheduleActions.setRefusal());
-    void dispatch(requestFirstPage());
-  });
+  const isDue = useSelector(({ bffReducer }: RootState) => isPutOff && !bffReducer.hasMessagesInQueue);
   useEffect(() => {
-    if (refusal && isDue) tell(refusal);
-  }, [refusal, isDue]);
+    if (!refusal) return;
+    showAlert(dispatch(nameOf(refusal.step)), refusal.text);
+    dispatch(scheduleActions.setRefusal());
+    setIsPutOff(true);
+  }, [dispatch, refusal]);
+  useEffect(() => {
+    if (!isDue) return;
+    setIsPutOff(false);
+    void dispatch(requestFirstPage());
+  }, [dispatch, isDue]);
 }
 
 /** Of the activity, or else of the trip. */

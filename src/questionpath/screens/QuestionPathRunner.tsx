@@ -5,6 +5,7 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { useBackKey } from '@/core/pages/useBackKey';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
@@ -19,6 +20,7 @@ import { getEditedFeedback, selectQuestionKey } from './getQuestionKey';
 import { QuestionPathFrame } from './QuestionPathFrame';
 import { QuestionPathPhoneDesign } from './QuestionPathPhoneDesign';
 import { QuestionPathTabletDesign } from './QuestionPathTabletDesign';
+import { closeInnerView, isInnerViewOpen } from './steps/closeInnerView';
 import { closeSearch } from './steps/closeSearch';
 import { confirmAnswer } from './steps/confirmAnswer';
 import { confirmPath } from './steps/confirmPath';
@@ -50,6 +52,9 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   const processing = useSelector(({ questionPath }: RootState) => questionPath.processing);
   const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
   const isCameraVisible = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraVisible);
+  const canGoBack = useSelector(isInnerViewOpen);
+  // The camera has a way back of its own.
+  useBackKey(canGoBack && !isCameraVisible ? () => dispatch(closeInnerView) : undefined);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
   const { pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
   const overviewQuestionList = useOverviewEntries(kind, processing);

@@ -1,6 +1,7 @@
-import { render } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
+import { expect, vi } from 'vitest';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { QuestionPathPage } from '../screens/QuestionPathPage';
 import type { RunningApp } from './loadApp';
@@ -13,4 +14,28 @@ export function showWorkflowPage({ store }: RunningApp, navigation: PageNavigati
       </OverlayHost>
     </Provider>,
   );
+}
+
+/** Goes through the work at a planned place until the question is asked, and shows it in the workflow's page. */
+export async function showPlannedQuestion(
+  app: RunningApp,
+  question: string,
+  navigation: PageNavigation,
+): Promise<void> {
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  const action = (await app.db.getAllActions()).find(
+    ({ englishName }) => englishName === 'Loading at the customer',
+  )!;
+  const { dispatch } = app.store;
+  await act(() => dispatch(app.actions.start(action, place)));
+  while (app.questionText() !== question) {
+    expect(app.questionText()).toBeDefined();
+    const index = app.state().activities.feedbacks.length + 1;
+    expect(index, `the way to "${question}"`).toBeLessThan(100);
+    const isChoice = app.state().activities.currentQuestion instanceof app.Choice;
+    const skip = isChoice ? new app.SelectedChoice(0, false) : new app.EmptyData(false);
+    await act(() => dispatch(app.actions.answerQuestion(app.ActionType.Activity, skip, index, [])));
+  }
+  showWorkflowPage(app, navigation);
+  await vi.waitFor(() => expect(screen.getAllByText(question).length).toBeGreaterThan(0));
 }

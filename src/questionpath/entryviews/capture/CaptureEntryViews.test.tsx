@@ -9,7 +9,7 @@ import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { media } from '@/platform/capture/media.node';
 import * as files from '@/platform/files/files.node';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
-import { showWorkflowPage } from '@/questionpath/testing/showWorkflowPage';
+import { showPlannedQuestion, showWorkflowPage } from '@/questionpath/testing/showWorkflowPage';
 import { ProblemExtraInfoEntryView } from '../problems/ProblemExtraInfoEntryView';
 
 const drawing = vi.hoisted(() => ({ image: '' }));
@@ -62,24 +62,7 @@ const showAgain = () => {
   cleanup();
   showPage();
 };
-/** Goes through the planned work until the question is asked, and shows it in the workflow's page. */
-async function open(question: string) {
-  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
-  const action = (await app.db.getAllActions()).find(
-    ({ englishName }) => englishName === 'Loading at the customer',
-  )!;
-  const { dispatch } = app.store;
-  await act(() => dispatch(app.actions.start(action, place)));
-  while (app.questionText() !== question) {
-    expect(app.questionText()).toBeDefined();
-    const index = app.state().activities.feedbacks.length + 1;
-    const isChoice = app.state().activities.currentQuestion instanceof app.Choice;
-    const skip = isChoice ? new app.SelectedChoice(0, false) : new app.EmptyData(false);
-    await act(() => dispatch(app.actions.answerQuestion(app.ActionType.Activity, skip, index, [])));
-  }
-  showPage();
-  await vi.waitFor(() => expect(screen.getAllByText(question).length).toBeGreaterThan(0));
-}
+const open = (question: string) => showPlannedQuestion(app, question, navigation);
 const tap = async (testId: string, index = 0) => {
   // A button takes presses a moment after it looks so.
   await act(async () => undefined);

@@ -26,7 +26,9 @@ export function SetDocumentEntryView(props: DocumentViewProps) {
   const dispatch = useDispatch<AppDispatch>();
   const entryForm = useEntryForm<DocumentScanForm>(props.question.id, FormFeatureType.DocumentScan);
   useEffect(() => {
-    dispatch(questionPathActions.showDocumentType(false));
+    const closeChooser = () => void dispatch(questionPathActions.showDocumentType(false));
+    closeChooser();
+    return closeChooser;
   }, [dispatch]);
   return entryForm ? <DocumentPages {...props} entryForm={entryForm} /> : <FullScreenLoader />;
 }

@@ -11,6 +11,7 @@ import {
   BarcodeScanTypeConstantArray,
   ScanStatusAlertDuration,
 } from '@/core/configuration/options/configurationOptions';
+import { useBackKey } from '@/core/pages/useBackKey';
 import type { RootState } from '@/core/store/storeTypes';
 import { BarcodeCamera } from '@/platform/barcode/BarcodeCamera';
 import type { BarcodeKind } from '@/platform/barcode/barcodeCameraTypes';
@@ -66,6 +67,7 @@ export function BarcodeScanner({
   const gate = useGate();
 
   const close = () => onCompleteScan();
+  useBackKey(close);
   const restartIdleTimer = useIdleTimer(idleTime, () => {
     dispatch(questionPathCreators.setQPCameraTimeOut(true));
     close();

@@ -88,6 +88,7 @@ describe('a text', () => {
     [either, 'ABx', false, EntryValidationError.InvalidFormat],
     [text({ mask: new Mask(0, '(') }), '(', false, EntryValidationError.InvalidFormat],
     [text({}), '', true, EntryValidationError.None],
+    [text({}), ' \n ', false, EntryValidationError.MustNotBeEmpty],
     [text({ isMod97: true }), '12345673', false, EntryValidationError.NotAMod97Value],
     [text({ isMod97: true, canBeEmpty: true }), '', false, EntryValidationError.None],
   ])('must match its mask as a whole: %o %s %s %s', (entry, typed, mandatory, error) => {

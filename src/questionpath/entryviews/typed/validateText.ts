@@ -12,7 +12,10 @@ export function validateText(
   mandatory = false,
 ): EntryValidationError {
   if (text === '' && entry.canBeEmpty) return EntryValidationError.None;
-  if (text === '' && entry.canBeEmpty === false && !mandatory) return EntryValidationError.MustNotBeEmpty;
+  // Blanks at the end are not recorded.
+  if (text.trim() === '' && entry.canBeEmpty === false && !mandatory) {
+    return EntryValidationError.MustNotBeEmpty;
+  }
 
   const error =
     entry.instructionType === InstructionType.Numeric

@@ -4,8 +4,8 @@ import { Icon } from 'component-kit/icons/Icon';
 import type { ActionType } from 'questionpath';
 import { useDispatch, useSelector } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
+import { closeInnerView, isInnerViewOpen } from '../steps/closeInnerView';
 import { CustomAppBar } from './CustomAppBar';
 import { getPathTitle, isLoginWorkflow } from './getPathTitle';
 
@@ -22,28 +22,17 @@ export function RunnerAppBar({ actionType, onClose }: RunnerAppBarProps) {
   const title = useSelector((state: RootState) => getPathTitle(t, state.questionPath[kind], state));
   const canClose = useSelector(({ questionPath }: RootState) => !isLoginWorkflow(questionPath[kind]));
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
-  const canGoBack = useSelector(
-    ({ questionPath: { isDocumentType, isQPCameraVisible, isSearchBarVisible, allowBack } }: RootState) =>
-      isDocumentType || isQPCameraVisible || isSearchBarVisible || allowBack,
-  );
+  const canGoBack = useSelector(isInnerViewOpen);
   return (
     <>
       <CustomAppBar
         title={title}
         showSearchBar={isSearching}
-        onBack={canGoBack ? () => dispatch(goBack) : undefined}
+        onBack={canGoBack ? () => dispatch(closeInnerView) : undefined}
         icon={canClose && <Icon>close</Icon>}
         onClose={onClose}
       />
       <Divider />
     </>
   );
-}
-
-function goBack(dispatch: AppDispatch): void {
-  dispatch(questionPathCreators.setSearchBarVisible(false));
-  dispatch(questionPathCreators.setQPCameraVisible(false));
-  dispatch(questionPathCreators.updateSearchText(''));
-  dispatch(questionPathCreators.showDocumentType(false));
-  dispatch(questionPathCreators.allowBack(false));
 }

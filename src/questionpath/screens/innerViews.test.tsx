@@ -1,0 +1,64 @@
+import { act, cleanup, screen } from '@testing-library/react';
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { press } from '@/core/screens/testing/press';
+import { pressBackKey } from '@/platform/input/backKey.node';
+import { loadApp, type RunningApp } from '../testing/loadApp';
+import { showPlannedQuestion } from '../testing/showWorkflowPage';
+
+const leavePage = vi.fn();
+const navigation = {
+  isFocused: () => true,
+  canGoBack: () => true,
+  goBack: leavePage,
+  addListener: () => () => undefined,
+} as unknown as PageNavigation;
+
+let app: RunningApp;
+beforeAll(async () => {
+  app = await loadApp('http://backend.test', 'v1');
+  app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  app.setSlices({ device: { deviceType: 'phone' } });
+  await app.fillPlanning({
+    place: [{ PlaceId: 50, Name: 'Dock 4', ExternalStatus: 4, ExternalStatusTime: 1 }],
+  });
+});
+afterEach(async () => {
+  cleanup();
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2));
+});
+
+it.each([
+  ['Count the pallets', [['viewMore_Special pallets'], ['addPallet', 'bottomSheet0']]],
+  ['Scan the waybill', [['addButton']]],
+])(
+  'the back key closes what "%s" has opened, one after the other, before it leaves the workflow',
+  async (question, ways) => {
+    await showPlannedQuestion(app, question, navigation);
+    for (const way of ways) {
+      for (const button of way) {
+        await vi.waitFor(() => screen.getByTestId(button));
+        await press(button);
+      }
+      await vi.waitFor(() => expect(screen.queryByTestId(way[0]!)).toBeNull());
+    }
+    for (const [opener] of ways.toReversed()) {
+      act(() => void pressBackKey());
+      await vi.waitFor(() => screen.getByTestId(opener!));
+    }
+    expect(leavePage).not.toHaveBeenCalled();
+    act(() => void pressBackKey());
+    expect(leavePage).toHaveBeenCalledOnce();
+    leavePage.mockClear();
+  },
+);
+
+it('a question that is left with its kinds of documents open takes their title along', async () => {
+  await showPlannedQuestion(app, 'Scan the waybill', navigation);
+  await vi.waitFor(() => screen.getByTestId('addButton'));
+  await press('addButton');
+  await vi.waitFor(() => screen.getByText('Document type'));
+  await press('overviewActionButton');
+  await vi.waitFor(() => screen.getByTestId('overviewList'));
+  expect(screen.queryByText('Document type')).toBeNull();
+});

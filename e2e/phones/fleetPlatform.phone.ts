@@ -1,6 +1,7 @@
 import { dispatcherId, plannerId } from '../../services/chat/Organisation';
 import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
+import { Driver } from './Driver';
 import { expect, test } from './test';
 
 /** Each tab, with something that only its page shows. */
@@ -214,4 +215,36 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
     await driver.sees('messageTextField');
     await driver.sees('Thank you, drive safely.');
   });
+});
+
+test('what a driver has received and written on one device stands on his other one too', async ({
+  phone,
+  driver,
+  secondPhone,
+  services,
+}) => {
+  const tablet = new Driver(secondPhone);
+  await driver.signsIn(ben.login, ben.password);
+  await driver.taps('selectManually');
+  await driver.taps(`vehicle-${ben.vehicle}`);
+  // The other device finds him linked already.
+  await tablet.signsIn(ben.login, ben.password);
+  for (const hand of [driver, tablet]) {
+    await hand.opensTab('Conversations');
+    await hand.sees('Sofia Lindqvist');
+  }
+  phone.kill();
+
+  services.chat.send(plannerId, ben.id, 'Can you start at five?');
+  await tablet.taps('Can you start at five?');
+  await tablet.types('messageTextField', 'I can.');
+  await tablet.taps('sendMessageButton');
+  await expect.poll(() => services.chat.between(ben.id, plannerId).at(-1)?.body.message).toBe('I can.');
+  services.chat.send(plannerId, ben.id, 'Thank you!');
+  await tablet.sees('Thank you!');
+
+  phone.open();
+  await driver.opensTab('Conversations');
+  await driver.taps('Thank you!');
+  for (const text of ['Can you start at five?', 'I can.', 'Thank you!']) await driver.sees(text);
 });

@@ -1,13 +1,35 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, test as plain } from '@playwright/test';
+import { expect, test as plain, type TestInfo } from '@playwright/test';
 import { type RunningServices, startServices } from '../../services/startServices';
 import { Driver } from './Driver';
 import type { OperatingSystem } from './device/Device';
 import { Phone } from './device/Phone';
 
+interface Fixtures {
+  services: RunningServices;
+  phone: Phone;
+  driver: Driver;
+  /** Another device of the same driver. */
+  secondPhone: Phone;
+}
+
+async function playPhone(
+  { services }: Pick<Fixtures, 'services'>,
+  use: (phone: Phone) => Promise<void>,
+  { project }: TestInfo,
+): Promise<void> {
+  const os = project.name as OperatingSystem;
+  const folder = join(process.env.CORVANTA_BUNDLES!, '_expo/static/js', os);
+  const phone = new Phone(os, services.url, join(folder, readdirSync(folder)[0]!));
+  await use(phone);
+  phone.kill();
+  phone.wipe();
+  expect([...phone.faults]).toEqual([]);
+}
+
 /** Each road has a new phone and the outside services for itself. Any fault of the app fails it. */
-export const test = plain.extend<{ services: RunningServices; phone: Phone; driver: Driver }>({
+export const test = plain.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs
   services: async ({}, use) => {
     const services = await startServices();
@@ -16,15 +38,8 @@ export const test = plain.extend<{ services: RunningServices; phone: Phone; driv
     await use(services);
     await services.stop();
   },
-  phone: async ({ services }, use, { project }) => {
-    const os = project.name as OperatingSystem;
-    const folder = join(process.env.CORVANTA_BUNDLES!, '_expo/static/js', os);
-    const phone = new Phone(os, services.url, join(folder, readdirSync(folder)[0]!));
-    await use(phone);
-    phone.kill();
-    phone.wipe();
-    expect([...phone.faults]).toEqual([]);
-  },
+  phone: playPhone,
+  secondPhone: playPhone,
   driver: ({ phone }, use) => use(new Driver(phone)),
 });
 

@@ -196,7 +196,7 @@ it('signs out a driver who leaves location switched off', async () => {
   expect(gps.checks).toBe(checks + 1);
   expect(logout).not.toHaveBeenCalled();
   setGpsState(false);
-  expect(logout).toHaveBeenCalledTimes(1);
+  await vi.waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
 });
 
 it('signs out a driver whose vehicle was taken while the app was away', async () => {

@@ -28,6 +28,7 @@ import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainS
 import { MainNavigationHolder } from './MainNavigationHolder';
 
 vi.mock('@/signin/signout/logout', () => ({ logout: vi.fn() }));
+vi.mock('@/signin/signout/sendWaitingMessages', () => ({ sendWaitingMessages: async () => undefined }));
 vi.mock('@/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => ({ stopSound: vi.fn() }));
 

@@ -124,6 +124,25 @@ it('asks for the instruction set again after a while when the network was there 
   }
 });
 
+it('goes on asking, ever more seldom, when what comes cannot be read and nothing else is stored', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  try {
+    await open();
+    await linkVehicle();
+    await act(async () => setLoadingState(questionPathLoadingStates.loadingFailed));
+    expect(isInstructionsetMissing()).toBe(true);
+    await act(() => vi.advanceTimersByTimeAsync(95_000));
+    expect(requestIs).toHaveBeenCalledTimes(3);
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(requestIs).toHaveBeenCalledTimes(3);
+    await act(async () => setLoadingState(questionPathLoadingStates.actionsReady));
+    await act(() => vi.advanceTimersByTimeAsync(3_600_000));
+    expect(requestIs).toHaveBeenCalledTimes(3);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
 it('asks for nothing again when the request for an earlier vehicle fails late', async () => {
   let fail = () => {};
   requestIs.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject('no answer'))));

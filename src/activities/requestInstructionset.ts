@@ -2,9 +2,11 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 
+const { loading, loadingFailed, waitingForVehicleLinking } = questionPathLoadingStates;
 const retryDelay = 30_000;
 
 let lastRequest = 0;
@@ -13,9 +15,10 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Asks for the linked vehicle's instruction set. After a failure it is asked for again when the network returns, and
- * after a while: the network may be there all along, and the driver waits before a closed screen.
+ * after a while: the network may be there all along, and the driver waits before a closed screen. The same when the
+ * answer could not be read and no earlier set is stored.
  */
-export async function requestInstructionset(): Promise<void> {
+export async function requestInstructionset(unreadableAnswers = 0): Promise<void> {
   lastRequest += 1;
   const request = lastRequest;
   isWaiting = false;
@@ -27,14 +30,23 @@ export async function requestInstructionset(): Promise<void> {
     // The driver has taken another vehicle meanwhile, whose set may be there already.
     if (request !== lastRequest) return;
     isWaiting = true;
-    nextTry = setTimeout(() => {
-      const { auth, device } = store.getState();
-      if (device.isConnected && auth.vehicleLinkState === vehicleLinkStates.linked) {
-        void requestWaitingInstructionset();
-      }
-    }, retryDelay);
   }
+  if (request !== lastRequest) return;
+  // A set is large, and the backend may go on sending the same one.
+  const delay = isWaiting ? retryDelay : retryDelay * 2 ** Math.min(unreadableAnswers, 5);
+  nextTry = setTimeout(() => {
+    const { auth, device } = store.getState();
+    if (!device.isConnected || auth.vehicleLinkState !== vehicleLinkStates.linked) return;
+    if (isWaiting) void requestInstructionset();
+    else if (hasNoInstructionset(store.getState())) void requestInstructionset(unreadableAnswers + 1);
+  }, delay);
 }
+
+/** What the backend has sent could not be read, and no earlier set is stored. */
+export const hasNoInstructionset = ({ questionPath }: RootState): boolean =>
+  questionPath.loadingState === loadingFailed &&
+  questionPath.activities.actions.length === 0 &&
+  questionPath.registrations.actions.length === 0;
 
 export async function requestWaitingInstructionset(): Promise<void> {
   if (isWaiting) await requestInstructionset();
@@ -46,9 +58,9 @@ export async function requestWaitingInstructionset(): Promise<void> {
  */
 export function isInstructionsetMissing(): boolean {
   const { auth, questionPath } = store.getState();
-  const { waitingForVehicleLinking, loading } = questionPathLoadingStates;
   return (
     auth.vehicleLinkState === vehicleLinkStates.linked &&
-    [waitingForVehicleLinking, loading].includes(questionPath.loadingState)
+    ([waitingForVehicleLinking, loading].includes(questionPath.loadingState) ||
+      hasNoInstructionset(store.getState()))
   );
 }

@@ -19,12 +19,14 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { RestsWhileCovered } from '@/core/pages/RestsWhileCovered';
+import { LoadErrorState } from '@/core/screens/LoadErrorState';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
+import { hasNoInstructionset, requestInstructionset } from '../requestInstructionset';
 import { resumeActivity, showQuestionPath } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 import { BlockedNotice } from './BlockedNotice';
@@ -56,6 +58,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
     ({ config }: RootState) => config.atWork.unplannedActivities === 'AvailableActivitiesAndRegistrations',
   );
   const areRegistrationsOffered = registrations.actions.length > 0 && areRegistrationsAllowed;
+  const isSetMissing = useSelector(hasNoInstructionset);
   const isSingleList = !areRegistrationsOffered || activities.actions.length === 0;
   const onlyTab = areRegistrationsOffered ? TabIndexes.Registrations : TabIndexes.Activities;
   const shownTab = isSingleList ? onlyTab : tabIndex;
@@ -159,6 +162,8 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
               "You can't select a new activity while you are driving",
             )}
           />
+        ) : isSetMissing ? (
+          <LoadErrorState onReloadPress={() => void requestInstructionset()} />
         ) : (
           <QPActionListBlock
             key="activities"

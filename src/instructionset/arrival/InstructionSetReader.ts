@@ -191,6 +191,11 @@ export abstract class InstructionSetReader extends XmlParserBase {
     let isPauseTripFound = false;
     for (const element of new NodeIterator(section)) {
       const values = this.parseActionValues(element);
+      // The driver could not tell what it is.
+      if (!values.textId && !values.fixedActionId) {
+        this.logError(`action ${values.id} has no text - LEFT OUT!`);
+        continue;
+      }
       if (!isPauseTripFound) isPauseTripFound = this.hasPauseTripBeenFound(values);
       for (const plannedId of values.plyxPlaceActionIds) {
         this.alternateActionsLinkedToPlannedList.push(

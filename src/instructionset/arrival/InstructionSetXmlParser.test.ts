@@ -127,6 +127,12 @@ describe('an instruction set', () => {
     ]);
   });
 
+  it('leaves out an action without a readable text, and keeps the others', async () => {
+    const unnamed = action(1002, 1).replace('<TextID>5</TextID>', '<TextID>five</TextID>');
+    await parse(info(3), loading, `<Menus>${unnamed}${action(1001, 1)}</Menus>`);
+    expect(await store.getUnplannedActions(ActionType.Activity)).toMatchObject([{ id: 1001 }]);
+  });
+
   it('keeps the places of references that it cannot use, and leaves out what is no entry', async () => {
     await parse(
       info(3),
@@ -179,7 +185,6 @@ describe('a set that cannot be used leaves the old one', () => {
     ['no XML', 'Good morning'],
     ['a cut text', '<IS><InstructionSetInfo>'],
     ['no header', documentOf(loading)],
-    ['an action without a name', documentOf(info(4), '<Menus><Menu><ActionID>1</ActionID></Menu></Menus>')],
     ['an entry without an id', documentOf(info(4), '<Entries><E/></Entries>')],
   ])('with %s', async (_case, text) => {
     expect(await parseFile(text)).toBeUndefined();

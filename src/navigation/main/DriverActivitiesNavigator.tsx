@@ -4,6 +4,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
+import { hasNoInstructionset } from '@/activities/requestInstructionset';
 import { activityActions } from '@/activities/state/activityActions';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -61,10 +62,15 @@ function ActivityPages() {
   );
 }
 
-function chooseFirstPage({ activityReducer, questionPath }: RootState): PageName {
+function chooseFirstPage(state: RootState): PageName {
+  const { activityReducer, questionPath } = state;
   const { activities, registrations } = questionPath;
   const hasActions = activities.actions.length > 0 || registrations.actions.length > 0;
-  const usual = hasActions ? PageNames.DriverActivitiesOverview : PageNames.DriverActivityHistory;
+  // The overview says what is missing.
+  const usual =
+    hasActions || hasNoInstructionset(state)
+      ? PageNames.DriverActivitiesOverview
+      : PageNames.DriverActivityHistory;
   return toActivityPage(activityReducer.visiblePageName) ?? usual;
 }
 

@@ -27,6 +27,7 @@ import { ProfileActions } from '@/signin/state/profileActions';
 import { openMainScreen, pagesOnView, provideNamedPages } from '../testing/mainScreens';
 import { MainNavigationHolder } from './MainNavigationHolder';
 
+vi.mock('@/signin/signout/sendWaitingMessages', () => ({ sendWaitingMessages: async () => {} }));
 vi.mock('@/signin/signout/logout', () => ({ logout: vi.fn() }));
 vi.mock('@/signin/signout/sendWaitingMessages', () => ({ sendWaitingMessages: async () => undefined }));
 vi.mock('@/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));

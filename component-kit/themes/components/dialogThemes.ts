@@ -2,7 +2,7 @@ import type { BaseTheme } from '../BaseTheme';
 import { viewStyle } from '../styleOf';
 
 export const dialogTheme = {
-  containerStyle: viewStyle({ width: '90%', padding: 0 }),
+  containerStyle: viewStyle({ width: '90%', padding: 0, borderRadius: 8, overflow: 'hidden' }),
 };
 
 export const dialogTitleTheme = {

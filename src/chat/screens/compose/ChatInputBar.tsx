@@ -231,7 +231,7 @@ const chatInputStyles = StyleSheet.create({
   text: { maxHeight: 130 },
   box: { maxHeight: 134 },
   send: { width: 46, height: 46, borderRadius: 23 },
-  draft: { marginBottom: 4, marginHorizontal: 0 },
+  draft: { marginBottom: 4, marginHorizontal: 16 },
   overlay: {
     position: 'absolute',
     start: 0,

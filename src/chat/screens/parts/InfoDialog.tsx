@@ -28,6 +28,6 @@ export function InfoDialog({ showDialog, title, message, actionText, onAction }:
 }
 
 const infoDialogStyles = StyleSheet.create({
-  box: { maxWidth: 480, borderRadius: 8, overflow: 'hidden' },
+  box: { maxWidth: 480 },
   message: { margin: 24 },
 });

@@ -2,7 +2,8 @@ import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 
 /**
  * The value, with the default wherever a list or a record is missing, or an object stands in the place of a text, a
- * number or a flag. Whatever the defaults do not name is kept.
+ * number or a flag. Whatever the defaults do not name is kept, and so is what stands where the default is an empty text:
+ * that may only say that there is none yet, as of a vehicle.
  */
 export function inShapeOf<Shape>(defaults: Shape, value: unknown): Shape {
   const isObject = typeof value === 'object' && value !== null;
@@ -14,6 +15,6 @@ export function inShapeOf<Shape>(defaults: Shape, value: unknown): Shape {
     const fields = Object.entries(defaults).map(([name, field]) => [name, inShapeOf(field, value[name])]);
     return { ...value, ...Object.fromEntries(fields.filter(([, field]) => field !== undefined)) };
   }
-  const isScalar = ['string', 'number', 'boolean'].includes(typeof defaults);
+  const isScalar = defaults !== '' && ['string', 'number', 'boolean'].includes(typeof defaults);
   return (isScalar && isObject ? defaults : value) as Shape;
 }

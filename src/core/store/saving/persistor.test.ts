@@ -434,14 +434,14 @@ test('a state of an older version is migrated and written anew as a whole', asyn
 
 test('what is stored in a shape that no screen can draw comes back in that of the start, the rest as it was', async () => {
   const start = rootReducer(undefined, { type: 'start' });
-  phone.texts.set(
-    'root',
-    JSON.stringify({ version: stateVersion, rows: { company: 'a', setting: 'a' }, secrets: {} }),
-  );
+  const rows = { company: 'a', setting: 'a', linkVehicleReducer: 'a' };
+  phone.texts.set('root', JSON.stringify({ version: stateVersion, rows, secrets: {} }));
+  phone.texts.set('root/linkVehicleReducer/a', JSON.stringify({ selectedVehicle: { assetId: 'a-102' } }));
   phone.texts.set('root/company/a', JSON.stringify({ recentVehicleCache: null, companySelectedFlag: true }));
   phone.texts.set('root/setting/a', JSON.stringify({ activeTheme: { name: 'Dark' }, usersImageList: {} }));
-  const { company, setting } = (await phone.restart()).state();
+  const { company, setting, linkVehicleReducer } = (await phone.restart()).state();
   const { selectedCompany } = start.company;
   expect(company).toEqual({ selectedCompany, recentVehicleCache: [], companySelectedFlag: true });
   expect(setting).toMatchObject({ activeTheme: start.setting.activeTheme, usersImageList: [] });
+  expect(linkVehicleReducer).toMatchObject({ selectedVehicle: { assetId: 'a-102' } });
 });

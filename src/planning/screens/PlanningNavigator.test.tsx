@@ -313,6 +313,18 @@ it.each([2, 5, 7])(
   },
 );
 
+it('a copy of the planning that takes a step back has the office asked anew, when it has heard of all', async () => {
+  await open();
+  await beginTrip();
+  await set({ bffReducer: { hasMessagesInQueue: true } });
+  await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
+  expect([reported, textOnView('Stop Trip')]).toEqual([['40:4'], expect.anything()]);
+  await set({ bffReducer: { hasMessagesInQueue: false } });
+  await vi.waitFor(() => expect(reported).toEqual(['40:4', 'sync']));
+  await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
+  expect([reported, textOnView('Start Trip')]).toEqual([['40:4', 'sync'], expect.anything()]);
+});
+
 describe('the start of a place', () => {
   const untouched = {
     isLogin: true,

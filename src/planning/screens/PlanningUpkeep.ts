@@ -20,6 +20,7 @@ const pushLoaderTime = 2000;
 /** What the first page of the planning sees to for as long as the driver is at work, on view or not. Shows nothing. */
 export function PlanningUpkeep(): null {
   useSync();
+  useDoubts();
   useSeenNews();
   usePushLoader();
   useActivityNames();
@@ -62,6 +63,18 @@ function useSync(): void {
     if (loadState === init || loadState === clear) void dispatch(planningActionThunks.initPlanningDb());
     else if (loadState === ready && isListening) void dispatch(planningActionThunks.syncPlanningData());
   }, [dispatch, loadState, isLinked, isListening]);
+}
+
+/** Only a copy that the office makes now can tell whether it takes a step back. */
+function useDoubts(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isDue = useSelector(
+    ({ planning, bffReducer }: RootState) =>
+      !bffReducer.hasMessagesInQueue && planning.ownSteps.some(({ isDoubted }) => isDoubted),
+  );
+  useEffect(() => {
+    if (isDue) void dispatch(planningActionThunks.settleDoubts());
+  }, [dispatch, isDue]);
 }
 
 /** A driver who looks at the planning needs no notice of it. */

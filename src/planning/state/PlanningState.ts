@@ -72,6 +72,8 @@ export interface OwnStep {
   status: PlanningStatus;
   /** The statuses that the item had before. */
   before: readonly PlanningStatus[];
+  /** The office has sent one of them again: it had not heard of the step, or takes it back. Its next copy tells. */
+  isDoubted?: boolean;
 }
 
 export interface PlanningState {

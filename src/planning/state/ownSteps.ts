@@ -46,21 +46,17 @@ function findItem({ trips = [], places = [] }: PlanningTree = {}, level: Plannin
   return items.find(({ PlanningId }) => PlanningId === planningId);
 }
 
-interface Comparison {
-  messages: readonly PlanningInsertMessage[];
-  /** Those that the office may still have to hear of. */
-  ownSteps: readonly OwnStep[];
-  /** A status was set right. Whether the office had not heard of the step or took it back, only its next copy tells. */
-  isDoubtful: boolean;
-}
-
-/** What the office withdraws is withdrawn all the same. */
+/**
+ * The copy as the device takes it, and the steps that are still open afterwards. What the office withdraws is withdrawn
+ * all the same.
+ */
 export function compareWithOwnSteps(
   messages: readonly PlanningInsertMessage[],
   steps: readonly OwnStep[],
-): Comparison {
+): [messages: readonly PlanningInsertMessage[], openSteps: readonly OwnStep[]] {
+  if (steps.length === 0) return [messages, steps];
   const answered = new Set<OwnStep>();
-  let isDoubtful = false;
+  const doubted = new Set<OwnStep>();
   const correct = (items: readonly SentPlanningItem[], level: PlanningLevels) =>
     items.map((item) => {
       const step = steps.find(isOfItem(level, item.PlanningId));
@@ -71,19 +67,17 @@ export function compareWithOwnSteps(
         return item;
       }
       if (status === step.status) return item;
-      isDoubtful = true;
+      doubted.add(step);
       return { ...item, Status: step.status };
     });
-  const corrected =
-    steps.length === 0
-      ? messages
-      : messages.map(({ Type, Message }) => ({
-          Type,
-          Message: {
-            ...Message,
-            Trips: correct(Message.Trips, PlanningLevels.Trip),
-            Places: correct(Message.Places, PlanningLevels.Place),
-          },
-        }));
-  return { messages: corrected, ownSteps: steps.filter((step) => !answered.has(step)), isDoubtful };
+  const corrected = messages.map(({ Type, Message }) => ({
+    Type,
+    Message: {
+      ...Message,
+      Trips: correct(Message.Trips, PlanningLevels.Trip),
+      Places: correct(Message.Places, PlanningLevels.Place),
+    },
+  }));
+  const open = steps.filter((step) => !answered.has(step));
+  return [corrected, open.map((step) => (doubted.has(step) ? { ...step, isDoubted: true } : step))];
 }

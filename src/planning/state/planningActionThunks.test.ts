@@ -147,7 +147,6 @@ describe('planning of the office', () => {
     const statuses = () =>
       planning().planningData?.trips?.map(({ PlanningId, Status }) => trip(PlanningId, Status!));
     const notBegun = [1, 2, 3].map((id) => trip(id, NonExisting));
-    const questions = () => sent.filter(({ route }) => route.endsWith('syncplanning')).length;
 
     beforeEach(async () => {
       await receive(insert({ Trips: notBegun }));
@@ -159,16 +158,16 @@ describe('planning of the office', () => {
       await dispatch(thunks.updatePlanningStatus(Place, 3, NonExisting, Started));
     });
 
-    it('takes none back whose report it has crossed, and is asked for anew: the next copy holds', async () => {
-      answer = async () => undefined;
+    it('takes none back whose report it has crossed, but the copy that it makes afterwards holds', async () => {
+      const begun = [trip(2, Started), trip(3, NonExisting)];
       await receive(insert({ Trips: notBegun }));
-      expect([statuses(), questions()]).toEqual([[trip(2, Started), trip(3, NonExisting)], 1]);
-      answer = async () => new HttpResponse(200, {});
+      expect(statuses()).toEqual(begun);
       await receive(insert({ Trips: [trip(1, Started), trip(2, NonExisting)] }));
-      expect([statuses(), questions()]).toEqual([[trip(2, Started), trip(3, NonExisting)], 2]);
-      await vi.waitFor(() => expect(planning().ownSteps).toEqual([]));
+      expect([statuses(), sent]).toEqual([begun, []]);
+      await dispatch(thunks.settleDoubts());
+      expect(sent).toMatchObject([{ route: '/v1/api/planning/syncplanning' }]);
       await receive(insert({ Trips: notBegun }));
-      expect([statuses(), questions()]).toEqual([notBegun, 2]);
+      expect(statuses()).toEqual(notBegun);
     });
 
     it.each([NotStarted, AcceptedOrReActivatedByDriver, Canceled])(
@@ -176,7 +175,7 @@ describe('planning of the office', () => {
       async (status) => {
         const given = status === Canceled ? [] : [trip(2, status)];
         await receive(insert({ Trips: [trip(2, status)] }));
-        expect([statuses(), questions()]).toEqual([[...given, trip(3, NonExisting)], 0]);
+        expect(statuses()).toEqual([...given, trip(3, NonExisting)]);
         expect(planning().tripId.inProgress).toBe('');
         await receive(insert({ Trips: [trip(2, NonExisting)] }));
         expect(statuses()).toEqual([trip(2, NonExisting), trip(3, NonExisting)]);

@@ -1,5 +1,5 @@
 import { type Action, PlanningLevelType } from 'questionpath';
-import { isStatusOk } from '@/core/bff/HttpResponse';
+import { BFFClient } from '@/core/bff/BFFClient';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -96,10 +96,9 @@ export const planningActionThunks = {
     (dispatch, getState) =>
       changePlanning('setPlanningData', async (db) => {
         const { ownSteps } = getState().planning;
-        const copy = compareWithOwnSteps(messages, ownSteps);
-        if (copy.ownSteps.length < ownSteps.length) dispatch(planningActions.setOwnSteps(copy.ownSteps));
-        if (copy.isDoubtful) void dispatch(planningActionThunks.syncPlanningData());
-        await showPlanning(db, dispatch, copy.messages);
+        const [copy, openSteps] = compareWithOwnSteps(messages, ownSteps);
+        if (openSteps !== ownSteps) dispatch(planningActions.setOwnSteps(openSteps));
+        await showPlanning(db, dispatch, copy);
       }),
 
   updatePlanning:
@@ -121,22 +120,24 @@ export const planningActionThunks = {
       }),
 
   /** The planning comes by the vehicle's real-time channel. */
-  syncPlanningData: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  syncPlanningData: (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
     const { vehicle } = getState().auth;
     if (!vehicle) return;
-    const { ownSteps: told } = getState().planning;
     try {
-      const answer = await planningSender(requestSyncPlanning, {
-        vehicleId: vehicle.vehicleId ?? vehicle.id,
-      });
+      await planningSender(requestSyncPlanning, { vehicleId: vehicle.vehicleId ?? vehicle.id });
       logSuccess('syncPlanningData');
-      // It went out at once, so the office had heard of every step by then: the copy that comes now holds.
-      if (!answer || !isStatusOk(answer.statusCode)) return;
-      const since = getState().planning.ownSteps.filter((step) => !told.includes(step));
-      dispatch(planningActions.setOwnSteps(since));
     } catch (error) {
       logError('PlanningActions | syncPlanningData | failed', error);
     }
+  },
+
+  /** For when the queue is empty: the office has heard of every step, and the copy that it sends now holds. */
+  settleDoubts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    // A report that is just being written.
+    if (await BFFClient.isWaiting(planningMessageTypes.createPlanningStatus)) return;
+    const { ownSteps } = getState().planning;
+    dispatch(planningActions.setOwnSteps(ownSteps.filter(({ isDoubted }) => !isDoubted)));
+    await dispatch(planningActionThunks.syncPlanningData());
   },
 
   clearPlanningData: (): AppThunk<Promise<void>> => (dispatch) =>

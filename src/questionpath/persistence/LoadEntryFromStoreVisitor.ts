@@ -13,7 +13,7 @@ import {
   type VariableChoice,
   VariableChoiceDetail,
 } from 'questionpath';
-import { AlikeEntryVisitor } from './AlikeEntryVisitor';
+import { AlikeEntryVisitor } from '@/instructionset/codec/AlikeEntryVisitor';
 import type { RawEntry } from './RawEntryDataFactory';
 
 const toBuffer = ({ index, type }: BufferReference) => new BufferReference(index, type);

@@ -1,5 +1,5 @@
 import type { Choice, ChoiceBase, Entry, ScanStateEntry, VariableChoice } from 'questionpath';
-import { AlikeEntryVisitor } from './AlikeEntryVisitor';
+import { AlikeEntryVisitor } from '@/instructionset/codec/AlikeEntryVisitor';
 import type { RawEntry } from './RawEntryDataFactory';
 
 /** Makes plain data of the one entry that accepts it. */

@@ -43,7 +43,7 @@ class Steps {
     try {
       return await work();
     } finally {
-      // A request that the work has not waited for would keep the step openand unsaved.
+      // A request that the work has not waited for would keep the step open and unsaved.
       if (isFirst) await this.lastRequestWritten;
       if (--this.openCount === 0) await this.saveSoFar();
     }

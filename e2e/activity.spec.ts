@@ -1,9 +1,20 @@
+import type { Page } from '@playwright/test';
 import { ActivitiesPage } from './pages/ActivitiesPage';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
 import { startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
+
+/** In a window as low as that of a phone on its side, with the keyboard open. */
+async function hasRoomForField(page: Page, { field, wayOn }: WorkflowPage): Promise<void> {
+  const { width = 0, height = 0 } = page.viewportSize() ?? {};
+  await page.setViewportSize({ width, height: 170 });
+  await field.click();
+  const [typed, next] = [await field.boundingBox(), await wayOn.boundingBox()];
+  expect(typed!.y + typed!.height).toBeLessThanOrEqual(next!.y);
+  await page.setViewportSize({ width, height });
+}
 
 test('an activity is started, answered and closed, and the office has all of it', async ({
   page,
@@ -13,6 +24,8 @@ test('an activity is started, answered and closed, and the office has all of it'
 
   await new ActivitiesPage(page).start('Loading');
   const workflow = new WorkflowPage(page);
+  await workflow.isAsked('Order number');
+  await hasRoomForField(page, workflow);
   await workflow.type('Order number', '1234');
   await workflow.choose('What do you load?', 'Pallets');
   await workflow.type('How many?', '12');

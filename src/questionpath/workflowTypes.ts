@@ -66,6 +66,8 @@ export interface AlphaNumericEntryViewProps {
   feedback?: ShownFeedback;
   lastAnswer?: EntryData;
   containerStyle?: StyleProp<ViewStyle>;
+  /** It has a page to itself, and scrolls when that is too low for it. */
+  isPage?: boolean;
   autoFocus?: boolean;
   onFocus?: () => void;
   onBlur?: () => void;

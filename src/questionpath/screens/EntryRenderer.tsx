@@ -18,7 +18,7 @@ import { STCEntryView } from '../entryviews/planning/STCEntryView';
 import { ProblemExtraInfoEntryView } from '../entryviews/problems/ProblemExtraInfoEntryView';
 import { SetScanEntryView } from '../entryviews/productscan/SetScanEntryView';
 import { SetSignatureEntryView } from '../entryviews/signature/SetSignatureEntryView';
-import { AlphaNumericEntryView } from '../entryviews/typed/AlphaNumericEntryView';
+import { TypedQuestionView } from '../entryviews/typed/AlphaNumericEntryView';
 import type { AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../workflowTypes';
 import { getQuestionKey } from './getQuestionKey';
 
@@ -28,8 +28,8 @@ type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;
 // Each view is given only questions of the kinds that it is named for.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 const changeViews: Views<any> = {
-  [InstructionType.AlphaNumeric]: AlphaNumericEntryView,
-  [InstructionType.Numeric]: AlphaNumericEntryView,
+  [InstructionType.AlphaNumeric]: TypedQuestionView,
+  [InstructionType.Numeric]: TypedQuestionView,
   [InstructionType.DateTime]: DateTimeEntryView,
   [InstructionType.Choice]: ChoiceEntryView,
   [InstructionType.ChoiceVar]: ChoiceEntryView,

@@ -5,6 +5,9 @@ import { CustomAppBar, QPSearchbar } from './bars/CustomAppBar';
 /** The room around the question on screen. */
 export const entryMargin = 16;
 
+/** Enough for a text field. In a window as low as a phone's beside its keyboard, the app bar makes room for it. */
+export const lowestEntry = 44 + 2 * entryMargin;
+
 export interface QuestionPathFrameProps {
   children?: ReactNode;
   title?: string;

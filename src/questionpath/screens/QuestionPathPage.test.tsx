@@ -111,6 +111,10 @@ describe('on a phone', () => {
     await press('confirmActionButton');
     expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
     expect(isDisabled('confirmActionButton')).toBe(false);
+    await press('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+    act(() => void pressBackKey());
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
   });
 
   it('a text that is typed half stays when a message takes the page away', async () => {

@@ -3,13 +3,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
+import { useBackKey } from '@/core/pages/useBackKey';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { QPActionBar } from './bars/QPActionBar';
 import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
-import { entryMargin } from './QuestionPathFrame';
+import { entryMargin, lowestEntry } from './QuestionPathFrame';
 import { QuestionPathOverview } from './QuestionPathOverview';
 
 /** On a phone the question and the overview take turns. */
@@ -42,6 +43,8 @@ export function QuestionPathPhoneDesign({
     if (closesByItself) close();
   }, [closesByItself, currentAction]);
 
+  const closeOverview = isOverview && currentQuestion ? () => setIsOverviewShown(false) : undefined;
+  useBackKey(closeOverview);
   const openOverview = async () => {
     await onLeaveQuestion();
     setIsOverviewShown(true);
@@ -79,12 +82,15 @@ export function QuestionPathPhoneDesign({
       <QPActionBar
         actionType={actionType}
         confirmDisabled={loadingState !== questionPathLoadingStates.qpReady}
-        confirmButtonText={currentQuestion && t('questionPath.actionBar.continue', 'Continue')}
-        onConfirm={currentQuestion ? () => setIsOverviewShown(false) : onConfirm}
+        confirmButtonText={closeOverview && t('questionPath.actionBar.continue', 'Continue')}
+        onConfirm={closeOverview ?? onConfirm}
         visibleButtons={{ confirm: true }}
       />
     </>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 }, entry: { padding: entryMargin } });
+const styles = StyleSheet.create({
+  page: { flex: 1, minHeight: lowestEntry },
+  entry: { padding: entryMargin },
+});

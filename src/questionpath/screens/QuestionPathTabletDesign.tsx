@@ -9,7 +9,7 @@ import { getActionTypeName } from '../state/QuestionPathState';
 import { QPActionBar } from './bars/QPActionBar';
 import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
-import { entryMargin } from './QuestionPathFrame';
+import { entryMargin, lowestEntry } from './QuestionPathFrame';
 import { QuestionPathOverview } from './QuestionPathOverview';
 
 /** On a tablet the overview stands beside the question. */
@@ -71,7 +71,7 @@ export function QuestionPathTabletDesign({
 }
 
 const styles = StyleSheet.create({
-  panes: { flex: 1, flexDirection: 'row' },
+  panes: { flex: 1, minHeight: lowestEntry, flexDirection: 'row' },
   pane: { flex: 1 },
   overview: { borderEndWidth: 1 },
   entry: { padding: entryMargin },

@@ -4,7 +4,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
@@ -20,7 +20,7 @@ const pictureQuality = 0.5;
 
 /** A question that is answered with a text or a number: typed, or read by the camera or the device's scanner. */
 export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
-  const { question, containerStyle } = props;
+  const { question, containerStyle, isPage } = props;
   const { scanAllowed }: TypedEntry = question;
   const dispatch = useDispatch();
   const answer = useTypedAnswer(props);
@@ -54,8 +54,9 @@ export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
       />
     );
   }
+  const Container = isPage ? ScrollView : View;
   return (
-    <View style={containerStyle}>
+    <Container style={containerStyle} {...(isPage && { keyboardShouldPersistTaps: 'handled' })}>
       <TypedAnswerField {...props} answer={answer} />
       {scanAllowed && !isCameraVisible ? <AlphaNumericEntryScanBlock onShowScanner={openScanner} /> : null}
       <CameraTimeoutDialog
@@ -67,9 +68,14 @@ export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
           openScanner();
         }}
       />
-    </View>
+    </Container>
   );
 }
+
+/** The same as a question of its own. */
+export const TypedQuestionView = (props: AlphaNumericEntryViewProps) => (
+  <AlphaNumericEntryView {...props} isPage />
+);
 
 /** Offers the camera below a text field. */
 function AlphaNumericEntryScanBlock({ onShowScanner }: { onShowScanner: () => void }) {

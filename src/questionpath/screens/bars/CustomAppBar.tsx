@@ -4,7 +4,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { AppBar } from 'component-kit/layout/AppBar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { QuestionPathHeaderSearchBar } from './QuestionPathHeaderSearchBar';
 
 export interface CustomAppBarProps {
@@ -22,20 +22,25 @@ export function CustomAppBar({ title, icon, onClose, onBack, showSearchBar }: Cu
   const { palette } = useTheme().colors;
   const leftComponent = onBack ? <BackButton onPress={onBack} /> : icon && closeButton(icon, onClose);
   return (
-    <AppBar
-      color="default"
-      placement="left"
-      leftComponent={leftComponent}
-      centerComponent={
-        showSearchBar ? (
-          <QuestionPathHeaderSearchBar />
-        ) : (
-          <Typography variant="h6" style={[{ color: palette.primary.main }, !leftComponent && styles.alone]}>
-            {title}
-          </Typography>
-        )
-      }
-    />
+    <View style={styles.bar}>
+      <AppBar
+        color="default"
+        placement="left"
+        leftComponent={leftComponent}
+        centerComponent={
+          showSearchBar ? (
+            <QuestionPathHeaderSearchBar />
+          ) : (
+            <Typography
+              variant="h6"
+              style={[{ color: palette.primary.main }, !leftComponent && styles.alone]}
+            >
+              {title}
+            </Typography>
+          )
+        }
+      />
+    </View>
   );
 }
 
@@ -51,8 +56,12 @@ const closeButton = (icon: ReactNode, onClose?: () => void) => (
   </IconButton>
 );
 
-// In line with the content of the page.
-const styles = StyleSheet.create({ alone: { marginStart: 8 } });
+const styles = StyleSheet.create({
+  // In a low window what stands below it needs the room more.
+  bar: { flexShrink: 1, overflow: 'hidden' },
+  // In line with the content of the page.
+  alone: { marginStart: 8 },
+});
 
 /** A search field as a bar of its own. */
 export function QPSearchbar({ onBack }: { onBack?: () => void }) {

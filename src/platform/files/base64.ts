@@ -1,18 +1,26 @@
-import { strFromU8, strToU8 } from 'fflate';
+/** How many bytes a call can take as its arguments. */
+const run = 8192;
 
 export function bytesToBase64(bytes: Uint8Array): string {
-  return btoa(strFromU8(bytes, true));
+  let text = '';
+  for (let start = 0; start < bytes.length; start += run) {
+    text += String.fromCharCode(...bytes.subarray(start, start + run));
+  }
+  return btoa(text);
 }
 
-export function base64ToBytes(text: string): Uint8Array<ArrayBuffer> {
-  return strToU8(atob(text), true) as Uint8Array<ArrayBuffer>;
+export function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
+  const text = atob(base64);
+  const bytes = new Uint8Array(text.length);
+  for (let index = 0; index < text.length; index++) bytes[index] = text.charCodeAt(index);
+  return bytes;
 }
 
 /** A text in UTF-8 that was written as base64. */
-export function base64ToText(text: string): string {
-  return strFromU8(base64ToBytes(text));
+export function base64ToText(base64: string): string {
+  return new TextDecoder().decode(base64ToBytes(base64));
 }
 
 export function textToBase64(text: string): string {
-  return bytesToBase64(strToU8(text));
+  return bytesToBase64(new TextEncoder().encode(text));
 }

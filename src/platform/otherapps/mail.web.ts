@@ -1,10 +1,10 @@
-import { strToU8, zipSync } from 'fflate';
 import { readText } from '../files/files';
 import type { Mail } from './mail';
 
 /** A page cannot attach files to a mail: they come as one download, and the driver adds it. */
 export async function composeMail({ to, subject, htmlBody, attachments }: Mail): Promise<string | undefined> {
   try {
+    const { strToU8, zipSync } = await import('fflate');
     const files: Record<string, Uint8Array> = {};
     for (const { name, path } of attachments) files[name] = strToU8(await readText(path));
     if (attachments.length > 0) offerDownload('attachments.zip', zipSync(files));

@@ -10,6 +10,7 @@ const { loading, loadingFailed, waitingForVehicleLinking } = questionPathLoading
 const retryDelay = 30_000;
 
 let lastRequest = 0;
+let isUnderWay = false;
 let isWaiting = false;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
@@ -22,6 +23,7 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
   lastRequest += 1;
   const request = lastRequest;
   isWaiting = false;
+  isUnderWay = true;
   clearTimeout(nextTry);
   try {
     await store.dispatch(ISCoreActions.requestIs());
@@ -32,6 +34,7 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
     isWaiting = true;
   }
   if (request !== lastRequest) return;
+  isUnderWay = false;
   // A set is large, and the backend may go on sending the same one.
   const delay = isWaiting ? retryDelay : retryDelay * 2 ** Math.min(unreadableAnswers, 5);
   nextTry = setTimeout(() => {
@@ -40,6 +43,11 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
     if (isWaiting) void requestInstructionset();
     else if (hasNoInstructionset(store.getState())) void requestInstructionset(unreadableAnswers + 1);
   }, delay);
+}
+
+/** For a driver who does not want to wait. A second set would begin his workflow anew while he answers it. */
+export async function reloadInstructionset(): Promise<void> {
+  if (!isUnderWay) await requestInstructionset();
 }
 
 /** What the backend has sent could not be read, and no earlier set is stored. */

@@ -26,7 +26,7 @@ import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
-import { hasNoInstructionset, requestInstructionset } from '../requestInstructionset';
+import { hasNoInstructionset, reloadInstructionset } from '../requestInstructionset';
 import { resumeActivity, showQuestionPath } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 import { BlockedNotice } from './BlockedNotice';
@@ -163,7 +163,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
             )}
           />
         ) : isSetMissing ? (
-          <LoadErrorState onReloadPress={() => void requestInstructionset()} />
+          <LoadErrorState onReloadPress={reloadInstructionset} />
         ) : (
           <QPActionListBlock
             key="activities"

@@ -1,4 +1,4 @@
-import { isInstructionsetMissing, requestInstructionset } from '@/activities/requestInstructionset';
+import { isInstructionsetMissing, reloadInstructionset } from '@/activities/requestInstructionset';
 import { componentSizesMaxDimension } from '@/core/constants/appConstants';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import type { DeviceState } from '@/core/device/state/deviceReducer';
@@ -29,7 +29,8 @@ export async function handleStoreReady(): Promise<void> {
   await tryStep('planning', () => planningDataService.initialize());
   // A driver who has signed in while all this was beginning has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
-  if (isInstructionsetWanted) void requestInstructionset();
+  // The driver may have asked for it himself meanwhile.
+  if (isInstructionsetWanted && isInstructionsetMissing()) void reloadInstructionset();
 }
 
 async function describeDevice(): Promise<void> {

@@ -182,7 +182,7 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     await page.getByTestId('continue').click();
     await page.getByRole('button', { name: 'Proceed' }).click();
     await new LinkVehiclePage(page).link(boxTruck.code);
-    await beginShift(page);
+    await beginShift(page, () => expect(workflow.field).toHaveValue(''));
     await activities.isShown();
     await expect(page.getByText('No open workflow.')).toBeVisible();
 
@@ -205,7 +205,10 @@ test('a whole day on the older platform, and the next driver finds nothing of it
   await test.step('what stays on the phone is filed under Anna or her vehicle', async () => {
     const device = await readDevice(page);
     const ofTheDay = /blue crates|are torn|Ghent|Mechelen|Never sent|For the tractor|iVBORw0KGgo|\/9j\//;
+    const herOdometer = '120700';
     expect(device.savedState).toContain('For the box truck');
+    expect(device.savedState).not.toContain(herOdometer);
+    expect(JSON.stringify(notifications.shown)).not.toMatch(ofTheDay);
     expect(device.savedState).not.toMatch(ofTheDay);
     expect(device.logs).toContain('"Text":"..."');
     expect(device.logs).not.toMatch(

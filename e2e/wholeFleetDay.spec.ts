@@ -1,5 +1,5 @@
 import { dispatcherId } from '../services/chat/Organisation';
-import { eventPush } from '../services/realtime/pushes';
+import { chatPush, eventPush, fleetPush } from '../services/realtime/pushes';
 import type { RunningServices } from '../services/startServices';
 import { EcoPage } from './pages/EcoPage';
 import { HistoryPage } from './pages/HistoryPage';
@@ -222,6 +222,21 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
     await openHistory();
     await expect(history.activities.first()).toBeVisible();
     await expect(page.getByText('CD-102', { exact: true })).toBeHidden();
+  });
+
+  await test.step('nor does she hear of what the device still gets for him', async () => {
+    const driving = { driveState: 'driving', timestamp: new Date().toISOString() };
+    await notifications.push(fleetPush({ detailType: 'drive.state.changed', detail: driving, detailHeader }));
+    await notifications.setVisibility('hidden');
+    const detail = { event: 'updated', tripId: 'trip-2', legId: 'leg-3' };
+    const event = { detailType: 'scheduled.trip.updated', detail, detailHeader };
+    await notifications.push(eventPush(event, 'Trip', 'For Ben only'));
+    await notifications.push(chatPush('m-1', hanna.id, ben.id));
+    await comesToRest(page);
+    expect(notifications.shown).toEqual([]);
+    await notifications.setVisibility('visible');
+    await expect(history.activities.first()).toBeVisible();
+    await expect(page.getByTestId('drivingAlert')).toBeHidden();
   });
 
   await test.step('what stays on the phone is filed under Ben', async () => {

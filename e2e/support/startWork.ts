@@ -29,10 +29,13 @@ export async function startReportedWork(page: Page, services: RunningServices): 
   services.switches.arrived = [];
 }
 
-export async function beginShift(page: Page): Promise<void> {
+/** `atOdometer`: what he does when he is asked for it. */
+export async function beginShift(page: Page, atOdometer?: () => Promise<unknown>): Promise<void> {
   const workflow = new WorkflowPage(page);
   await workflow.isAsked('Check your vehicle before you leave.');
   await workflow.goOn();
+  await workflow.isAsked('Odometer');
+  await atOdometer?.();
   await workflow.type('Odometer', '120500');
   await workflow.choose('Is the vehicle in order?', 'Yes');
   await workflow.type('Licence plate of the trailer', 'OT-41-BX');

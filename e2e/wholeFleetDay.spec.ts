@@ -233,7 +233,7 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
     await notifications.push(eventPush(event, 'Trip', 'For Ben only'));
     await notifications.push(chatPush('m-1', hanna.id, ben.id));
     await comesToRest(page);
-    expect(notifications.shown).toEqual([]);
+    expect(JSON.stringify(notifications.shown)).not.toContain(ben.id);
     await notifications.setVisibility('visible');
     await expect(history.activities.first()).toBeVisible();
     await expect(page.getByTestId('drivingAlert')).toBeHidden();

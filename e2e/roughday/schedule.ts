@@ -42,7 +42,11 @@ export function legErrand(services: RunningServices, count: number): Errand {
     }
     async function findAgain(): Promise<void> {
       await openLeg();
-      await isFree(schedule.stopButton, '').or(isFree(schedule.legButton, 'Start')).or(listOfRest).waitFor();
+      await isFree(schedule.stopButton, '')
+        .or(isFree(schedule.legButton, 'Start'))
+        .or(resume)
+        .or(listOfRest)
+        .waitFor();
       if (!(await resume.isVisible())) return;
       resumptions += 1;
       await resume.click();

@@ -8,7 +8,7 @@ export interface TimedReport {
   offlineFeedbackTime: string | null;
 }
 
-/** Pictures wait in the queue too, and are too large to be read for this. */
+/** Looks for the words only: pictures wait in the queue too, and are too large to be parsed for this. */
 export const claimsToBeOnTime = ({ body }: BffMessage): boolean =>
   body?.includes('"isOfflineFeedback":false') ?? false;
 

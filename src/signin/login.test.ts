@@ -59,6 +59,15 @@ describe('signing in', () => {
     expect(Number(await keyValueStore.getItem('LoginTimestamp'))).toBeCloseTo(Date.now(), -4);
   });
 
+  it('does not speak of a wrong password while a gateway answers for the fleet platform', async () => {
+    const page = { path: '/oauth/token', status: 200, text: '<html>Guest network</html>', times: 1 };
+    services.switches.answerWith(page);
+    await signIn('ben', 'Trailers-2024');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_failed', error: { name: 'no_answer' } });
+    await signIn('ben', 'Trailers-2024');
+    expect(auth().loggedInState).toBe('log_in_success');
+  });
+
   it('lets the driver status decide for a driver of the fleet platform', async () => {
     const folders: string[] = [];
     playDuties({

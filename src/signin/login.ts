@@ -89,8 +89,15 @@ export const login =
         entered: password ? 'valid' : 'not set',
         previousError,
       });
-      if (isFirstAttempt) await tryOlderPlatform();
-      else fail(describeSignInError(error));
+      const failure = describeSignInError(error);
+      if (!isFirstAttempt) {
+        fail(failure);
+        return;
+      }
+      await tryOlderPlatform();
+      // That the older platform does not know him says nothing while the fleet platform has not answered.
+      const isAnswered = failure.status !== undefined && failure.status < 500;
+      if (!isAnswered && getState().auth.loggedInState === authenticationStates.log_in_failed) fail(failure);
       return;
     }
 

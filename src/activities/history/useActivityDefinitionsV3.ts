@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { bffApiService } from '@/core/queries/bffApiService';
 
@@ -14,6 +15,15 @@ export function useActivityDefinitionsV3(enabled = true) {
   return useQuery({
     enabled,
     queryKey: ['activityDefinitionsV3'],
-    queryFn: () => bffApiService.get<ActivityDefinition[]>(driverBFFRoutes.activityDefinitionsV3),
+    queryFn: () => bffApiService.get<unknown>(driverBFFRoutes.activityDefinitionsV3),
+    select: readDefinitions,
   });
+}
+
+/** A company without kinds of its own has null. One without a name is left out: nobody could choose it. */
+function readDefinitions(answer: unknown): ActivityDefinition[] {
+  if (answer !== null && !Array.isArray(answer)) throw new Error('The answer is no list of activities');
+  return (answer ?? []).filter(
+    (member: unknown) => isPlainRecord(member) && typeof member.activityName === 'string',
+  );
 }

@@ -44,6 +44,19 @@ it('the sixth driver on a phone takes the place of the one who signed in longest
   ]);
 });
 
+it('a message without a date has that of its time, also one that an earlier version has stored', async () => {
+  await signIn('kim');
+  const msgBody = { message_type: 'text', message: 'Hello' };
+  const undated = { msgId: 'undated', fromUserId: 'dana', chatType: 'chat', msgBody, msgStatus: 1 } as const;
+  const timestamp = Date.parse('2026-03-02T08:00:00Z') * 1000;
+  await saveChatToDB([{ ...undated, timestamp }], false, { id: 'dana', jid: '', type: 'chat' });
+  const { db } = chatState();
+  const [stored] = await getChatsData(db!, 'dana');
+  await db!.executeQuery("UPDATE chats SET created_at = NULL WHERE msg_id = 'undated'");
+  const [restored] = await getChatsData(db!, 'dana');
+  expect([stored?.created_at, restored?.created_at]).toEqual(['2026-03-02 08:00:00', '2026-03-02 08:00:00']);
+});
+
 it('two drivers of one phone who write to each other keep their own copies', async () => {
   const media = { caption: 'Straps', fileName: 'a.jpg', local_path: '' };
   const msgBody = { message_type: 'image', message: 'Look', media };

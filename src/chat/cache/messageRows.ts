@@ -36,15 +36,23 @@ export const selectWithContent = (table: string): string =>
    left join ${MEDIA_TABLE} f on f.user = c.user and f.msg_id = c.msg_id`;
 
 /** Newest first. */
-export function getChatsData(db: DbHelper, conversationId: string, failedOnly = false): Promise<ChatRow[]> {
-  return selectRows(
+export async function getChatsData(
+  db: DbHelper,
+  conversationId: string,
+  failedOnly = false,
+): Promise<ChatRow[]> {
+  const rows = await selectRows<ChatRow>(
     db,
     `${selectWithContent(CHATS_TABLE)}
      where c.user = ? and c.conversation_id = ? ${failedOnly ? `and c.msg_status = ${messageStatusCode.FAILED}` : ''}
      order by c.timestamp desc, c._rowid_ desc`,
     [getLoginId(), conversationId],
   );
+  // The service has once told none for some.
+  return rows.map((row) => (row.created_at ? row : { ...row, created_at: dateOf(row.timestamp) }));
 }
+
+const dateOf = (timestamp: ChatRow['timestamp']) => getTime(toMilliseconds(timestamp));
 
 export async function isMessageStored(db: DbHelper, msgId: string): Promise<boolean> {
   const sql = `select 1 from ${CHATS_TABLE} where user = ? and msg_id = ?`;
@@ -59,7 +67,7 @@ export function insertChatsToDB(
   const rows = chats.map((chat) => ({
     user: getLoginId(),
     chat_type: chat.chatType,
-    created_at: chat.createdAt,
+    created_at: chat.createdAt || dateOf(chat.timestamp),
     delete_status: chat.deleteStatus,
     ...ownFavouriteMark(chat),
     conversation_id: conversationId,

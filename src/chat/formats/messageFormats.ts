@@ -14,7 +14,7 @@ import type {
 import { chatState, getLoginId, getNickName, lineOf } from '../state/chatUser';
 import type { ChatMessage, RecentChat, StatusEvent } from '../state/serviceTypes';
 import { getDataRetentionLastUpdatedTime } from './chatAddresses';
-import { getTime } from './timeUnits';
+import { getTime, toMilliseconds } from './timeUnits';
 
 const nobody = '0';
 const beingUploaded = 2;
@@ -122,7 +122,7 @@ export function formatToDBChat(chat: ChatMessage, conversationId: string): ChatR
     caption: media.caption ?? '',
     chat_type: chat.chatType,
     conversation_id: conversationId,
-    created_at: chat.createdAt ?? '',
+    created_at: chat.createdAt || getTime(toMilliseconds(chat.timestamp)),
     delete_status: chat.deleteStatus,
     duration: '0',
     file_size: media.file_size ?? '',

@@ -1,5 +1,5 @@
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { type HttpResponse, isStatusOk } from '@/core/bff/HttpResponse';
 import { toCodeChallenge } from '@/platform/crypto/codeChallenge';
 import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { openAuthorizationPage } from '@/platform/otherapps/authorizationBrowser';
@@ -79,5 +79,7 @@ export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Clien
 
 function toError(response: HttpResponse): ProviderError {
   const { error = 'invalid_answer', error_description = '' } = refusalOf(response);
+  // A page in place of tokens comes from a gateway: the provider has not been asked.
+  if (isStatusOk(response.statusCode)) return new ProviderError('no_answer', 'The answer holds no tokens');
   return new ProviderError(error, error_description, response.statusCode);
 }

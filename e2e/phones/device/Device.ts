@@ -28,7 +28,7 @@ export class Device {
   isLocationPrecise = true;
   /** What the phone's voice has said. */
   readonly spoken: string[] = [];
-  /** The address of the app's own folder. */
+  /** The address of the app's own folder, in which Expo's `FileSystemModule.swift` and `.kt` give whole addresses. */
   appFolder: string;
   private readonly folder = mkdtempSync(join(tmpdir(), 'corvanta-phone-'));
 

@@ -24,7 +24,7 @@ import { queuedMessageTypes } from './queuedMessageTypes';
  * service times, vehicle link, question paths, text messages, push access, configuration, planning, colleagues,
  * settings, chat. Each feature puts its own in its place.
  */
-const makeReceivers = (): BaseReceiver[] => [
+export const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
   new EcoReceiver(),
   new ScheduleReceiver(),

@@ -1,3 +1,4 @@
+import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { appConstants } from '@/core/constants/appConstants';
@@ -153,6 +154,10 @@ function takeAssetDetail(vehicle: Asset, context: VehicleLinkContexts['GET_ASSET
   }
 }
 
+/** Whatever else stands in the list cannot be shown, and would spoil the page with the others. */
+const vehiclesOf = (list: unknown): Asset[] =>
+  Array.isArray(list) ? list.filter((vehicle) => isPlainRecord(vehicle) && Boolean(vehicle.assetId)) : [];
+
 function takeVehiclePage({ assets, recentVehicles, tachoLinkedAssets, metadata }: VehiclePage): void {
   store.dispatch(companyActions.setVehicleFetching(false));
   const { vehicleListOffset: current, vehicleList = [], tachoLinkedVehicles } = selectedCompany();
@@ -160,18 +165,21 @@ function takeVehiclePage({ assets, recentVehicles, tachoLinkedAssets, metadata }
   // The same page answered twice, or one that was asked for after the last.
   if (pagination?.nextOffset !== current && current !== noFurtherPage) {
     if (!assets) return;
-    const list = current && current > 0 ? [...vehicleList, ...assets] : assets;
+    const isFurtherPage = current !== undefined && current > 0;
+    const page = vehiclesOf(assets);
+    const list = isFurtherPage ? [...vehicleList, ...page] : page;
     store.dispatch(companyActions.setVehicleForOrg(list.filter(({ tachoLinked }) => !tachoLinked)));
     if (recentVehicles?.assets) {
-      store.dispatch(companyActions.setCurrentRecentVehicleList(recentVehicles.assets));
+      store.dispatch(companyActions.setCurrentRecentVehicleList(vehiclesOf(recentVehicles.assets)));
     }
     if (pagination) {
       store.dispatch(companyActions.setVehicleListOffset(pagination.nextOffset ?? noFurtherPage));
     }
     if (tachoLinkedAssets) {
+      const held = vehiclesOf(tachoLinkedAssets);
       dispatchToCompany({
         type: companyActionTypes.setTachoLinkedVehicles,
-        payload: [...tachoLinkedVehicles, ...tachoLinkedAssets],
+        payload: isFurtherPage ? [...tachoLinkedVehicles, ...held] : held,
       });
     }
   }
@@ -184,7 +192,7 @@ function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): v
   const { searchedVehicleList, searchListOffset, searchedTachoVehicles } = selectedCompany();
   if (assets || tachoLinkedAssets) {
     const pagination = metadata?.pagination;
-    const found = assets ?? [];
+    const found = vehiclesOf(assets);
     store.dispatch(
       companyActions.setSearchedVehicleList(
         pagination?.offset === 0 ? found : [...searchedVehicleList, ...found],
@@ -197,7 +205,7 @@ function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): v
       const isFurtherPage = searchListOffset !== undefined && searchListOffset > 0;
       dispatchToCompany({
         type: companyActionTypes.setSearchedTachoVehicles,
-        payload: isFurtherPage ? [...searchedTachoVehicles, ...tachoLinkedAssets] : tachoLinkedAssets,
+        payload: [...(isFurtherPage ? searchedTachoVehicles : []), ...vehiclesOf(tachoLinkedAssets)],
       });
     }
   } else {

@@ -9,6 +9,7 @@ import { messagingConstants } from '@/core/constants/messagingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
+import { inShapeOf } from '@/core/utils/inShapeOf';
 import { currentSession } from '@/signin/currentSession';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { inBackground } from '../chatLog';
@@ -33,6 +34,9 @@ interface DirectoryUser {
   consentState?: string;
   roles?: { name: string }[];
 }
+
+/** Texts that the app shows. An object in the place of one would spoil the page. */
+const namesOfUser: DirectoryUser = { displayName: '', firstName: '', lastName: '', emailAddress: '' };
 
 interface DirectoryPage {
   items?: DirectoryUser[];
@@ -80,6 +84,9 @@ export async function MessagingSender(userId = ''): Promise<void> {
   }
 }
 
+const namesOf = (roles: unknown): string[] =>
+  Array.isArray(roles) ? roles.flatMap((role) => role?.name ?? []) : [];
+
 function toContact(user: DirectoryUser, name: string): Contact {
   return {
     name,
@@ -89,7 +96,7 @@ function toContact(user: DirectoryUser, name: string): Contact {
     avatar: user.avatarLink ?? user.avatar,
     id: user.userId ?? user.id ?? '',
     status: user.state ?? user.consentState,
-    roles: (user.roles ?? []).map((role) => role.name).join(','),
+    roles: namesOf(user.roles).join(','),
   };
 }
 
@@ -110,10 +117,13 @@ export class UMReceiver extends BaseReceiver {
 
   override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {
     if (isLate(extra)) return;
-    const { items = [], metadata } = (response.json ?? {}) as DirectoryPage;
+    const { items, metadata } = (response.json ?? {}) as DirectoryPage;
     const ownId = store.getState().auth.user?.[appConstants.userTokenClaims.quillon];
     const { users: known, lastSync } = chatState().contacts;
-    const page = items
+    const colleagues = (Array.isArray(items) ? items : [])
+      .filter((user) => typeof user?.userId === 'string')
+      .map((user) => inShapeOf(namesOfUser, user));
+    const page = colleagues
       .filter(({ state, userId }) => state === appConstants.IS_ACTIVE && userId !== ownId)
       .map((user) => toContact(user, user.displayName ?? fullName(user)));
     const users = [...new Map([...page, ...known].map((contact) => [contact.id, contact])).values()];

@@ -23,7 +23,7 @@ export function parsePlanningMessage(
   dispatch: AppDispatch,
 ): void {
   const ofType = <Message extends PlanningMessage>(type: Message['Type']) =>
-    (items ?? []).filter((item): item is Message => item.Type === type);
+    (Array.isArray(items) ? items : []).filter((item): item is Message => item?.Type === type);
   const inserts = ofType<PlanningInsertMessage>(PlanningInsert);
   const updates = ofType<PlanningUpdateMessage>(PlanningUpdate);
   const withdrawals = ofType<PlanningDeleteMessage>(PlanningCancel);

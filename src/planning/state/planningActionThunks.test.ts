@@ -72,7 +72,11 @@ async function receive(...messages: PlanningMessage[]) {
 
 describe('planning of the office', () => {
   it('is shown as trips with places, their jobs and products', async () => {
-    await receive(smallTrip(), insert({ Places: [{ PlanningId: 70, ParentId: MAX_LONG, Status: 0 }] }));
+    await receive(
+      smallTrip(),
+      null as never,
+      insert({ Places: [{ PlanningId: 70, ParentId: MAX_LONG, Status: 0 }] }),
+    );
     const { trips, places } = planning().planningData!;
     expect(trips).toMatchObject([{ PlanningId: 40, Displaytext: 'Ghent and Antwerp' }]);
     expect(trips?.[0]?.Places).toMatchObject([

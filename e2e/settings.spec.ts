@@ -150,6 +150,11 @@ test('a fleet driver changes picture, vehicle and password', async ({ page, serv
     await expect(offline).toBeVisible();
     await setNetwork(page, true);
     await page.getByTestId('validatePassword').click();
+    await page.getByTestId('keepPassword').click();
+    await expect(settings.title).toHaveText('Profiles');
+    await expect(page.getByText('Password changed.')).toBeHidden();
+    await page.getByTestId('passwordRow').click();
+    await enter('Trailers-2024');
     await page.getByTestId('newPassword').fill('Unloading-2025!');
     await page.getByTestId('confirmPassword').fill('Unloading-2025!');
     await withoutHurry(page, async () => {

@@ -2,6 +2,7 @@ import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { HttpClient } from '@/core/bff/HttpClient';
 import { httpStatusCodes } from '@/core/bff/HttpResponse';
 import { passwordConstants } from '@/core/constants/passwordConstants';
+import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
@@ -44,12 +45,13 @@ export const changePasswordAuthentication =
       if (statusCode !== httpStatusCodes.success) {
         await storeText(resetPasswordKey, resetPasswordFalse);
         dispatch(changePasswordAuthFailureState((json as { message?: string } | undefined)?.message));
-        // The token has run out. Only a sign-in brings another, and the page has no way back.
+        // The token has run out, and only a sign-in brings another.
         if (statusCode === httpStatusCodes.unAuthorized) {
           await dispatch(signOutBecause(signOutReasons.notRenewed, false));
         }
         return false;
       }
+      dispatch(settingActions.setSnackBarWithMessage('Password changed.'));
       dispatch(updateChangePasswordState(resetPasswordTrue));
       void storeText(resetPasswordKey, resetPasswordTrue);
       if (!auth.selectedAppVersion && auth.user) await dispatch(validateUserEnvironments(auth.user));

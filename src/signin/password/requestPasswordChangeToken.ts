@@ -1,6 +1,5 @@
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { type HttpResponse, httpStatusCodes } from '@/core/bff/HttpResponse';
-import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
@@ -29,7 +28,6 @@ export const requestPasswordChangeToken =
     if (response?.statusCode !== httpStatusCodes.success || !token || hasLeft) {
       return { isGranted: false, response };
     }
-    dispatch(settingActions.setSnackBarWithMessage('Password changed.'));
     dispatch({
       type: auth0ActionTypes.userManagementAuthToken,
       authToken: token,

@@ -46,10 +46,11 @@ export const validatePassword =
 
 const getReadyForChange =
   (config: UserManagementConfig | undefined, request: PasswordRealmRequest): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const session = currentSession();
     const { isGranted, response } = await dispatch(requestPasswordChangeToken(config, request));
-    if (isGranted || session !== currentSession()) return;
+    const hasLeft = session !== currentSession() || getState().auth.resetPassword !== resetPasswordFalse;
+    if (isGranted || hasLeft) return;
     if (response) {
       const { error, error_description } = refusalOf(response);
       dispatch({
@@ -59,7 +60,12 @@ const getReadyForChange =
       return;
     }
     logger.error(LogFeatures.CHANGEPASSWORD, 'auth0Actions | Validate Password : ', 'no answer');
-    // Without the token every change would be refused, and the page has no way back.
-    dispatch(updateChangePasswordState(resetPasswordTrue));
-    await storeText(resetPasswordKey, resetPasswordTrue);
+    // Without the token every change would be refused.
+    await dispatch(keepPassword());
   };
+
+/** Leaves the page for a new password. A change that was refused would bring it back at the next start. */
+export const keepPassword = (): AppThunk<Promise<void>> => async (dispatch) => {
+  dispatch(updateChangePasswordState(resetPasswordTrue));
+  await storeText(resetPasswordKey, resetPasswordTrue);
+};

@@ -1,4 +1,5 @@
 import { Button } from 'component-kit/basics/Button';
+import { IconButton } from 'component-kit/basics/IconButton';
 import { Typography } from 'component-kit/basics/Typography';
 import { type Translate, useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
@@ -36,7 +37,13 @@ function checkedRules(password: string, t: Translate): { text: string; isMet: bo
   }
 }
 
-export function ChangePasswordForm({ onSaved }: { onSaved: () => void }) {
+interface ChangePasswordFormProps {
+  onSaved: () => void;
+  /** Absent while the driver has to choose a new password. */
+  onBack?: () => void;
+}
+
+export function ChangePasswordForm({ onSaved, onBack }: ChangePasswordFormProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { tokens } = useTheme().colors;
@@ -88,7 +95,16 @@ export function ChangePasswordForm({ onSaved }: { onSaved: () => void }) {
   return (
     <>
       {isSaving && <CircularProgress blockUI description={t('selectVehicle.loadingText', 'Loading...')} />}
-      <Typography variant="h5">{t('password.title', 'Change password')}</Typography>
+      <View style={styles.titleRow}>
+        {onBack && (
+          <IconButton testID="keepPassword" color="text" onPress={onBack} style={styles.back}>
+            <Icon>arrow-back</Icon>
+          </IconButton>
+        )}
+        <Typography variant="h5" style={styles.text}>
+          {t('password.title', 'Change password')}
+        </Typography>
+      </View>
       <Typography style={{ color: tokens.text.secondary }}>{user?.email}</Typography>
       <TextField
         testID="newPassword"
@@ -179,6 +195,9 @@ function PasswordChecklist({ password, isJudged }: PasswordChecklistProps) {
 }
 
 const styles = StyleSheet.create({
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // The arrow itself stands in line with the fields.
+  back: { marginStart: -12 },
   field: { marginTop: 16 },
   secure: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8, padding: 8, borderRadius: 4 },
   secureText: { flex: 1 },

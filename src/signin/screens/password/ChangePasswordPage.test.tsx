@@ -1,8 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { settingActions } from '@/core/device/state/settingActions';
 import { phone, renderPage } from '@/core/screens/testing/renderPage';
 import { changePasswordAuthentication } from '@/signin/password/changePasswordAuthentication';
-import { showLoaderForChangePassword } from '@/signin/state/authActions';
+import { showLoaderForChangePassword, updateChangePasswordState } from '@/signin/state/authActions';
 import { driverClaims } from '@/signin/testing/driverClaims';
 import { validateUserEnvironments } from '@/signin/validateUserEnvironments';
 import { isWellComposed } from './ChangePasswordForm';
@@ -79,4 +80,20 @@ it('shows why the change was refused and lets the driver type again', async () =
   act(() => void store.dispatch({ type: 'CHANGE_PASSWORD_FAILURE', payload: 'Too weak' }));
   expect(alerts()).toEqual(['Too weak']);
   expect(document.activeElement).toBe(screen.getByTestId('newPassword'));
+});
+
+it('lets a driver from the settings keep his password, but not one who has to change it', async () => {
+  const mustChange = updateChangePasswordState('no');
+  renderPage(<ChangePasswordPage />, phone, signedIn, mustChange);
+  expect(screen.queryByTestId('keepPassword')).toBeNull();
+  cleanup();
+  const { store } = renderPage(
+    <ChangePasswordPage />,
+    phone,
+    signedIn,
+    mustChange,
+    settingActions.validatePassword('success'),
+  );
+  await act(async () => void fireEvent.click(screen.getByTestId('keepPassword')));
+  expect(store.getState().auth).toMatchObject({ resetPassword: 'yes', loggedInState: 'log_in_success' });
 });

@@ -46,10 +46,21 @@ const feedbackOf = ({ switches }: RunningServices) =>
     .filter(({ url, status }) => url.endsWith('/feedback') && status === 200)
     .map(({ method, url, body }) => ({ request: `${method} ${url}`, body }));
 
+/** A fleet driver takes a vehicle and looks at his trips ... */
 async function openSchedule(page: Page): Promise<SchedulePage> {
   await signInWithVehicle(page);
   const schedule = new SchedulePage(page);
   await schedule.open();
+  return schedule;
+}
+
+/** ... and does the first activity of a trip, which has no workflow. */
+async function beginTrip(page: Page): Promise<SchedulePage> {
+  const schedule = await openSchedule(page);
+  await schedule.openActivities(firstLeg);
+  await schedule.confirmLeg('Start');
+  await schedule.confirmAction('Start');
+  await schedule.confirmAction('Finish');
   return schedule;
 }
 
@@ -130,12 +141,8 @@ test('without network and with the app ended at a stop, he finds the trip as he 
   page,
   services,
 }) => {
-  const schedule = await openSchedule(page);
+  const schedule = await beginTrip(page);
   const workflow = new WorkflowPage(page);
-  await schedule.openActivities(firstLeg);
-  await schedule.confirmLeg('Start');
-  await schedule.confirmAction('Start');
-  await schedule.confirmAction('Finish');
   await schedule.confirmAction('Start');
   await answerLoading(workflow);
   await workflow.confirm();
@@ -191,12 +198,8 @@ test('in a dead spot that the phone has not noticed his work goes on, and the of
   services,
 }) => {
   await takeTheClock(page);
-  const schedule = await openSchedule(page);
+  const schedule = await beginTrip(page);
   const workflow = new WorkflowPage(page);
-  await schedule.openActivities(firstLeg);
-  await schedule.confirmLeg('Start');
-  await schedule.confirmAction('Start');
-  await schedule.confirmAction('Finish');
   await expect(schedule.stopButton).toContainText('Start');
   const before = feedbackOf(services).length;
 

@@ -1,6 +1,8 @@
 import { NavigationContext, useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../store/storeTypes';
 
 /** Whether the page around is the one on view. A page that no navigator holds always is. */
 export function usePageFocus(): boolean {
@@ -15,6 +17,15 @@ export function usePageFocus(): boolean {
     [page],
   );
   return useSyncExternalStore(follow, () => page?.isFocused() ?? true);
+}
+
+/**
+ * What the page around shows of the state. Behind another page it keeps what it showed last: nobody sees it, and
+ * drawing it anew takes the phone's time from the page on view.
+ */
+export function useSelectorOnView<Value>(select: (state: RootState) => Value): Value {
+  const isOnView = usePageFocus();
+  return useSelector(select, (shown, next) => !isOnView || shown === next);
 }
 
 /** Stands around a page that stays open behind others. In a browser it could be seen and tabbed into there. */

@@ -6,11 +6,10 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import type { ReactElement } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
 import { getAssetName } from '@/activities/history/knownPlaces';
+import { useSelectorOnView } from '@/core/pages/usePageFocus';
 import { useTimeZone } from '@/core/store/selectors';
-import type { RootState } from '@/core/store/storeTypes';
 import { ActivityListItem } from './ActivityListItem';
 
 interface ActivityHistoryListProps {
@@ -21,7 +20,7 @@ interface ActivityHistoryListProps {
 
 /** The trips of the period, each with its vehicle and activities, newest first. */
 export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistoryListProps) {
-  const trips = useSelector(({ activities }: RootState) => activities.activityGroup);
+  const trips = useSelectorOnView(({ activities }) => activities.activityGroup);
   return (
     <SectionList
       testID="AnimatedSectionList"

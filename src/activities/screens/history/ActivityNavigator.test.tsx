@@ -10,6 +10,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
 import type { ActivityTrip, TripActivity } from '@/activities/history/ActivityTrip';
 import { getActivityGroupData } from '@/activities/history/data/getActivityGroupData';
+import { handleRealTimeEvent } from '@/activities/history/data/handleRealTimeEvent';
+import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { DriveStateActions } from '@/activities/state/driveStateEventActions';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -24,6 +26,9 @@ import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { ActivityNavigator } from './ActivityNavigator';
+import { ActivityTypeIcon } from './ActivityTypeIcon';
+
+vi.mock('./ActivityTypeIcon', { spy: true });
 
 const translate: Translate = (_key, text, values) => fillPlaceholders(text, values);
 const now = Date.parse('2026-03-05T12:00:00Z');
@@ -154,6 +159,23 @@ describe('the history', () => {
       await act(() => getActivityGroupData());
     }
     expect(screen.getAllByText('Loading')).toHaveLength(2);
+  });
+
+  it('draws one row anew when the vehicle has moved, and none behind another page', async () => {
+    const data = Array.from({ length: 10 }, (_, id) =>
+      activity({ udId: `${id}`, endTime: id ? at('09:00') : null }),
+    );
+    answer.trips = [trip({ data })];
+    await open();
+    const rowsDrawnByPosition = async (lat: number) => {
+      vi.mocked(ActivityTypeIcon).mockClear();
+      const position = formatStatusResult({ timestamp: new Date().toISOString(), lat, lon: 4 }, vehicle);
+      await act(() => handleRealTimeEvent(position, 'positions'));
+      return vi.mocked(ActivityTypeIcon).mock.calls.length;
+    };
+    expect(await rowsDrawnByPosition(50)).toBe(1);
+    await openSelection();
+    expect(await rowsDrawnByPosition(51)).toBe(0);
   });
 
   it('leads to the map, from an activity only when it has a place', async () => {

@@ -24,12 +24,12 @@ export function useActivityDataSync(checkForActivityData: () => Promise<void>): 
   const selectedVehicle = useSelector(
     ({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle,
   );
-  const activityGroup = useSelector(({ activities }: RootState) => activities.activityGroup);
+  const tripsOnView = useSelector(({ activities }: RootState) => isFocused && activities.activityGroup);
   const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
   const fetchCount = useRef(0);
 
   const check = useEffectEvent(() => {
-    const { filterIndex, isDataSyncing } = getState().activities;
+    const { activityGroup, filterIndex, isDataSyncing } = getState().activities;
     const [newest] = activityGroup;
     logger.info(
       LogFeatures.ACTIVITIESV2,
@@ -57,7 +57,7 @@ export function useActivityDataSync(checkForActivityData: () => Promise<void>): 
     if (!isFocused || !isIdle) return;
     const timer = setTimeout(() => check(), checkInterval);
     return () => clearTimeout(timer);
-  }, [isFocused, isIdle, selectedVehicle, activityGroup, isTachoInserted]);
+  }, [isFocused, isIdle, selectedVehicle, tripsOnView, isTachoInserted]);
 
   useEffect(() => {
     if (!selectedVehicle) fetchCount.current = 0;

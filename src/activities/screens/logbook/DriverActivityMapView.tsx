@@ -13,6 +13,7 @@ import { configActions } from '@/core/configuration/state/configActions';
 import { AppMap } from '@/core/map/AppMap';
 import { pinAnchor, useKitClusters } from '@/core/map/kitMarkers';
 import { MAPPROVIDER } from '@/core/map/mapConfig';
+import { useSelectorOnView } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { getDistance } from '@/core/utils/getDistance';
 import type { EdgePadding, MapHandle, MapLine, MapMarker } from '@/platform/map/mapTypes';
@@ -62,7 +63,7 @@ function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
   const activities = useSelector(({ activityReducer }: RootState) => activityReducer.activityData);
   const currentId = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity?.id);
   const selected = useSelector(selectedOnMap);
-  const vehicle = useSelector(({ driveState }: RootState) => driveState.lastLocations.at(-1));
+  const vehicle = useSelectorOnView(({ driveState }) => driveState.lastLocations.at(-1));
 
   return useMemo(() => {
     const pinOf = (activity: Activity): MapMarker => {
@@ -129,7 +130,7 @@ const Pin = memo(
 
 function useRoute(): MapLine[] {
   const color = useTheme().colors.palette.primary.main;
-  const positions = useSelector(({ driveState }: RootState) => driveState.lastLocations);
+  const positions = useSelectorOnView(({ driveState }) => driveState.lastLocations);
   const range = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivityDateRange);
   return useMemo(() => {
     const route = positions.filter(

@@ -5,6 +5,7 @@ import { activityLoadingStates } from '@/activities/state/activityActions';
 import type { Activity } from '@/core/activity/Activity';
 import { DEFAULT_REGION } from '@/core/map/mapConfig';
 import { animateToRegion } from '@/core/map/mapRegions';
+import { useSelectorOnView } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { regionAround } from '@/platform/map/camera';
 import type { MapHandle, MapRegion } from '@/platform/map/mapTypes';
@@ -42,7 +43,7 @@ export function useLogbookCamera() {
     dispatch(animateToAllActivities(map.current));
   }, [dispatch, getState, range, isLoading]);
 
-  const vehicle = useSelector(({ driveState }: RootState) => driveState.lastLocations.at(-1));
+  const vehicle = useSelectorOnView(({ driveState }) => driveState.lastLocations.at(-1));
   const isDriverMoved = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
   useEffect(() => {
     const { isUserDraggingMap, currentRegion } = getState().config.map;

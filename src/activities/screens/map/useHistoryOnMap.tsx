@@ -8,6 +8,7 @@ import { isPositionValid } from '@/activities/history/data/getAddress';
 import { getLocationDataByDateRange } from '@/activities/history/getActivityWithStatus';
 import { getNonCommonArrayData } from '@/activities/history/mapHelpers';
 import { pinAnchor } from '@/core/map/kitMarkers';
+import { useSelectorOnView } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
 import type { MapLine, MapMarker, MapPosition } from '@/platform/map/mapTypes';
 import { ActivityMarker, DirectionMark } from './ActivityMarker';
@@ -27,9 +28,9 @@ type OnPress = (activity: Selection) => void;
 
 export function useHistory() {
   return {
-    trips: useSelector(({ activities }: RootState) => activities.activityGroup),
-    positions: useSelector(({ activities }: RootState) => activities.tripsLocations),
-    selected: useSelector(({ activities }: RootState) => activities.activityDetails),
+    trips: useSelectorOnView(({ activities }) => activities.activityGroup),
+    positions: useSelectorOnView(({ activities }) => activities.tripsLocations),
+    selected: useSelectorOnView(({ activities }) => activities.activityDetails),
   };
 }
 

@@ -18,14 +18,14 @@ test('taps in a row take one step of a workflow, and starts nothing that lay ben
   await doubleTap(page.getByRole('button', { name: 'Rest' }), 350);
   await doubleTap(page.getByRole('button', { name: 'Roadside', exact: true }), 80);
   await workflow.isAsked('Until when?');
-  await tapInARow(workflow.wayOn, 6, 250);
+  await tapInARow(workflow.wayOn, { count: 6, gap: 250 });
   await expect(workflow.wayOn).toContainText('Confirm');
   await doubleTap(workflow.wayOn, 350);
   await activities.isShown();
   await closingArrives(services);
 
-  await tapInARow(page.getByRole('button', { name: 'Waiting' }), 6, 120);
-  await tapInARow(page.getByRole('button', { name: 'Traffic', exact: true }), 4, 350);
+  await tapInARow(page.getByRole('button', { name: 'Waiting' }), { count: 6, gap: 120 });
+  await tapInARow(page.getByRole('button', { name: 'Traffic', exact: true }), { count: 4, gap: 350 });
   // On a phone this workflow closes by itself, and the list of activities comes under the finger.
   if (test.info().project.name === 'tablet') await workflow.confirm();
   await activities.start('Damage');
@@ -37,7 +37,7 @@ test('taps in a row take one step of a workflow, and starts nothing that lay ben
 test('quick taps on "Add activity" choose none', async ({ page, services }) => {
   await page.setViewportSize({ width: page.viewportSize()?.width ?? 0, height: 480 });
   await signInWithVehicle(page);
-  await tapInARow(page.getByTestId('AddActivityButtonView'), 5, 300);
+  await tapInARow(page.getByTestId('AddActivityButtonView'), { count: 5, gap: 300, delay: 300 });
   await doubleTap(page.getByLabel('Activity Waiting'), 80);
   await expect(new HistoryPage(page).activities.first()).toContainText('Waiting');
   const starts = () =>

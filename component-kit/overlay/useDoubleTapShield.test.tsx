@@ -60,6 +60,18 @@ it.each<[string, (keypad: Keypad) => Element, { after?: number; pageX?: number }
   expect(touch(change(keypad), pageX, 100 + after)).toBe(counts);
 });
 
+it('the time in which a slow phone draws the next page does not count', async () => {
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const touch = drawFinger();
+  const keypad = drawKeypad();
+  touch(keypad.key, 140, 0);
+  const page = nextPage(keypad);
+  clock.mockReturnValue(900);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([touch(page, 140, 1200), touch(page, 140, 2000)]).toEqual([false, true]);
+  clock.mockRestore();
+});
+
 it('a finger that taps on and on reaches the next page only after a pause', () => {
   const touch = drawFinger();
   const keypad = drawKeypad();

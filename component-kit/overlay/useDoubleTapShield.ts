@@ -43,7 +43,14 @@ function createShield(): ViewProps {
       return isStray;
     },
     onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) => {
-      if (tap && isWithinReach(tap, nativeEvent)) tap.endedAt = nativeEvent.timestamp;
+      if (!tap || !isWithinReach(tap, nativeEvent)) return;
+      const ended = Object.assign(tap, { endedAt: nativeEvent.timestamp });
+      // While a slow phone draws what the tap has brought, touches on what was there before are lost. That time does
+      // not count.
+      const handledAt = performance.now();
+      setTimeout(() => {
+        ended.endedAt += performance.now() - handledAt;
+      });
     },
   };
 }

@@ -34,28 +34,37 @@ function watchPlaceOf(click: MouseEvent): AbortController {
   const control = findControl();
   const text = control?.textContent;
   const shield = createShield(click);
-
-  const changes = new MutationObserver(() => {
-    if (findControl() === control && control?.textContent === text) return;
-    changes.disconnect();
+  const cover = () => {
+    if (shield.isConnected || (findControl() === control && control?.textContent === text)) return;
     document.body.append(shield);
-  });
+  };
+  const changes = new MutationObserver(cover);
   changes.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
 
-  let timer = setTimeout(end, doubleTapTime);
+  const uncover = () => {
+    changes.disconnect();
+    shield.remove();
+  };
+  let timer = setTimeout(uncover, doubleTapTime);
+  let endedAt = click.timeStamp;
   const whileWatching = { capture: true, signal: watch.signal };
   const onFurtherTouch = (touch: PointerEvent) => {
     clearTimeout(timer);
-    if (!isWithinReach(click, touch)) end();
+    // By the clock of the touches: a slow phone hears late of them, and its timer may have been quicker.
+    if (touch.timeStamp - endedAt > doubleTapTime || !isWithinReach(click, touch)) end();
+    else cover();
+  };
+  const onTouchEnd = ({ timeStamp }: PointerEvent) => {
+    endedAt = timeStamp;
+    timer = setTimeout(uncover, doubleTapTime);
   };
   window.addEventListener('pointerdown', onFurtherTouch, whileWatching);
   window.addEventListener('pointercancel', end, whileWatching);
-  window.addEventListener('pointerup', () => (timer = setTimeout(end, doubleTapTime)), whileWatching);
+  window.addEventListener('pointerup', onTouchEnd, whileWatching);
 
   watch.signal.addEventListener('abort', () => {
     clearTimeout(timer);
-    changes.disconnect();
-    shield.remove();
+    uncover();
   });
   return watch;
 }

@@ -9,13 +9,7 @@ export function getActivityWithStatus(
   activities: readonly TripActivity[],
   locations: readonly TripLocation[],
 ): TripActivity[] {
-  const timed = withTimes(locations).sort(byTime);
-  return activities.map((activity, index) => {
-    const { assetId, endTime } = activity;
-    const isDriving = isDrivingState(activity.activityType);
-    const older = activities[index + 1];
-    // The line on the map begins where the vehicle stood before.
-    const from = isDriving && older?.assetId === assetId ? older.startTime : activity.startTime;
+  return withCoordinates(activities, locations).map((activity) => {
     const startPosition = readPosition(activity.startPosition);
     return {
       ...activity,
@@ -24,7 +18,24 @@ export function getActivityWithStatus(
       endPosition: readPosition(activity.endPosition),
       latitude: startPosition ? activity.latitude : null,
       longitude: startPosition ? activity.longitude : null,
-      coordinates: isDriving ? findBetween(timed, from, endTime, assetId) : [],
+    };
+  });
+}
+
+/** Gives each drive of the list, newest first, the way driven on it. */
+export function withCoordinates(
+  activities: readonly TripActivity[],
+  locations: readonly TripLocation[],
+): TripActivity[] {
+  const timed = withTimes(locations).sort(byTime);
+  return activities.map((activity, index) => {
+    const { activityType, assetId, endTime } = activity;
+    const older = activities[index + 1];
+    // The line on the map begins where the vehicle stood before.
+    const from = older?.assetId === assetId ? older.startTime : activity.startTime;
+    return {
+      ...activity,
+      coordinates: isDrivingState(activityType) ? findBetween(timed, from, endTime, assetId) : [],
     };
   });
 }
@@ -36,7 +47,7 @@ export function getLocationDataByDateRange(
   until: DateValue | null | undefined,
   assetId: string,
 ): TripLocation[] {
-  return findBetween(withTimes(locations ?? []), from, until, assetId);
+  return findBetween(withTimes(locations ?? []).sort(byTime), from, until, assetId);
 }
 
 export function newestFirst(locations: readonly TripLocation[]): TripLocation[] {
@@ -52,10 +63,11 @@ interface TimedLocation {
 }
 
 const withTimes = (locations: readonly TripLocation[]): TimedLocation[] =>
-  locations.map((location) => ({ location, time: Date.parse(location.positionTime) }));
+  locations.map((location) => ({ location, time: Date.parse(location.positionTime) || 0 }));
 
 const byTime = (one: TimedLocation, other: TimedLocation) => other.time - one.time;
 
+/** A month has a thousand drives, and each may not look through all positions: they come newest first. */
 function findBetween(
   locations: readonly TimedLocation[],
   from: DateValue,
@@ -65,8 +77,23 @@ function findBetween(
   const start = new Date(from).getTime();
   const end = until ? new Date(until).getTime() : Date.now();
   return locations
-    .filter(({ location, time }) => location.assetId === assetId && time >= start && time <= end)
+    .slice(
+      countWhile(locations, ({ time }) => time > end),
+      countWhile(locations, ({ time }) => time >= start),
+    )
+    .filter(({ location }) => location.assetId === assetId)
     .map(({ location }) => location);
+}
+
+/** How many at the beginning of the list fulfil a condition that none of the others fulfils. */
+function countWhile<Item>(list: readonly Item[], isFulfilled: (item: Item) => boolean): number {
+  let [low, high] = [0, list.length];
+  while (low < high) {
+    const middle = Math.floor((low + high) / 2);
+    if (isFulfilled(list[middle]!)) low = middle + 1;
+    else high = middle;
+  }
+  return low;
 }
 
 /** The platform sends some positions as JSON texts. One that cannot be read counts as none. */

@@ -7,6 +7,9 @@ import {
   StringData,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { TripActivity, TripLocation } from '@/activities/history/ActivityTrip';
+import { withCoordinates } from '@/activities/history/getActivityWithStatus';
+import type { ActivitiesState } from '@/activities/state/activitiesReducer';
 import { Activity } from '@/core/activity/Activity';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
@@ -157,6 +160,62 @@ test('one more answer is saved without the answers and pictures before it, also 
 
   expect(phone.written.join('').length).toBeLessThan(10_000);
   expect((await phone.restart()).state().questionPath).toMatchObject(withAnswers(201));
+});
+
+test('one more position is saved without the thousands before it, also after a restart', async () => {
+  const at = (minute: number) => new Date(Date.parse('2026-03-01T00:00:00Z') + minute * 60_000).toISOString();
+  const position = (minute: number): TripLocation => ({
+    assetId: 'a-1',
+    positionTime: at(minute),
+    latitude: 52,
+    longitude: 5,
+    speed: 80,
+    heading: 90,
+    udId: `a-1_${minute}`,
+  });
+  const newestFirst = <Item>(count: number, create: (index: number) => Item) =>
+    Array.from({ length: count }, (_, index) => create(count - 1 - index));
+  /** A drive an hour and a trip a day. The last drive goes on. */
+  const withPositions = (count: number): Partial<ActivitiesState> => {
+    const tripsLocations = newestFirst(count, position);
+    const drives = newestFirst(84, (hour): TripActivity => {
+      const endTime = hour === 83 ? null : at(hour * 60 + 60);
+      return { udId: `${hour}`, assetId: 'a-1', activityType: 'driving', startTime: at(hour * 60), endTime };
+    });
+    const data = withCoordinates(drives, tripsLocations);
+    const activityGroup = newestFirst(4, (day) => ({
+      assetId: 'a-1',
+      startDate: at(day * 24 * 60),
+      data: data.filter(({ udId }) => Math.floor(Number(udId) / 24) === day),
+    }));
+    return { tripsLocations, activityGroup };
+  };
+
+  const first = await phone.restart();
+  first.set({ activities: { ...first.state().activities, ...withPositions(5_090) } });
+  await first.persistor.flush();
+  const { persistor, set, state } = await phone.restart();
+  expect(state().activities).toMatchObject(withPositions(5_090));
+  phone.written = [];
+  const { activities } = state();
+  const [today, ...before] = activities.activityGroup;
+  const [drive, ...others] = today!.data;
+  const coordinates = [position(5_090), ...drive!.coordinates!];
+  const data = [{ ...drive!, coordinates }, ...others];
+  const tripsLocations = [position(5_090), ...activities.tripsLocations];
+  set({ activities: { ...activities, activityGroup: [{ ...today!, data }, ...before], tripsLocations } });
+  await persistor.flush();
+
+  expect(phone.written.join('').length).toBeLessThan(25_090);
+  expect((await phone.restart()).state().activities).toMatchObject(withPositions(5_091));
+});
+
+test('the history that an earlier version saved comes back', async () => {
+  const tripsLocations = [{ positionTime: '2026-03-01T00:00:00Z' }];
+  const activityGroup = [{ assetId: 'a-1', data: [{ udId: '1', coordinates: tripsLocations }] }];
+  phone.texts.set('root', JSON.stringify({ version: stateVersion, rows: { activities: 'a' }, secrets: {} }));
+  phone.texts.set('root/activities/a', JSON.stringify({ activityGroup, tripsLocations }));
+  expect((await phone.restart()).state().activities).toMatchObject({ activityGroup, tripsLocations });
 });
 
 test('many changes are gathered into one save without anybody asking', async () => {
@@ -405,7 +464,7 @@ test('a slice that finds no room waits for it, and the others are saved', async 
   expect(everythingSaved()).toContain('"lastLocations":[1]');
 
   set({ questionPath: { answer: 2 } });
-  await vi.advanceTimersByTimeAsync(5_000);
+  await vi.advanceTimersByTimeAsync(5_090);
   expect(error).toHaveBeenCalledTimes(1);
 
   phone.isFull = () => false;

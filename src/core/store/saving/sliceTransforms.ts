@@ -1,3 +1,4 @@
+import { activitiesTransform } from '@/activities/state/activitiesTransform';
 import { activityReducerTransform } from '@/activities/state/activityReducerTransform';
 import { driveStateTransform } from '@/activities/state/driveStateTransform';
 import { conversationsTransform } from '@/chat/state/conversationsTransform';
@@ -16,6 +17,7 @@ import type { SliceTransforms } from './loadSliceTransforms';
  */
 export const sliceTransforms: SliceTransforms = {
   auth: authPersistTransform,
+  activities: activitiesTransform,
   activityReducer: activityReducerTransform,
   driveState: driveStateTransform,
   questionPath: questionPathTransform,

@@ -206,7 +206,7 @@ test('one more position is saved without the thousands before it, also after a r
   set({ activities: { ...activities, activityGroup: [{ ...today!, data }, ...before], tripsLocations } });
   await persistor.flush();
 
-  expect(phone.written.join('').length).toBeLessThan(25_090);
+  expect(phone.written.join('').length).toBeLessThan(20_000);
   expect((await phone.restart()).state().activities).toMatchObject(withPositions(5_091));
 });
 
@@ -464,7 +464,7 @@ test('a slice that finds no room waits for it, and the others are saved', async 
   expect(everythingSaved()).toContain('"lastLocations":[1]');
 
   set({ questionPath: { answer: 2 } });
-  await vi.advanceTimersByTimeAsync(5_090);
+  await vi.advanceTimersByTimeAsync(5_000);
   expect(error).toHaveBeenCalledTimes(1);
 
   phone.isFull = () => false;

@@ -6,12 +6,24 @@ import type { ActivityV1State } from './activityReducer';
 
 /** Activities come back as `Activity` with real dates; what belonged to the last run does not come back. */
 export const activityReducerTransform: SliceTransform<ActivityV1State> = {
-  // An open database is nothing that can be saved.
-  save: ({ db: _, ...fields }) => fields,
+  save: ({
+    // An open database is nothing that can be saved.
+    db: _,
+    activityData,
+    ...fields
+  }) => ({
+    ...fields,
+    // As texts: the records change in place, and each minute the running activity has another one.
+    oldestFirst: activityData.map((activity) => JSON.stringify(activity)).reverse(),
+  }),
 
-  load({ db: _, visiblePageId: _id, visiblePageName: _name, ...stored }) {
+  load({ db: _, visiblePageId: _id, visiblePageName: _name, oldestFirst, ...stored }) {
     const range = getDateRange(DateRanges.last7days);
-    const activities = ((stored.activityData ?? []) as unknown as StoredActivity[]).map(rebuildActivity);
+    const list = Array.isArray(oldestFirst)
+      ? oldestFirst.map((text) => JSON.parse(text)).reverse()
+      : // An earlier version saved the list as it was.
+        (stored.activityData ?? []);
+    const activities = (list as StoredActivity[]).map(rebuildActivity);
     return {
       ...(stored as unknown as ActivityV1State),
       loadingState: 'init',
@@ -22,6 +34,8 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
       selectedActivityDateRange: range,
     };
   },
+
+  largeFields: { oldestFirst: 20 },
 };
 
 function toActivity(stored: StoredActivity | null | undefined): Activity | undefined {

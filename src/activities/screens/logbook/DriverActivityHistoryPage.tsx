@@ -20,6 +20,7 @@ import { closeDatePicker, selectActivityOnMap } from '../map/activityMapHelper';
 import { ActivityDateRangePicker } from './ActivityDateRangePicker';
 import { DriverActivityList, openMapPage } from './DriverActivityList';
 import { DriverActivityMapView } from './DriverActivityMapView';
+import { useDurationTicker } from './useDurationTicker';
 
 const sheetWidth = 344;
 
@@ -91,21 +92,6 @@ function ActivityListWithDatePicker() {
       <DriverActivityList selectActivity={selectActivity} />
     </View>
   );
-}
-
-/** Has the running activity drawn anew whenever its duration reads otherwise. */
-function useDurationTicker(): void {
-  const dispatch = useDispatch<AppDispatch>();
-  const current = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity);
-  useEffect(() => {
-    if (!current) return undefined;
-    const shown = current.durationString();
-    const timer = setInterval(() => {
-      if (current.durationString() !== shown)
-        dispatch(activityActionThunks.triggerCurrentActivityDurationChange());
-    }, 1000);
-    return () => clearInterval(timer);
-  }, [dispatch, current]);
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

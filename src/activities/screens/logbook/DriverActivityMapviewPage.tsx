@@ -16,6 +16,7 @@ import { closeDatePicker } from '../map/activityMapHelper';
 import { ActivityDateRangePicker } from './ActivityDateRangePicker';
 import { ActivityLine, VehicleLine } from './activityLines';
 import { DriverActivityMapView } from './DriverActivityMapView';
+import { useDurationTicker } from './useDurationTicker';
 
 /** The map of the older platform's history over the whole page, with the selected activity below it. */
 export function DriverActivityMapviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
@@ -24,6 +25,8 @@ export function DriverActivityMapviewPage({ navigation }: Pick<PageProps, 'navig
   const isTablet = useIsTablet();
   const { background } = useTheme().colors.palette;
   const selected = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivity);
+  useDurationTicker();
+
   const backToList = () => {
     if (selected) dispatch(activityActionThunks.selectActivity());
     dispatch(closeDatePicker());

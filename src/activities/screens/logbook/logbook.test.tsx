@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { Action } from 'questionpath';
@@ -105,6 +106,39 @@ it('the running activity grows by the minute and stays selected', async () => {
   pressRow(0);
   await act(() => vi.advanceTimersByTimeAsync(61_000));
   expect([textsOf('activityRow')[0], highlighted()]).toEqual(['Rest11:00 - 12:0101:01', 0]);
+});
+
+it('behind another page the clock stands still, and is right when the driver comes back', async () => {
+  let isFocused = true;
+  const listeners = new Set<() => void>();
+  const page = {
+    isFocused: () => isFocused,
+    addListener(_: string, listener: () => void) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+  const turnTo = (isOnView: boolean) =>
+    act(async () => {
+      isFocused = isOnView;
+      for (const listener of listeners) listener();
+    });
+  store.dispatch(deviceActions.setDeviceType('phone'));
+  await act(
+    async () =>
+      void renderInApp(
+        store,
+        <NavigationContext value={page as never}>
+          <DriverActivityHistoryPage navigation={navigation} />
+        </NavigationContext>,
+      ),
+  );
+  await turnTo(false);
+  const { activityData } = state();
+  await act(() => vi.advanceTimersByTimeAsync(301_000));
+  expect(state().activityData).toBe(activityData);
+  await turnTo(true);
+  expect(textsOf('activityRow')[0]).toBe('Rest11:00 - 12:0501:05');
 });
 
 it('on a tablet a row zooms the map, and a pin highlights its row without zooming', async () => {

@@ -210,6 +210,26 @@ test('one more position is saved without the thousands before it, also after a r
   expect((await phone.restart()).state().activities).toMatchObject(withPositions(5_091));
 });
 
+test('the running activity is saved without those of the week before it, also after a restart', async () => {
+  const began = (id: number) =>
+    new Activity(id, id, 1001, 'Loading', undefined, new Date(Date.now() - id * 60_000));
+  const first = await phone.restart();
+  const activityData = Array.from({ length: 300 }, (_, id) => began(id));
+  first.set({ activityReducer: { ...first.state().activityReducer, activityData } });
+  await first.persistor.flush();
+
+  const { persistor, set, state } = await phone.restart();
+  phone.written = [];
+  const { activityReducer } = state();
+  const [running, ...others] = activityReducer.activityData;
+  // The records of the list change in place, too.
+  others[0]!.setServerId(7000);
+  set({ activityReducer: { ...activityReducer, activityData: [running!.clone(), ...others] } });
+  await persistor.flush();
+  expect(phone.written.join('').length).toBeLessThan(10_000);
+  expect((await phone.restart()).state().activityReducer.activityData).toEqual([running, ...others]);
+});
+
 test('the history that an earlier version saved comes back', async () => {
   const tripsLocations = [{ positionTime: '2026-03-01T00:00:00Z' }];
   const activityGroup = [{ assetId: 'a-1', data: [{ udId: '1', coordinates: tripsLocations }] }];

@@ -178,3 +178,37 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
     await expect(messages.bubble('And the last')).toBeInViewport();
   });
 });
+
+test('short messages that stand whole on view count as read, also when they come in a row', async ({
+  page,
+  services,
+}) => {
+  const { dispatch } = services;
+  const messages = new MessagesPage(page);
+  const now = Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
+  const file = (Text: string, index: number, Status: string) =>
+    dispatch.file(truck, 'Inbox', { Text, Status, Time: now - 100 + index }).ServerMsgId;
+  await startWork(page);
+  for (let index = 0; index < 20; index += 1) file(`Stop ${index}`, index, 'READ');
+  const ids = ['Wait', 'Gate 4', 'Go'].map((text, index) => file(text, 20 + index, 'DELIVERED'));
+  await page.addLocatorHandler(messages.newMessageDialog, (dialog) => dialog.getByText('Cancel').click());
+  await reopenApp(page);
+  await messages.open();
+  // The list begins with the oldest of them at its lower edge.
+  for (const [index, text] of ['Wait', 'Gate 4', 'Go'].entries()) {
+    const end = await page.getByTestId('messageList').evaluate((list) => list.getBoundingClientRect().bottom);
+    await page.getByTestId('messageList').hover();
+    const { y, height } = (await messages.bubble(text).boundingBox())!;
+    await page.mouse.wheel(0, Math.max(0, Math.ceil(y + height - end) + 1));
+    await expect(messages.bubble(text)).toBeInViewport({ ratio: 1 });
+    await expect
+      .poll(() => told(services, 'read').sort(), { timeout: 15_000 })
+      .toEqual(ids.slice(0, index + 1));
+  }
+  for (let round = 0; round < 3; round += 1) {
+    for (const text of ['Dock 1', 'No, 2', 'Now']) ids.push(dispatch.write(truck, text).ServerMsgId);
+    await expect(messages.bubble('Now').nth(round)).toBeInViewport({ ratio: 1 });
+    await expect.poll(() => told(services, 'read').sort(), { timeout: 20_000 }).toEqual(ids);
+  }
+  await expect(messages.menuEntry).not.toContainText(/\d/);
+});

@@ -26,7 +26,7 @@ it('asks for the messages when their answer can arrive: at the start, then after
   };
   await office.sync([text(1, 'READ')]);
   // The app was ended before it had saved its state.
-  setSlices(store, { messagingReducer: { messages: [], loadState: 'init' } });
+  setSlices(store, { messagingReducer: { messages: [], loadState: 'init', deleteMessageId: 7 } });
   await offer('Available');
 
   renderInApp(store, <MessagesLoader />);
@@ -41,7 +41,8 @@ it('asks for the messages when their answer can arrive: at the start, then after
   });
   expect(asked()).toEqual(['POST /v1/device/logline']);
 
-  expect(await reconnectAfter(1)).toEqual(both);
+  // First it tells of a deletion that could still be undone then.
+  expect(await reconnectAfter(1)).toEqual(['PATCH /v2/api/messages/update', ...both]);
   expect(await reconnectAfter(600)).toEqual([]);
   await offer('NotAvailable');
   await offer('Available');

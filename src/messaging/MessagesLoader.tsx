@@ -12,6 +12,7 @@ import { getMessageTime } from './data/messagePackets';
 import { messageServiceSender, messagingMessageTypes } from './data/messageServiceSender';
 import { messagingLoadStates } from './state/messageConstants';
 import { linkedVehicleId, messagingDbActionThunks } from './state/messagingDbActionThunks';
+import { undoOffer } from './state/undoOffer';
 
 /** Seconds for which the messages of a sync count as complete. */
 const syncInterval = 900;
@@ -41,6 +42,8 @@ export function MessagesLoader(): null {
     const isDue = !hasAsked.current || getMessageTime() - messagingReducer.lastSyncTime >= syncInterval;
     const isAble = isAvailable && isLinked && isListening && loadState !== messagingLoadStates.fail;
     if (!isDue || !isAble || !auth.vehicle) return;
+    // A deletion that could still be undone when the app was ended: the office would send the message again.
+    if (!hasAsked.current) dispatch(undoOffer.settle());
     hasAsked.current = true;
     void requestMessages(auth.vehicle.id);
   }, [dispatch, store, isLinked, loadState, isListening, isAvailable]);

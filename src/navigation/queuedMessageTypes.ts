@@ -31,6 +31,7 @@ export const queuedMessageTypes: Readonly<Record<string, 'at once' | 'after its 
   [planningMessageTypes.createPlanningStatus]: 'after its step',
   [pubnubMessageTypes.subscribeFeature]: 'at once',
   [messagingMessageTypes.sendMessage]: 'after its step',
+  [messagingMessageTypes.updateMessageStatus]: 'at once',
   [messagingMessageTypes.getMessages]: 'at once',
   [configurationMessageTypes.getConfigSettings]: 'at once',
   [SettingMessageTypes.updateLanguage]: 'at once',

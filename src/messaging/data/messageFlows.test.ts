@@ -160,6 +160,16 @@ describe('sending', () => {
     expect(list()).toEqual(['61 Delivered', '60 Delivered']);
   });
 
+  it('what can be neither queued nor sent stays with the driver', async () => {
+    vi.mocked(BFFClient.sendMessage).mockRejectedValue(
+      'Exception while posting data to /send, error: offline',
+    );
+    await expect(store.dispatch(sendDraft(draft))).rejects.toContain('Exception while posting');
+    expect(vi.mocked(BFFClient.sendMessage).mock.lastCall?.[0]).toMatchObject({ isKeptBySender: true });
+    await office.settled();
+    expect(list()).toEqual([]);
+  });
+
   it('what cannot be queued does not stand in the list', async () => {
     const images = [{ path: 'documents/gone.png', mime: 'image/png' }];
     await expect(store.dispatch(sendDraft({ ...draft, images }))).rejects.toBeDefined();
@@ -282,6 +292,45 @@ it.each([
   await store.dispatch(updateInboxReadStatus(position, messaging().messages));
   expect([office.statuses(), list()]).toEqual([reported, after]);
   expect(messaging().messages[3]).toBe(untouched);
+});
+
+it('a list that was on its way when the driver read, answered and deleted messages takes none of it back', async () => {
+  const before = [1, 2, 3, 4].map((id) => text(id));
+  await office.sync(before);
+  await store.dispatch(sendDraft({ ...draft, replyMessageId: 1 }));
+  await office.accept(0, 10);
+  await store.dispatch(updateInboxReadStatus(3, messaging().messages));
+  store.dispatch(undoOffer.deleteMessage(3));
+  await office.sync(before, [text(10)]);
+  expect(list()).toEqual(['10 Delivered', '4 Delivered', '2 Read', '1 Read']);
+  expect(messaging().messages.at(-1)?.relatedMessageId).toBe(10);
+  store.dispatch(undoOffer.undo());
+  await office.settled();
+  expect(list()).toContain('3 Delivered');
+
+  store.dispatch(undoOffer.deleteMessage(3));
+  store.dispatch(undoOffer.settle());
+  await office.sync(before.filter(({ ServerMsgId }) => ServerMsgId !== 3));
+  const { rows } = await (await getMessagingDb()).executeQuery('SELECT id FROM messages WHERE messageId = 3');
+  expect(rows).toHaveLength(0);
+});
+
+it('a message that failed can be deleted, and taken back; the backend hears of neither', async () => {
+  await store.dispatch(sendDraft(draft));
+  const [{ messageType, extraData } = {}] = office.requests.splice(0);
+  office.receiver.parseMessage(String(messageType), { statusCode: 400 }, extraData);
+  await office.settled();
+  const id = Number(messaging().messages[0]?.vehicleMessageId);
+  store.dispatch(undoOffer.deleteUnsent(id));
+  await office.settled();
+  expect(list()).toEqual([]);
+  store.dispatch(undoOffer.undo());
+  await office.settled();
+  expect(list()).toEqual(['null Failed']);
+  store.dispatch(undoOffer.deleteUnsent(id));
+  store.dispatch(undoOffer.settle());
+  await office.sync([]);
+  expect([list(), office.requests]).toEqual([[], []]);
 });
 
 it('the backend hears of a deletion only when it can no longer be undone', async () => {

@@ -3,6 +3,7 @@ import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes as routes } from '@/core/bff/driverBFFRoutes';
 import { type HttpAction, httpActions } from '@/core/bff/HttpResponse';
 import { messageFromQueue } from '@/core/bff/queue/messageFromQueue';
+import { waitsForNetwork } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { withinTime } from '@/core/utils/promises';
@@ -58,11 +59,15 @@ const requests = new Map<string, [method: HttpAction, route: string]>([
 /** Milliseconds. A message that the queue has no room for goes out at once, which takes longer than a driver can wait. */
 const longestWait = 10_000;
 
-/** Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer. */
+/**
+ * Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer. One
+ * that the driver still has before him `isKept` by him: it rejects when it can be neither queued nor sent.
+ */
 export async function messageServiceSender(
   type: string,
   body: string,
   contextData?: MessagingContext,
+  isKept = false,
 ): Promise<void> {
   const request = requests.get(type);
   if (!request) {
@@ -72,6 +77,10 @@ export async function messageServiceSender(
   const route =
     type === types.getMessages ? `${path}/${encodeURIComponent(contextData?.Id ?? '')}/dates/0/0` : path;
   const message = new BffMessage(route, body, type, contextData, method, messagePriorities.high);
+  if (isKept) {
+    message.isKeptBySender = true;
+    message.answerLimit = longestWait;
+  }
   // In a dead spot the client also rejects what it has put into its queue: nobody may send that again.
   const handedOver = BFFClient.sendMessage(message).catch((error: unknown) => {
     logger.error(
@@ -79,7 +88,9 @@ export async function messageServiceSender(
       'messageServiceSender | error when trying to send message',
       error,
     );
+    if (isKept && error !== waitsForNetwork) throw error;
   });
+  if (isKept) return void (await handedOver);
   if (type === types.sendMessage) await withinTime(longestWait, handedOver).catch(() => undefined);
 }
 
@@ -103,7 +114,10 @@ export async function getWaitingMessages(vehicleId: number | string): Promise<Ne
     });
 }
 
-/** Tells the backend what has become of a message. It is not queued: a later sync sets things right. */
+/**
+ * Tells the backend what has become of a message. The report waits in the queue when it has to, and a request for the
+ * messages waits behind it there: their list would else take back what the driver has done.
+ */
 export function sendMessageStatus(status: UpdateStatus, messageId: number): Promise<void> {
   const update = createMessageData(status, messageId);
   return messageServiceSender(types.updateMessageStatus, JSON.stringify(update), update);

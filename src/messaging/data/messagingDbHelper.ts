@@ -74,6 +74,7 @@ const valuesOf = (row: StoredMessage) => [
 const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   UPDATE_FAVORITE: 'SET isFavorite = ? WHERE messageId = ?',
   DELETE_MESSAGE: 'SET isDelete = ? WHERE messageId = ?',
+  DELETE_UNSENT: 'SET isDelete = ? WHERE vehicleMessageId = ? AND messageId IS NULL',
   UPDATE_RECEIVE_STATUS: 'SET receiveDatetimeStatus = ? WHERE messageId = ?',
   UPDATE_OUTBOX_READ_STATUS: 'SET messageStatus = ? WHERE messageId = ?',
   UPDATE_INBOX_READ_STATUS: `SET messageStatus = ? WHERE messageId <= ? AND messageType = '${inbox}'`,
@@ -141,13 +142,14 @@ export const messagingDbHelper = {
     try {
       return await db.inTransaction(async (batch) => {
         await deleteArrived(batch, vehicleId, rows);
-        if (clean === 1) await deleteAllMessages(batch, vehicleId);
+        const { news, settled } = await withOwnMarks(batch, vehicleId, rows);
+        if (clean === 1) await deleteAllMessages(batch, vehicleId, settled);
         // Reading thousands of new rows back would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
         const added = await insertAll(
           batch,
-          rows.map((row) => toStored(vehicleId, row)),
+          news.map((row) => toStored(vehicleId, row)),
         );
         for (const row of added) if (favorites.has(row.messageId)) row.favoriteMessageId = row.messageId;
         return getMessages(added).concat(kept).sort(newestFirst);
@@ -307,9 +309,45 @@ async function deleteArrived(db: DbHelper, vehicleId: VehicleId, rows: readonly 
   }
 }
 
-async function deleteAllMessages(db: DbHelper, vehicleId: VehicleId): Promise<void> {
+type Marks = Required<Pick<NewMessage, 'messageStatus' | 'relatedMessageId'>> & Pick<Message, 'messageId'>;
+
+/**
+ * The list may have been on its way already when the driver read, answered or deleted a message. That stands: what was
+ * read is not news again, and what was deleted is no news at all. `settled` are deletions that the backend knows of.
+ */
+async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]) {
+  const read = async (condition: string, ...values: SqlParameter[]) => {
+    const sql = `SELECT messageId, messageStatus, relatedMessageId FROM messages WHERE vehicleId = ? AND ${condition}`;
+    const marked = getArrayForRows<Marks>(await db.executeQuery(sql, [vehicleId, ...values]));
+    return new Map(marked.map(({ messageId, ...marks }) => [messageId, marks]));
+  };
+  const hidden = await read('isDelete = 1');
+  const isUnread = ({ messageStatus }: NewMessage) => messageStatus === received;
+  const unreadIds = rows.filter(isUnread).map(({ messageId = 0 }) => messageId);
+  const oldest = unreadIds.reduce((one, other) => Math.min(one, other), Number.MAX_SAFE_INTEGER);
+  const seen = await read(
+    `messageType = '${inbox}' AND messageStatus != '${received}' AND messageId >= ?`,
+    oldest,
+  );
+  const listed = new Set(rows.map(({ messageId }) => messageId));
+  return {
+    settled: [...hidden.keys()].filter((messageId) => messageId !== null && !listed.has(messageId)),
+    news: rows
+      .filter(({ messageId = null }) => messageId === null || !hidden.has(messageId))
+      .map((row) => (isUnread(row) ? { ...row, ...seen.get(row.messageId ?? null) } : row)),
+  };
+}
+
+/** Of those that the driver has deleted only the `settled` ones: he may still take back the others. */
+async function deleteAllMessages(
+  db: DbHelper,
+  vehicleId: VehicleId,
+  settled: readonly SqlParameter[],
+): Promise<void> {
+  const sql = 'DELETE FROM messages WHERE vehicleId = ? AND';
   try {
-    await db.executeQuery('DELETE FROM messages WHERE vehicleId = ? AND messageId IS NOT NULL', [vehicleId]);
+    await db.executeQuery(`${sql} messageId IS NOT NULL AND isDelete = 0`, [vehicleId]);
+    for (const messageId of settled) await db.executeQuery(`${sql} messageId = ?`, [vehicleId, messageId]);
   } catch (error) {
     logger.error(MESSAGING, 'messagingDbHelper | deleteAllMessages ', error);
   }

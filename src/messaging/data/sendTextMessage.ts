@@ -87,7 +87,14 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
       textMessageUnixTime: getCurrentTimeStamp(),
       docType,
     });
-    await post(packet, { ...row, relatedMessageId: replyMessageId }, replyMessageId).shown;
+    const { queued, shown } = post(
+      packet,
+      { ...row, relatedMessageId: replyMessageId },
+      replyMessageId,
+      true,
+    );
+    await queued;
+    await shown;
   };
 }
 
@@ -95,10 +102,11 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
  * The message stands in the list only when its request counts: whatever the driver sees there goes out, whenever the
  * app is ended. The backend's answer is dealt with after the row is written.
  */
-function post(packet: object, row: NewMessage, replyMessageId?: number) {
+function post(packet: object, row: NewMessage, replyMessageId?: number, isKept = false) {
   const vehicleId = linkedVehicleId(store.getState());
   const context = { replyMessageId, vehicleId, vehicleMessageId: row.vehicleMessageId };
-  const queued = messageServiceSender(messagingMessageTypes.sendMessage, JSON.stringify(packet), context);
+  const { sendMessage } = messagingMessageTypes;
+  const queued = messageServiceSender(sendMessage, JSON.stringify(packet), context, isKept);
   const counts = queued.then(() => steps.whenRequestsCount());
   return { queued, shown: store.dispatch(insertMessage(row, counts)) };
 }

@@ -22,6 +22,7 @@ export const messagingActionTypes = {
   updateContact: 'UPDATE_CONTACT',
   updateAddresseError: 'UPDATE_ADDRESS_ERROR',
   updateDeleteMessageId: 'UPDATE_DELETE_MESSAGE_ID',
+  updateDeleteUnsentId: 'UPDATE_DELETE_UNSENT_ID',
   updateMarkFavoriteMessageId: 'UPDATE_MARK_FAVORITE_MESSAGE_ID',
   updateMenuVisible: 'UPDATE_MENU_VISIBLE',
   updateScrollOffset: 'UPDATE_SCROLL_OFFSET',
@@ -82,6 +83,8 @@ export const messagingActions = {
   updateReplyAction: (flag: boolean) => action(types.updateReplyAction, flag),
   updateReplyMessageId: (messageId?: number) => action(types.updateReplyMessageId, messageId),
   updateDeleteMessageId: (messageId?: number) => action(types.updateDeleteMessageId, messageId),
+  /** The `vehicleMessageId` of a message that has no other id. */
+  updateDeleteUnsentId: (id?: number) => action(types.updateDeleteUnsentId, id),
   updateMarkFavoriteMessageId: (messageId?: number) => action(types.updateMarkFavoriteMessageId, messageId),
 
   /** Shows the search field, or hides it. */

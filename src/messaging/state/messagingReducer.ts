@@ -42,6 +42,7 @@ export interface MessagingState {
   replyMessageId?: number;
   /** What can still be undone. */
   deleteMessageId?: number;
+  deleteUnsentId?: number;
   markFavoriteMessageId?: number;
 
   toggleSearchIsVisible: boolean;
@@ -128,6 +129,8 @@ export function messagingReducer(
       return set({ replyMessageId: action.payload });
     case types.updateDeleteMessageId:
       return set({ deleteMessageId: action.payload });
+    case types.updateDeleteUnsentId:
+      return set({ deleteUnsentId: action.payload });
     case types.updateMarkFavoriteMessageId:
       return set({ markFavoriteMessageId: action.payload });
 

@@ -4,9 +4,9 @@ import { messagingDbUpdateTypes, updateStatusTypes } from './messageConstants';
 import { messagingActions } from './messagingActions';
 import { messagingDbActionThunks } from './messagingDbActionThunks';
 
-const { UPDATE_FAVORITE, DELETE_MESSAGE } = messagingDbUpdateTypes;
+const { UPDATE_FAVORITE, DELETE_MESSAGE, DELETE_UNSENT } = messagingDbUpdateTypes;
 const { updateMessageFields } = messagingDbActionThunks;
-const { updateDeleteMessageId, updateMarkFavoriteMessageId } = messagingActions;
+const { updateDeleteMessageId, updateDeleteUnsentId, updateMarkFavoriteMessageId } = messagingActions;
 
 /** A new favourite and a deletion show at once and can be taken back for a moment; one at a time. */
 export const undoOffer = {
@@ -26,9 +26,23 @@ export const undoOffer = {
       dispatch(updateDeleteMessageId(messageId));
     },
 
+  /** A message that the backend has refused: it knows nothing of it. */
+  deleteUnsent:
+    (vehicleMessageId: number): AppThunk =>
+    (dispatch) => {
+      dispatch(undoOffer.settle());
+      void dispatch(updateMessageFields(vehicleMessageId, DELETE_UNSENT, true, true));
+      dispatch(updateDeleteUnsentId(vehicleMessageId));
+    },
+
   undo: (): AppThunk => (dispatch, getState) => {
-    const { deleteMessageId: deleted, markFavoriteMessageId: marked } = getState().messagingReducer;
+    const {
+      deleteMessageId: deleted,
+      deleteUnsentId: unsent,
+      markFavoriteMessageId: marked,
+    } = getState().messagingReducer;
     if (deleted !== undefined) void dispatch(updateMessageFields(deleted, DELETE_MESSAGE, false));
+    if (unsent !== undefined) void dispatch(updateMessageFields(unsent, DELETE_UNSENT, false));
     if (marked !== undefined) void dispatch(removeFavorite(marked));
     dispatch(endOffer());
   },
@@ -45,5 +59,6 @@ export const removeFavorite = (messageId: number) => updateMessageFields(message
 
 const endOffer = (): AppThunk => (dispatch) => {
   dispatch(updateDeleteMessageId());
+  dispatch(updateDeleteUnsentId());
   dispatch(updateMarkFavoriteMessageId());
 };

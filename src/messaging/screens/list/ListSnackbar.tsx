@@ -18,7 +18,9 @@ interface ListSnackbarProps {
 export function ListSnackbar({ missesNews, onViewNews }: ListSnackbarProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
-  const deleted = useMessaging('deleteMessageId');
+  const deletedId = useMessaging('deleteMessageId');
+  const unsentId = useMessaging('deleteUnsentId');
+  const deleted = deletedId ?? unsentId;
   const marked = useMessaging('markFavoriteMessageId');
   const searchText = useMessaging('searchText');
   const hits = useMessaging('searchData');

@@ -73,8 +73,7 @@ export function MessageList({
 
   const place = useListPlace(messages.length, ({ distance, newest }) => {
     onAway(isAll && distance > slack);
-    // Of the lowest bubble only the edge may be on view.
-    const seen = messages[distance > roomForButton + slack ? newest + 1 : newest];
+    const seen = messages[newest];
     if (!seen || isMarking.current || currentAppState() !== 'active') return;
     isMarking.current = true;
     void dispatch(markAsRead(seen)).finally(() => {

@@ -2,6 +2,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useDispatch } from 'react-redux';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { isFavorite, isInbox, type Message } from '@/messaging/state/Message';
+import { textBubbleStatusTypes } from '@/messaging/state/messageConstants';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { goToMessage } from '@/messaging/state/messagingUtils';
 import { removeFavorite, undoOffer } from '@/messaging/state/undoOffer';
@@ -28,7 +29,7 @@ export function TextBubbleOptions({
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const canRead = useCanReadAloud();
-  const { messageId } = message;
+  const { messageId, vehicleMessageId, messageStatus } = message;
   /** The backend must have accepted the message first. */
   const byId = (work: (id: number) => unknown) => ({
     disabled: messageId === null,
@@ -75,7 +76,9 @@ export function TextBubbleOptions({
         {
           title: t('messagingPage.deleteMessage', 'Delete message'),
           icon: 'delete',
-          ...byId((id) => dispatch(undoOffer.deleteMessage(id))),
+          ...(messageStatus === textBubbleStatusTypes.failed && vehicleMessageId !== null
+            ? { onPress: () => dispatch(undoOffer.deleteUnsent(vehicleMessageId)) }
+            : byId((id) => dispatch(undoOffer.deleteMessage(id)))),
         },
       ]}
     />

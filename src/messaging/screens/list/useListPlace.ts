@@ -16,8 +16,21 @@ const startTime = 120;
 export interface Rest {
   /** From the end of the list, in points. */
   distance: number;
-  /** The position of the newest message that is on view, if only in part. */
+  /** The position of the newest message whose end is on view. */
   newest: number;
+}
+
+/** Points of a row that may be hidden: the room under its bubble, and what rounding takes. */
+const slack = 10;
+
+function lastEnded(list: FlashListRef<Message>): number {
+  const end = list.getAbsoluteLastScrollOffset() + list.getWindowSize().height - list.getFirstItemOffset();
+  let { endIndex } = list.computeVisibleIndices();
+  for (let row = list.getLayout(endIndex); row && row.y + row.height > end + slack; ) {
+    endIndex -= 1;
+    row = list.getLayout(endIndex);
+  }
+  return endIndex;
 }
 
 /**
@@ -40,7 +53,7 @@ export function useListPlace(count: number, onRest: (rest: Rest) => void) {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       if (!list.current || !latest.current.isLoaded || journeys.current > 0) return;
-      const newest = latest.current.count - 1 - list.current.computeVisibleIndices().endIndex;
+      const newest = latest.current.count - 1 - lastEnded(list.current);
       latest.current.onRest({ distance: distance.current, newest });
     }, restTime);
   };

@@ -50,6 +50,8 @@ export interface Environment {
   auth0ConfigChangePassword?: readonly [ChangePasswordConfig, ChangePasswordConfig];
   messagingConfig?: MessagingConfig;
   map?: MapSources;
+  /** The last day of its eco trips, such as "2022-09-28", where they are a recording. */
+  ecoRecordingEnds?: string;
 }
 
 const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES || 'http://localhost:8787';

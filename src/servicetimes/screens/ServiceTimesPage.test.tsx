@@ -147,6 +147,19 @@ it('says why there are no cards, in place of a loader that would never end', asy
   expect(screen.queryByTestId('connectionAlertMessage')).toBeNull();
 });
 
+it('offers another try when the backend has failed and nothing is stored', async () => {
+  open();
+  answer(500);
+  const asked = Promise.withResolvers<undefined>();
+  send.mockClear().mockReturnValueOnce(asked.promise);
+  await pressText('Reload');
+  expect([send.mock.calls.length, screen.queryAllByRole('progressbar').length]).toEqual([1, 1]);
+  asked.resolve(undefined);
+  await screen.findByText('Reload');
+  answer(200, times);
+  expect(cards()).toHaveLength(2);
+});
+
 it('tells the age of the figures, not that of the lost network, when the app is opened offline', () => {
   vi.useFakeTimers();
   answer(200, times);

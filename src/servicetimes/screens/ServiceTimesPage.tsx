@@ -17,7 +17,7 @@ import { LoadErrorState } from '@/core/screens/LoadErrorState';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { syncRemainingTimes } from '../data/serviceTimesSender';
-import serviceTimesActions from '../state/serviceTimesActions';
+import serviceTimesActions, { serviceTimesActionTypes } from '../state/serviceTimesActions';
 import { OutdatedTimesBanner } from './connectionAlerts';
 import { ServiceTimeDetailView } from './ServiceTimeDetailView';
 import {
@@ -87,12 +87,14 @@ function Body({ tabIndex, handleScroll }: { tabIndex: number; handleScroll: Scro
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const hasDashboard = useSelector(hasDashboardTab);
 
-  if (connectionState === bffConnectionStates.noBFFConnection && !drivingTimes && !restingTimes) {
-    return <LoadErrorState onReloadPress={() => dispatch(askForTimes)} />;
-  }
+  const isAway = connectionState === bffConnectionStates.noBFFConnection;
   // Without network no answer comes that would end the loader.
   const isOffline = connectionState === bffConnectionStates.noNetworkConnection;
-  if (loader && !isOffline && !(drivingTimes && restingTimes)) return <FullScreenLoader />;
+  const isLoading = loader && !isOffline && !isAway;
+  if (isLoading && !(drivingTimes && restingTimes)) return <FullScreenLoader />;
+  if (!isOffline && !drivingTimes && !restingTimes) {
+    return <LoadErrorState onReloadPress={() => dispatch(reload)} />;
+  }
 
   const drivingIndex: number =
     dashboardScreenContent.length > 0 ? TabIndexByName.Driving : DisabledTabIndexByName.Driving;
@@ -141,6 +143,16 @@ function ReorderHint() {
 const askForTimes: AppThunk = (dispatch, getState) => {
   const { driverId } = getState().auth;
   if (driverId) void syncRemainingTimes(dispatch as AppDispatch, driverId);
+};
+
+const reload: AppThunk<Promise<void>> = async (dispatch, getState) => {
+  const { driverId } = getState().auth;
+  if (!driverId) return;
+  const showLoader = (payload: boolean) =>
+    dispatch({ type: serviceTimesActionTypes.setLoaderVisible, payload });
+  showLoader(true);
+  await syncRemainingTimes(dispatch as AppDispatch, driverId);
+  showLoader(false);
 };
 
 /** Asks when the driver comes to the page, and again and again while he looks at it. */

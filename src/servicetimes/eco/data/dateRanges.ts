@@ -1,5 +1,5 @@
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import { environments } from '@/core/environments/environments';
+import { findEnvironment } from '@/core/environments/environments';
 import { dataFormat, type Translate } from './ecoTexts';
 
 export const EcoDateRanges = { last24Hrs: 0, last7days: 1, last30days: 2, customDate: 3 } as const;
@@ -9,9 +9,6 @@ export const timeInMilliSeconds = {
   sevenDays: 604_800_000,
   thiryDays: 2_592_000_000,
 } as const;
-
-/** The trips of the third environment are a recording that ends on this day. */
-export const mockDate = { endDate: '2022-09-28' } as const;
 
 export const DateRanges = {
   last24Hours: 'Last 24 hours',
@@ -40,8 +37,8 @@ export function getDateTimeRange(
   start?: number,
   end?: number,
 ): Range<number> {
-  const isRecording = environment !== undefined && environment === environments[2]?.name;
-  const now = isRecording ? Date.parse(mockDate.endDate) : Date.now();
+  const { ecoRecordingEnds } = findEnvironment(environment);
+  const now = ecoRecordingEnds ? Date.parse(ecoRecordingEnds) : Date.now();
   if (kind === 'customDate') return { startTime: start ?? now, endTime: end ?? now };
   return { startTime: now - lengths[kind], endTime: now };
 }

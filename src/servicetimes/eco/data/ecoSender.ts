@@ -6,6 +6,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { ecoReportingActions } from '../state/ecoReportingActions';
+import { isListKnown } from '../state/ecoReportingReducer';
 import type { Range } from './dateRanges';
 
 export const EcoMessageTypes = { ecoTrips: 'ECO_TRIPS', ecoRank: 'ECO_RANK' } as const;
@@ -34,9 +35,13 @@ export function ecoSender(request: EcoRequest): void {
     messagePriorities.high,
   );
   void BFFClient.sendMessage(message)
-    .catch((error) =>
-      logger.error(LogFeatures.COMMUNICATION, 'EcoSender | error when trying to send message ', error),
-    )
+    .catch((error) => {
+      logger.error(LogFeatures.COMMUNICATION, 'EcoSender | error when trying to send message ', error);
+      const { device, ecoReporting } = store.getState();
+      // With nothing to look at, the driver needs a way to ask again.
+      if (device.isConnected && !isListKnown(ecoReporting))
+        store.dispatch(ecoReportingActions.setErrorMessage(true));
+    })
     .finally(() => store.dispatch(ecoReportingActions.setLoading(false)));
 }
 

@@ -22,7 +22,7 @@ export function EcoRankingBlock() {
   const t = useTranslate();
   const user = useSelector(({ auth }: RootState) => auth.user);
   const environment = useSelector(({ config }: RootState) => config.environment?.name);
-  const { ecoRankIndex, rankBlockInfo, rank, isLoading, fetchMoreData, chooseRange } = useFetchData(
+  const { ecoRankIndex, rankBlockInfo, rank, isLoading, isKnown, fetchMoreData, chooseRange } = useFetchData(
     EcoMessageTypes.ecoRank,
   );
   const { startTime, endTime } = getFilterRange(ecoRankIndex, environment);
@@ -52,6 +52,7 @@ export function EcoRankingBlock() {
           />
         </>
       ) : (
+        isKnown &&
         !isLoading && (
           <EcoEmptyState
             iconName="ErrorCircleRegular"

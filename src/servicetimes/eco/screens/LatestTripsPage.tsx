@@ -19,7 +19,7 @@ export function LatestTripsPage() {
   const t = useTranslate();
   const dispatch = useDispatch();
   const navigation = useContext(NavigationContext);
-  const { ecoFilterIndex, scoreBlockInfo, isLoading, fetchMoreData, chooseRange } = useFetchData(
+  const { ecoFilterIndex, scoreBlockInfo, isLoading, isKnown, fetchMoreData, chooseRange } = useFetchData(
     EcoMessageTypes.ecoTrips,
   );
   const openTrip = (trip: EcoTripScore) => {
@@ -42,6 +42,7 @@ export function LatestTripsPage() {
           fetchMoreData={fetchMoreData}
         />
       ) : (
+        isKnown &&
         !isLoading && (
           <EcoEmptyState
             iconName="TruckRegular"

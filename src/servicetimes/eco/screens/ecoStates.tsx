@@ -29,7 +29,7 @@ export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyS
   );
 }
 
-/** Stands above the list after an answer that failed, until the driver sends it away. */
+/** Stands above the list after a failure. When the driver sends it away, the list asks again. */
 export function EcoErrorState() {
   const t = useTranslate();
   const dispatch = useDispatch();

@@ -20,7 +20,7 @@ export function useFetchData(messageType: MessageType) {
   const driverId = useSelector(({ auth }: RootState) => auth.driverId);
   const environment = useSelector(({ config }: RootState) => config.environment?.name);
   const isOnline = useSelector(({ device }: RootState) => Boolean(device.isConnected));
-  const { ecoFilterIndex, ecoRankIndex, scoreBlockInfo, rankBlockInfo, rank, isLoading } = eco;
+  const { ecoFilterIndex, ecoRankIndex, scoreBlockInfo, rankBlockInfo, rank, isLoading, errorMessage } = eco;
   const isRanking = messageType === EcoMessageTypes.ecoRank;
   const rangeIndex = isRanking ? ecoRankIndex : ecoFilterIndex;
   const trips = isRanking ? rankBlockInfo : scoreBlockInfo;
@@ -41,16 +41,38 @@ export function useFetchData(messageType: MessageType) {
     );
   };
 
+  const askForRank = () => {
+    if (!isRanking || !driverId) return;
+    dispatch(
+      thunks.fetchRankData({ messageType, filterRange: getFilterRange(rangeIndex, environment), driverId }),
+    );
+  };
+  const fetchMoreData = () => {
+    const cursor = isRanking ? eco.nextCursorRank : eco.nextCursor;
+    if (cursor && !isLoading) askForTrips(cursor);
+  };
+
   const askForFirstPage = useEffectEvent(() => {
     if (!isFocused || trips.length > 0 || !driverId) return;
+    dispatch(actions.setErrorMessage(false));
     askForTrips();
-    if (isRanking)
-      dispatch(
-        thunks.fetchRankData({ messageType, filterRange: getFilterRange(rangeIndex, environment), driverId }),
-      );
+    askForRank();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it is time to ask again
   useEffect(() => askForFirstPage(), [isFocused, rangeIndex, choices, driverId, isOnline]);
+
+  // The driver sends an error away to see what it has kept from him.
+  const hadFailed = useRef(errorMessage);
+  const reload = useEffectEvent(() => {
+    if (isLoading) return;
+    if (trips.length === 0) return askForFirstPage();
+    fetchMoreData();
+    askForRank();
+  });
+  useEffect(() => {
+    if (hadFailed.current && !errorMessage) reload();
+    hadFailed.current = errorMessage;
+  }, [errorMessage]);
 
   const hasReadCache = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a choice has emptied the list
@@ -79,10 +101,8 @@ export function useFetchData(messageType: MessageType) {
     rankBlockInfo,
     rank,
     isLoading,
-    fetchMoreData() {
-      const cursor = isRanking ? eco.nextCursorRank : eco.nextCursor;
-      if (cursor && !isLoading) askForTrips(cursor);
-    },
+    isKnown: isRanking ? eco.isRankKnown : eco.isScoreKnown,
+    fetchMoreData,
     chooseRange(index: number) {
       hasReadCache.current = false;
       setChoices((count) => count + 1);

@@ -12,6 +12,9 @@ export interface EcoReportingState {
   scoreBlockInfo: EcoTripScore[];
   /** Those of the ranking. */
   rankBlockInfo: EcoTripScore[];
+  /** Without an answer an empty list says nothing. */
+  isScoreKnown: boolean;
+  isRankKnown: boolean;
   /** The trip whose details are open. */
   scoreDetails: EcoTripScore;
   /** The date ranges of the two tabs. */
@@ -33,6 +36,8 @@ export const ecoReportingStartState: EcoReportingState = {
   activeEcoTabIndex: EcoTabIndexByName.Score,
   scoreBlockInfo: [],
   rankBlockInfo: [],
+  isScoreKnown: false,
+  isRankKnown: false,
   scoreDetails: {},
   ecoFilterIndex: 0,
   ecoRankIndex: 0,
@@ -59,14 +64,17 @@ export function ecoReportingReducer(
       return { ...state, scoreDetails: action.payload };
     case types.setScoreList: {
       const { list, nextCursor } = action.payload;
-      return isScoreTab
-        ? { ...state, scoreBlockInfo: addPage(state.scoreBlockInfo, list), nextCursor }
-        : { ...state, rankBlockInfo: addPage(state.rankBlockInfo, list), nextCursorRank: nextCursor };
+      if (isScoreTab) {
+        const scoreBlockInfo = addPage(state.scoreBlockInfo, list);
+        return { ...state, scoreBlockInfo, isScoreKnown: true, nextCursor };
+      }
+      const rankBlockInfo = addPage(state.rankBlockInfo, list);
+      return { ...state, rankBlockInfo, isRankKnown: true, nextCursorRank: nextCursor };
     }
     case types.setEcoFilter:
-      return { ...state, ecoFilterIndex: action.payload, scoreBlockInfo: [] };
+      return { ...state, ecoFilterIndex: action.payload, scoreBlockInfo: [], isScoreKnown: false };
     case types.setRankFilter:
-      return { ...state, ecoRankIndex: action.payload, rankBlockInfo: [] };
+      return { ...state, ecoRankIndex: action.payload, rankBlockInfo: [], isRankKnown: false };
     case types.setFilterTitle:
       return { ...state, filteredTitle: action.payload };
     case types.setRank:
@@ -91,6 +99,10 @@ export function ecoReportingReducer(
       return state;
   }
 }
+
+/** Whether an answer, or the cache, has filled the list of the tab on view. */
+export const isListKnown = ({ activeEcoTabIndex, isScoreKnown, isRankKnown }: EcoReportingState): boolean =>
+  activeEcoTabIndex === EcoTabIndexByName.Score ? isScoreKnown : isRankKnown;
 
 /** A page that arrives twice is listed once. */
 function addPage(list: EcoTripScore[], page: EcoTripScore[]): EcoTripScore[] {

@@ -6,14 +6,14 @@ import { signOutStep } from './LogoutInteractor';
 
 /**
  * Ends the shift with a vehicle of the older platform for a driver who is signed out without having asked for it. The
- * registrations name the vehicle, so they come before the session ends.
+ * registrations name the vehicle, so they come before the session ends. Tells whether there was a shift to end.
  */
 export const endShift =
-  (time: Date): AppThunk<Promise<void>> =>
+  (time: Date): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const { vehicle, vehicleLinkState } = getState().auth;
     const { linked, unlinking } = vehicleLinkStates;
-    if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
+    if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return false;
     await signOutStep('registering that the driver leaves', async () =>
       (await awaitDuties()).startEndDriver(true),
     );
@@ -21,4 +21,5 @@ export const endShift =
     await signOutStep('registering the end', async () =>
       dispatch((await awaitDuties()).sendRegistration(FixedActionId.End, time)),
     );
+    return true;
   };

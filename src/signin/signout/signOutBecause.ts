@@ -13,9 +13,9 @@ export const signOutBecause =
   (name: SignOutReason, isForced = true): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const session = currentSession();
-    await dispatch(endShift(new Date()));
+    const isShiftOver = await dispatch(endShift(new Date()));
     // What is left in the queue waits until this driver signs in on this device again.
-    if (!isForced) await signOutStep('sending the last registrations', sendWaitingMessages);
+    if (isShiftOver && !isForced) await signOutStep('sending the last registrations', sendWaitingMessages);
     if (session !== currentSession()) return;
     await dispatch(logout(isForced));
     const { logged_out } = authenticationStates;

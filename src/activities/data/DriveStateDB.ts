@@ -58,10 +58,12 @@ export const DriveStateDB = {
     );
   },
 
-  /** Oldest first. */
-  async fetchLocations(db: DbHelper, userId: string | undefined): Promise<LocationSample[]> {
+  /** Those since that time, and always the last one. Oldest first. */
+  async fetchLocations(db: DbHelper, userId: string | undefined, since = 0): Promise<LocationSample[]> {
+    const sql = `SELECT * FROM locations WHERE userId = ?
+      AND (time >= ? OR id = (SELECT MAX(id) FROM locations WHERE userId = ?)) ORDER BY id`;
     const rows = getArrayForRows<Record<string, unknown>>(
-      await db.executeQuery('SELECT * FROM locations WHERE userId = ? ORDER BY id', [userId]),
+      await db.executeQuery(sql, [userId, since, userId]),
     );
     return rows.map(
       (row) =>

@@ -8,7 +8,6 @@ import { isFixedActionId, isFixedActivity, isLoginWorkflowActionId } from '../da
 import { groupActivitiesByVehicle } from '../data/groupActivitiesByVehicle';
 import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
-import { driveStateActions } from './driveStateActions';
 
 /** What the history's list and map do with activities. */
 export const ActivityHelper = {
@@ -28,9 +27,6 @@ export const ActivityHelper = {
   handleDateRangeChange(range: ActivityDateRange, isUserDraggingMap: boolean, dispatch: AppDispatch): void {
     logger.info(LogFeatures.ACTIVITIES, 'activityHelper | handleDateRangeChange |', range);
     dispatch(activityActionThunks.selectActivityDateRange(range));
-    dispatch(driveStateActions.loadLocations()).catch((error) =>
-      logger.error(LogFeatures.ACTIVITIES, 'activityHelper | handleDateRangeChange | error: ', error),
-    );
     if (!isUserDraggingMap) dispatch(configActions.setUserDraggingMap(true));
   },
 };

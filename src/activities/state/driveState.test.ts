@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { AppStore } from '@/core/store/storeTypes';
 import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
@@ -46,7 +46,7 @@ test('a driver gets back only the positions of their own, oldest first', async (
   ] as const;
   for (const [userId, time] of rows) await db.insertRows('locations', ['userId', 'time'], [userId, time]);
 
-  await store.dispatch(driveStateActions.loadLocations());
+  await store.dispatch(driveStateActions.loadLocations(new Date(now - 10)));
 
   const { lastLocations } = store.getState().driveState;
   expect(lastLocations.map(({ time }) => time)).toEqual([now - 2, now - 1]);
@@ -55,6 +55,34 @@ test('a driver gets back only the positions of their own, oldest first', async (
 
   store.dispatch({ type: 'LOGOUT' });
   expect(store.getState().driveState.lastLocations).toEqual([]);
+});
+
+test('only what the map needs is read, and nothing that the state holds', async () => {
+  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  await db.executeQuery('DELETE FROM locations');
+  const now = Date.now();
+  const daysAgo = (days: number) => now - days * 86_400_000;
+  for (const time of [daysAgo(20), daysAgo(6), daysAgo(1)]) {
+    await db.insertRows('locations', ['userId', 'time'], ['auth0|jan', time]);
+  }
+  const load = (since?: number) =>
+    store.dispatch(driveStateActions.loadLocations(since ? new Date(since) : undefined));
+  const times = () => store.getState().driveState.lastLocations.map(({ time }) => time);
+  const read = vi.spyOn(DriveStateDB, 'fetchLocations');
+
+  await load();
+  expect(times()).toEqual([daysAgo(1)]);
+  await load(daysAgo(7));
+  await store.dispatch(driveStateActions.insertLocation({ ...location, time: now }));
+  expect(times()).toEqual([daysAgo(6), daysAgo(1), now]);
+  expect(read).toHaveBeenCalledTimes(2);
+
+  await load();
+  await load(daysAgo(7));
+  await load(daysAgo(2));
+  expect(read).toHaveBeenCalledTimes(2);
+  await load(daysAgo(30));
+  expect(times()).toEqual([daysAgo(20), daysAgo(6), daysAgo(1), now]);
 });
 
 test('older positions become fewer, and those that no map shows go', async () => {

@@ -50,7 +50,9 @@ export const driveStateActions = {
       );
       if (savePositionInHistory) {
         try {
-          await DriveStateDB.insertLocation(openDb(state), state.auth.user?.sub, vehicleIdOf(state), sample);
+          const db = openDb(state);
+          await DriveStateDB.insertLocation(db, state.auth.user?.sub, vehicleIdOf(state), sample);
+          clearDaily(db);
         } catch (error) {
           logger.error(
             LogFeatures.DRIVESTATE,
@@ -65,31 +67,46 @@ export const driveStateActions = {
       dispatch({ type: types.setLocation, payload } satisfies DriveStateAction);
     },
 
-  /** Reads from the database where the driver has been. */
-  loadLocations: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    const locations = await readLocations(getState());
-    dispatch({ type: types.setLastLocations, payload: { locations } } satisfies DriveStateAction);
-  },
+  /**
+   * Reads from the database where the driver has been since then, and always where he was last. What the state holds
+   * is not read again.
+   */
+  loadLocations:
+    (since?: Date): AppThunk<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { driveState, ...state } = getState();
+      const { completeFrom = Number.POSITIVE_INFINITY, lastLocations } = driveState;
+      if (since ? completeFrom <= Number(since) : lastLocations.length > 0) return;
+      const start = Number(since ?? Date.now());
+      const stored = await DriveStateDB.fetchLocations(openDb(state), state.auth.user?.sub, start);
+      // Others may have come, or have been read, meanwhile.
+      const { lastLocations: held } = getState().driveState;
+      if (!since && held.length > 0) return;
+      const newest = stored.at(-1)?.time ?? 0;
+      const locations = [...stored, ...held.filter(({ time }) => time > newest)];
+      const payload = { locations, completeFrom: start };
+      dispatch({ type: types.setLastLocations, payload } satisfies DriveStateAction);
+    },
 
-  /** The same list, with nothing changed by it. */
-  getLocationsFromDb: (): Promise<LocationSample[]> => readLocations(store.getState()),
+  /** All that the database holds, with nothing changed by it. */
+  async getLocationsFromDb(): Promise<LocationSample[]> {
+    const state = store.getState();
+    return DriveStateDB.fetchLocations(openDb(state), state.auth.user?.sub);
+  },
 };
 
 /** When the tables were last freed of what no map shows. */
 let lastClearance = 0;
 
-async function readLocations(state: RootState): Promise<LocationSample[]> {
-  const db = openDb(state);
-  if (Date.now() - lastClearance > MILLISECONDS_IN_DAY) {
-    lastClearance = Date.now();
-    await DriveStateDB.removeOld(db).catch((error: unknown) =>
-      logger.warn(LogFeatures.DRIVESTATE, 'DriveStateActions | Old positions stay: ', failureText(error)),
-    );
-  }
-  return DriveStateDB.fetchLocations(db, state.auth.user?.sub);
+function clearDaily(db: DbHelper): void {
+  if (Date.now() - lastClearance < MILLISECONDS_IN_DAY) return;
+  lastClearance = Date.now();
+  DriveStateDB.removeOld(db).catch((error: unknown) =>
+    logger.warn(LogFeatures.DRIVESTATE, 'DriveStateActions | Old positions stay: ', failureText(error)),
+  );
 }
 
-function openDb({ activityReducer }: RootState): DbHelper {
+function openDb({ activityReducer }: Pick<RootState, 'activityReducer'>): DbHelper {
   if (!activityReducer.db) throw new Error('The activities database is not open');
   return activityReducer.db;
 }

@@ -18,6 +18,8 @@ export interface DriveStateState {
   location?: Pick<LocationSample, 'latitude' | 'longitude'> & Partial<LocationSample>;
   /** Oldest first. */
   lastLocations: readonly LocationSample[];
+  /** Milliseconds since 1970. None of the driver's positions after it is missing in `lastLocations`. */
+  completeFrom?: number;
 }
 
 export type DriveStateAction =
@@ -26,8 +28,14 @@ export type DriveStateAction =
       type: typeof driveStateActionTypes.setLocation;
       payload: { location: LocationSample; savePositionInHistory: boolean };
     }
-  | { type: typeof driveStateActionTypes.setLastLocations; payload: { locations: readonly LocationSample[] } }
+  | {
+      type: typeof driveStateActionTypes.setLastLocations;
+      payload: Pick<DriveStateState, 'completeFrom'> & { locations: readonly LocationSample[] };
+    }
   | { type: typeof auth0ActionTypes.logout };
+
+/** Three days of driving without a pause. Whoever looks further back reads the database. */
+const mostLocations = 50_000;
 
 const driveStateStartState: DriveStateState = {
   state: trackingConstants.STANDSTILL,
@@ -44,15 +52,21 @@ export function driveStateReducer(
       return { ...state, state: action.payload.state, stateLocation: action.payload.location };
     case driveStateActionTypes.setLocation: {
       const { location, savePositionInHistory } = action.payload;
-      const { lastLocations } = state;
+      if (!savePositionInHistory) return { ...state, location };
+      const isFull = state.lastLocations.length >= mostLocations;
       return {
         ...state,
         location,
-        lastLocations: savePositionInHistory ? [...lastLocations, location] : lastLocations,
+        lastLocations: [...state.lastLocations.slice(isFull ? mostLocations / 2 : 0), location],
+        completeFrom: isFull ? undefined : state.completeFrom,
       };
     }
     case driveStateActionTypes.setLastLocations:
-      return { ...state, lastLocations: action.payload.locations };
+      return {
+        ...state,
+        lastLocations: action.payload.locations,
+        completeFrom: action.payload.completeFrom,
+      };
     case auth0ActionTypes.logout:
       return driveStateStartState;
     default:

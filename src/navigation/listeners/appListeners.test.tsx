@@ -63,20 +63,15 @@ it('leaves a fleet driver the language in use until he has one of his own', asyn
   expect(language()).toBe('fr');
 });
 
-it('clears notifications when the driver comes back, and reads positions only for a driver at work', async () => {
+it('clears notifications when the driver comes back, and leaves the positions alone', async () => {
   await showLocalNotification({ id: 1, title: 'a', message: 'b' });
-  store.dispatch(settingActions.stackScreenName(PageNames.Authentication));
+  store.dispatch(settingActions.stackScreenName(PageNames.Main));
   await open(<AppStateListenerForPermissions />, 'v1');
   await turnTo('hidden');
   expect(await getDeliveredNotifications()).toHaveLength(1);
   await turnTo('visible');
   expect(await getDeliveredNotifications()).toHaveLength(0);
   expect(loadLocations).not.toHaveBeenCalled();
-
-  store.dispatch(settingActions.stackScreenName(PageNames.Main));
-  await turnTo('hidden');
-  await turnTo('visible');
-  expect(loadLocations).toHaveBeenCalledTimes(1);
   expect(reconnectChat).not.toHaveBeenCalled();
 });
 
@@ -85,7 +80,6 @@ it('connects and disconnects the chat of a fleet driver', async () => {
   await turnTo('hidden');
   await turnTo('visible');
   expect(reconnectChat.mock.calls).toEqual([['background'], ['active']]);
-  expect(loadLocations).not.toHaveBeenCalled();
 });
 
 it('draws times anew once for each change between 12 and 24 hours', async () => {

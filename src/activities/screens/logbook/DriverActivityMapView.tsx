@@ -3,11 +3,12 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { memo, type RefObject, useMemo } from 'react';
+import { memo, type RefObject, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { isPositionValid } from '@/activities/history/data/getAddress';
 import { ActivityHelper } from '@/activities/state/ActivityHelper';
+import { driveStateActions } from '@/activities/state/driveStateActions';
 import { type Activity, ActivityActionIds } from '@/core/activity/Activity';
 import { configActions } from '@/core/configuration/state/configActions';
 import { AppMap } from '@/core/map/AppMap';
@@ -15,6 +16,7 @@ import { pinAnchor, useKitClusters } from '@/core/map/kitMarkers';
 import { MAPPROVIDER } from '@/core/map/mapConfig';
 import { useSelectorOnView } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/failures';
 import { getDistance } from '@/core/utils/getDistance';
 import type { EdgePadding, MapHandle, MapLine, MapMarker } from '@/platform/map/mapTypes';
 import {
@@ -129,9 +131,13 @@ const Pin = memo(
 );
 
 function useRoute(): MapLine[] {
+  const dispatch = useDispatch<AppDispatch>();
   const color = useTheme().colors.palette.primary.main;
   const positions = useSelectorOnView(({ driveState }) => driveState.lastLocations);
-  const range = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivityDateRange);
+  const range = useSelectorOnView(({ activityReducer }) => activityReducer.selectedActivityDateRange);
+  useEffect(() => {
+    void tryStep('positions', () => dispatch(driveStateActions.loadLocations(range.startTime)));
+  }, [dispatch, range]);
   return useMemo(() => {
     const route = positions.filter(
       (at) => ActivityHelper.isPointInDateRange(at, range) && isPositionValid(at),

@@ -4,6 +4,7 @@ import { DateRanges, getDateRange } from 'component-kit/utils/dateRanges';
 import type { Action } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ActivityDbHelper } from '@/activities/data/ActivityDbHelper';
+import { DriveStateDB } from '@/activities/data/DriveStateDB';
 import type { LocationSample } from '@/activities/data/LocationSample';
 import { activityActionThunks } from '@/activities/state/activityActionThunks';
 import { Activity, ActivityActionIds, Vehicle } from '@/core/activity/Activity';
@@ -57,6 +58,9 @@ beforeEach(() => {
   vi.spyOn(ActivityDbHelper, 'loadActivitiesFromDB').mockImplementation(async (_db, _user, range) =>
     stored.filter((listed) => listed.inRange(range)),
   );
+  vi.spyOn(DriveStateDB, 'fetchLocations').mockImplementation(async (_db, _user, since = 0) =>
+    [sample(49.5, 50), sample(2, 51.5), sample(1, 52)].filter(({ time }) => time >= since),
+  );
   setSlices(store, {
     auth: { user: { sub: 'anna' }, vehicle } as SliceFields['auth'],
     config: { user: { timezone: 'UTC' }, map: defaultConfig.map },
@@ -66,7 +70,7 @@ beforeEach(() => {
       currentActivity: rest,
       selectedActivityDateRange: getDateRange(DateRanges.last7days),
     },
-    driveState: { lastLocations: [sample(49.5, 50), sample(2, 51.5), sample(1, 52)] },
+    driveState: { lastLocations: [sample(1, 52)] },
   });
 });
 afterEach(() => {

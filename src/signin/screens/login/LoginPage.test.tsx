@@ -72,6 +72,8 @@ describe('signing in', () => {
     const { store } = renderPage(<LoginPage />, phone, local, connected(true));
     act(() => void store.dispatch({ type: 'LOGIN_FAILED', payload: { name, message: 'x', status } }));
     expect(screen.getAllByRole('alert')[0]?.textContent).toContain(text);
+    // Beside the notice the fields are marked only when somebody has refused what is in them.
+    expect(screen.queryAllByText(/login failed/i)).toHaveLength(name === 'too_many_attempts' ? 1 : 0);
 
     type('password', 'a');
     expect(screen.queryAllByRole('alert')).toEqual([]);

@@ -1,6 +1,7 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { httpStatusCodes } from '@/core/bff/HttpResponse';
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -17,7 +18,7 @@ export interface ShownSignInError {
   error: SignInError;
   isInvalidCredentials: boolean;
   isWithoutAccess: boolean;
-  /** For every other failure. */
+  /** For every other refusal. Without an answer nobody has found fault with what the driver entered. */
   text?: string;
 }
 
@@ -42,10 +43,11 @@ export function useShownSignInError(): ShownSignInError | undefined {
 
 /** The text under the fields of the sign-in page; none for the errors that the page has a banner for. */
 function getLoginErrorText(
-  { name, message }: SignInError,
+  { name, message, status }: SignInError,
   translate: (key: string, englishDefault: string) => string,
 ): string | undefined {
-  if (ownMessages.includes(name)) return undefined;
+  const isAnswered = status !== undefined && status < httpStatusCodes.internalServerError_500;
+  if (!isAnswered || ownMessages.includes(name)) return undefined;
   logger.warn(
     LogFeatures.LOGIN,
     `getLoginErrorText - no text found for error : ${name}, error message: ${message}`,

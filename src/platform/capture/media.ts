@@ -6,6 +6,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode as RepresentationMode,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
+import { deleteTemporaryImage } from '../files/temporaryImages';
 import { jpegName } from './jpegName';
 
 export interface Picture {
@@ -117,6 +118,8 @@ async function shrink(picture: Picture, options: PictureOptions): Promise<Pictur
   const drawing = ImageManipulator.manipulate(picture.uri);
   if (scale < 1) drawing.resize({ width: Math.round(picture.width * scale) });
   const { width, height, ...saved } = await saveWithContent(await drawing.renderAsync(), options);
+  // The camera and the chooser have given a copy of their own. One that cannot be deleted takes nothing but room.
+  await deleteTemporaryImage(picture.uri).catch(() => undefined);
   return { ...saved, name: jpegName(picture.name), mime: 'image/jpeg', width, height };
 }
 

@@ -24,6 +24,7 @@ export function LocationSender(
     httpActions.post,
     messagePriorities.normal,
   );
+  message.isRoutine = true;
   BFFClient.sendMessage(message).catch((error: unknown) =>
     logger.error(LogFeatures.GENERAL, 'LocationSender | error', failureText(error)),
   );

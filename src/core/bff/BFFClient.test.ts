@@ -809,6 +809,23 @@ test('a request is refused before the queue is open, and dropped when it is a te
   expect(backend.arrived).toEqual([]);
 });
 
+test('a routine report stands in the log only when it has failed', async () => {
+  const lines: string[] = [];
+  const note = (_feature: string, ...parts: unknown[]) => void lines.push(parts.join(''));
+  vi.spyOn(logger, 'info').mockImplementation(note);
+  vi.spyOn(logger, 'error').mockImplementation(note);
+  const report = () =>
+    BFFClient.sendMessage(Object.assign(request('position', normal, 'ASK'), { isRoutine: true }));
+  await report();
+  expect(lines).toEqual([]);
+  backend.answer = () => 400;
+  await report();
+  expect(lines).toEqual([expect.stringMatching(/Response.*400.*position/)]);
+  backend.answer = () => undefined;
+  await expect(report()).rejects.toMatch('position');
+  expect(lines.at(-1)).toContain('BFFClient | error: ');
+});
+
 test('no secret reaches a log file or the text of a failure', async () => {
   const consoleBefore = { ...console };
   logger.init();

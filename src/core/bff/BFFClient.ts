@@ -309,7 +309,7 @@ class DriverBFFClient {
    * the receivers only. Without network it rejects although a queued message is stored, so never send it again.
    */
   async sendMessage(message: BffMessage, fromQueue = false): Promise<HttpResponse | undefined> {
-    logInfo('BFFClient | sendMessage | Beginning of send message: ', message.route);
+    if (!message.isRoutine) logInfo('BFFClient | sendMessage | Beginning of send message: ', message.route);
     const state = this.store?.getState();
     const language = state?.language.language || defaultLanguage;
     message.headers = { ...message.headers, 'accept-language': language };
@@ -397,10 +397,12 @@ class DriverBFFClient {
     let response: HttpResponse;
     try {
       response = await (fromQueue ? this.requestQueued(message) : this.request(message, undefined));
-      logInfo(
-        `BFFClient | Response: ${toLogText(response)}`,
-        `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
-      );
+      if (!message.isRoutine || !isStatusOk(response.statusCode)) {
+        logInfo(
+          `BFFClient | Response: ${toLogText(response)}`,
+          `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
+        );
+      }
       this.handToReceivers(message, response, fromQueue);
     } catch (failure) {
       logError('BFFClient | error: ', failure);
@@ -466,7 +468,8 @@ class DriverBFFClient {
     if (driver !== undefined && !isSameDriver(driver, this.userId)) {
       throw new Error('The driver changed before the request was sent');
     }
-    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit });
+    const { isRoutine } = message;
+    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine });
     const complete = this.bodyCompleters.get(message.messageType);
     try {
       if (complete) options.body = complete(message);

@@ -36,6 +36,8 @@ export class BffMessage {
   hasFailed?: boolean;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
+  /** It goes out every few seconds, and would push all else out of the log: only its failures stand there. */
+  isRoutine?: boolean;
 
   constructor(
     route: string,

@@ -15,17 +15,18 @@ export interface RetryRule {
 export interface RequestOptions extends FetchOptions, Partial<RetryRule> {
   /** For the log only. */
   route?: string;
+  /** Nothing of it goes into the log. */
+  isRoutine?: boolean;
 }
 
 /** Makes one HTTP request and turns its answer into an `HttpResponse`. Rejects with the text of a network failure. */
 export class HttpClient {
   async call(url: string, options: RequestOptions = {}, extraData?: unknown): Promise<HttpResponse> {
-    const { body: _body, ...shownOptions } = options;
-    logger.info(
-      LogFeatures.COMMUNICATION,
-      'client | call | options: ',
-      toLogText({ options: shownOptions, extraData }),
-    );
+    const { body: _body, isRoutine, ...shownOptions } = options;
+    const log = (text: string, details: object) => {
+      if (!isRoutine) logger.info(LogFeatures.COMMUNICATION, text, toLogText({ ...details, extraData }));
+    };
+    log('client | call | options: ', { options: shownOptions });
     let answer: Answer;
     try {
       answer = await attemptUntilFinal(url, options);
@@ -34,7 +35,7 @@ export class HttpClient {
     }
     const { response, text } = answer;
     const res = { status: response.status, url: response.url, headers: headersOf(response) };
-    logger.info(LogFeatures.COMMUNICATION, 'client | call | response: ', toLogText({ res, extraData }));
+    log('client | call | response: ', { res });
     return new HttpResponse(response.status, parseBody(text));
   }
 

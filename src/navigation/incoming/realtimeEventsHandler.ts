@@ -26,8 +26,9 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
 
 /** Brings an event of the fleet platform to the feature that it is for. Never rejects. */
 export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise<void> {
-  logInfo(' RealTimeEvents  | ', event);
   const { data } = event;
+  // Positions come all day long, and would push the other events out of the log.
+  if (data.detailType !== RealTimeNotificationType.POSITION) logInfo(' RealTimeEvents  | ', event);
   if (isForAnotherDriver(data)) return;
   switch (data.detailType) {
     case RealTimeNotificationType.POSITION:

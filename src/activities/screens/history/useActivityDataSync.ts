@@ -34,7 +34,7 @@ export function useActivityDataSync(checkForActivityData: () => Promise<void>): 
     logger.info(
       LogFeatures.ACTIVITIESV2,
       ' Activity Main Page | Data Sync | ',
-      newest ?? '',
+      newest?.tripId ?? '',
       selectedVehicle ?? '',
     );
     if (selectedVehicle && (!selectedVehicle.assetId || filterIndex === appConstants.YESTERDAY_INDEX_VALUE)) {

@@ -9,9 +9,8 @@ import { closingArrives } from './support/reports';
 import { startReportedWork } from './support/startWork';
 import { expect, test } from './support/test';
 
-const whatOfficeHolds = ({ switches }: RunningServices, actionId: number) => [
-  ...readAnswers(switches.arrived, actionId).values(),
-];
+const whatOfficeHolds = ({ switches }: RunningServices, actionId: number) =>
+  [...readAnswers(switches.arrived, actionId).values()].map(({ value }) => value);
 
 const answersUpToSeal = [
   'Order number1234',

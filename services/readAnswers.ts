@@ -1,48 +1,68 @@
 import type { ArrivedRequest } from './TestSwitches';
 
+interface ReportedAnswer {
+  feedbackId: number;
+  value: string;
+  planningId?: number;
+  removeMe: boolean;
+  /** The answers to the forms beside the questions are reported without it. */
+  removeSubsequent: boolean;
+}
+
 interface Report {
   action?: { id: string; creationTimestamp: string };
-  entryFeedbacks?: {
-    feedbackId: number;
-    value: string;
-    /** The answers to the forms beside the questions are reported without it. */
-    removeSubsequent: boolean;
-  }[];
+  entryFeedbacks?: ReportedAnswer[];
   /** Of the second generation. */
   entryOperation?: string;
   feedbackIndex?: number;
   value?: string | null;
 }
 
+interface HeldAnswer {
+  value: string | null;
+  /** What it is about. */
+  planningId?: number;
+}
+
 /**
  * What the office holds in the end of the answers to a workflow, by their numbers. Each answer of the first generation
- * makes all later ones void. Of several runs of the action the last one counts; workflows of the second generation need
- * no action.
+ * makes all later ones void. Workflows of the second generation need no action.
  */
-export function readAnswers(
-  arrived: readonly ArrivedRequest[],
-  actionId?: number,
-): Map<number, string | null> {
-  const answers = new Map<number, string | null>();
-  let startTime: string | undefined;
+export function readAnswers(arrived: readonly ArrivedRequest[], actionId?: number): Map<number, HeldAnswer> {
+  const answers = new Map<number, HeldAnswer>();
   for (const { body } of arrived) {
-    const {
-      action,
-      entryFeedbacks = [],
-      entryOperation,
-      feedbackIndex = -1,
-      value = null,
-    } = (body ?? {}) as Report;
-    if (entryOperation === 'Add') answers.set(feedbackIndex, value);
+    const { entryOperation, feedbackIndex = -1, value = null } = (body ?? {}) as Report;
+    if (entryOperation === 'Add') answers.set(feedbackIndex, { value });
     if (entryOperation === 'Delete') answers.delete(feedbackIndex);
-    if (!action || action.id !== String(actionId)) continue;
-    if (action.creationTimestamp !== startTime) answers.clear();
-    startTime = action.creationTimestamp;
-    for (const feedback of entryFeedbacks) {
-      if (!feedback.removeSubsequent) continue;
-      for (const id of [...answers.keys()]) if (id >= feedback.feedbackId) answers.delete(id);
-      answers.set(feedback.feedbackId, feedback.value);
-    }
+  }
+  for (const { feedbackId, value, planningId, removeSubsequent } of readLastRun(arrived, actionId)) {
+    if (!removeSubsequent) continue;
+    for (const id of [...answers.keys()]) if (id >= feedbackId) answers.delete(id);
+    answers.set(feedbackId, { value, planningId });
   }
   return answers;
+}
+
+/** The same for the forms that the driver fills in beside the questions. */
+export function readFormAnswers(
+  arrived: readonly ArrivedRequest[],
+  actionId: number,
+): Map<number, HeldAnswer> {
+  const answers = new Map<number, HeldAnswer>();
+  for (const { feedbackId, value, planningId, ...flags } of readLastRun(arrived, actionId)) {
+    if (flags.removeMe) answers.delete(feedbackId);
+    else if (!flags.removeSubsequent) answers.set(feedbackId, { value, planningId });
+  }
+  return answers;
+}
+
+/** An action can be started several times. */
+function readLastRun(arrived: readonly ArrivedRequest[], actionId: number | undefined): ReportedAnswer[] {
+  const reports = arrived
+    .map(({ body }) => (body ?? {}) as Report)
+    .filter(({ action }) => action?.id === String(actionId));
+  const startTime = reports.at(-1)?.action?.creationTimestamp;
+  return reports
+    .filter(({ action }) => action?.creationTimestamp === startTime)
+    .flatMap(({ entryFeedbacks = [] }) => entryFeedbacks);
 }

@@ -182,6 +182,6 @@ it('a changed answer leaves no answers on the phone that the office does not hav
     const { feedbacks } = next.state().activities;
     const answers = officeAnswers();
     expect([...answers.keys()].sort()).toEqual(feedbacks.map(({ feedbackId }) => feedbackId));
-    expect(answers.get(amount.feedbackId)).toBe('15');
+    expect(answers.get(amount.feedbackId)).toEqual({ value: '15' });
   }
 });

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Action, EntryData } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { readAnswers } from '~/services/readAnswers';
 import { type RunningServices, startServices } from '~/services/startServices';
 import { createActivity } from './actions/createActivity';
 import { type RunningApp, startApp } from './testing/startApp';
@@ -251,6 +252,19 @@ it('an answer that cannot be worked out is asked for again', async () => {
   expect(sendTextMessage).toHaveBeenLastCalledWith('Paid for fuel: 30');
 });
 
+it('an activity that the driver starts while it runs goes on, and stays one for the office', async () => {
+  await start('v1');
+  const loading = await actionNamed('Loading');
+  await app.store.dispatch(app.actions.start(loading));
+  await answer(text('1234'));
+  await app.store.dispatch(app.actions.start(loading));
+  await answer(option(2), option(1));
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
+  await app.kill();
+  const values = [...readAnswers(services.switches.arrived, loading.id).values()].map(({ value }) => value);
+  expect(values).toEqual(['1234', '', '1', '2', '1']);
+});
+
 it('a path that was interrupted before its first answer begins again', async () => {
   await start('v1');
   await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
@@ -453,6 +467,11 @@ it('a driver can change his mind about the order that he begins with, twice', as
   await lookBack();
   await answer(begin(51));
   expect(app.questionText()).toBe('Remarks on this order');
+
+  await dispatch(app.actions.closeQp(Activity, 2));
+  await dispatch(app.actions.start(await actionNamed('Unloading at the customer'), place));
+  await dispatch(app.actions.loadPlanningItemsForSTCEntry(running().currentQuestion as never, Activity));
+  expect(app.state().stcPlanningItems).toHaveLength(2);
 });
 
 it('planned work goes on when its planning has vanished', async () => {

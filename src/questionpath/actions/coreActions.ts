@@ -151,7 +151,8 @@ function startNow(
     const { auth, driveState } = getState();
     const { vehicle } = auth;
     const { latitude, longitude } = driveState.location ?? {};
-    const startTime = givenTime ?? new Date();
+    // The office tells by its start which activity an answer belongs to.
+    const startTime = givenTime ?? (isSame ? running.currentActionTime : undefined) ?? new Date();
     const activity = createActivity(action, startTime, {
       vehicle,
       latitude,

@@ -10,13 +10,18 @@ interface Phone {
   generation: 'v1' | 'v2';
 }
 
+let former: RunningApp | undefined;
+
 /**
  * The app's process without its screens. Called again with the same phone it is the next process: every module is
  * loaded anew and finds only what the last one has saved.
  */
 export async function startApp({ folder, backendUrl, generation }: Phone): Promise<RunningApp> {
+  // What is still under way there must not overwrite what the next process saves.
+  await former?.persistor.stop();
   vi.resetModules();
   vi.stubEnv('CORVANTA_DATA_DIR', folder);
   const { loadApp } = await import('./loadApp');
-  return loadApp(backendUrl, generation);
+  former = await loadApp(backendUrl, generation);
+  return former;
 }

@@ -69,7 +69,8 @@ export function MonthView({ startAt, previousStyle, nextStyle, renderDay }: Mont
 }
 
 const styles = StyleSheet.create({
-  month: { padding: 8 },
+  // Seven days of a finger's width fill the narrowest phone.
+  month: { paddingVertical: 8, paddingHorizontal: 6 },
   // As high as the touch areas of its buttons.
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { flexShrink: 1, textAlign: 'center' },

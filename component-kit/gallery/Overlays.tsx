@@ -40,9 +40,7 @@ const overlays: Readonly<Record<string, (close: () => void) => ReactNode>> = {
       <Typography style={{ padding: 32 }}>{say('short')}</Typography>
     </Backdrop>
   ),
-  BottomSheet: (close) => (
-    <BottomSheet open rounded onClose={close} title={say('activities')} menuItemList={rows} />
-  ),
+  BottomSheet: (close) => <BottomSheet open onClose={close} title={say('activities')} menuItemList={rows} />,
   OpenWith: (close) => (
     <BottomSheet
       open

@@ -35,7 +35,7 @@ export function DropdownSheet({
       {...names}
       ref={sheet}
       onClose={() => onClose?.()}
-      containerStyle={[styles.container, { backgroundColor: colors.dropdown_sheet_background }, style]}
+      containerStyle={[{ backgroundColor: colors.dropdown_sheet_background }, style]}
     >
       <View style={styles.content}>
         {!hideCancel && (
@@ -56,7 +56,6 @@ export function DropdownSheet({
 }
 
 const styles = StyleSheet.create({
-  container: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   content: { marginBottom: 50 },
   // The glyph of 15 points lies 27 below the top and 29 beside the edge, in the middle of what can be touched.
   close: {

@@ -51,8 +51,8 @@ const styles = StyleSheet.create({
     maxHeight: '100%',
     alignItems: 'center',
     backgroundColor: 'white',
-    borderTopLeftRadius: 10,
-    borderTopRightRadius: 10,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
   },
   handle: {
     width: 45,

@@ -32,9 +32,8 @@ export function BottomNavigationAction({
   const styles = theme.BottomNavigationAction;
   const { vertical, horizontal } = styles.badgePosition;
   const isAtSide = placement === 'left';
-  const words = isAtSide ? label?.replace(innerWordStart, ' ') : label;
   // A screen reader says the label of every entry. Only the selected entry shows it.
-  const name = words && badge ? `${badge} ${words}` : words;
+  const name = label && badge ? `${badge} ${label}` : label;
   return (
     <Pressable
       {...controlNames({ testID, accessibilityLabel: name ?? accessibilityLabel }, false)}
@@ -45,7 +44,7 @@ export function BottomNavigationAction({
       style={({ pressed }) => [
         styles.containerStyle[placement],
         // Its neighbours show no label, and make room for a long one.
-        selected && !isAtSide && { minWidth: widthOf(words) },
+        selected && !isAtSide && { minWidth: widthOf(label) },
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
     >
@@ -57,37 +56,24 @@ export function BottomNavigationAction({
           </View>
         )}
       </View>
-      {selected && words && (
+      {selected && label && (
         <Typography
           variant="body3"
-          style={[
-            ownStyles.label,
-            (isAtSide || words.length > wideLabel) && ownStyles.narrowLabel,
-            isAtSide && hasLongWord(words) && ownStyles.narrowestLabel,
-            styles.labelStyle(theme, selected),
-          ]}
+          numberOfLines={2}
+          style={[ownStyles.label, styles.labelStyle(theme, selected)]}
         >
-          {words}
+          {label}
         </Typography>
       )}
     </Pressable>
   );
 }
 
-/** Names such as "EcoReporting" go on in a second line of the narrow bar at the side. */
-const innerWordStart = /(?<=[a-z])(?=[A-Z])/g;
-
-/** As many letters as fit into one line of an entry. */
-const wideLabel = 10;
-
-/** In points, with room to spare. A long label is set in smaller letters. */
-const widthOf = (label = '') => Math.min(label.length, 18) * (label.length > wideLabel ? 6.5 : 7.5);
-
-const hasLongWord = (label: string) => label.split(' ').some((word) => word.length > wideLabel);
+/** In points. A longer label goes on in a second line: five neighbours need their room on the narrowest phone. */
+const widthOf = (label = '') => Math.min(label.length * 8, 98);
 
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
-  label: { maxWidth: '100%', textAlign: 'center' },
-  narrowLabel: { fontSize: 10, lineHeight: 13 },
-  narrowestLabel: { fontSize: 9, lineHeight: 12, letterSpacing: -0.4 },
+  // Two lines and the icon are no higher than the bar.
+  label: { maxWidth: '100%', textAlign: 'center', lineHeight: 14 },
 });

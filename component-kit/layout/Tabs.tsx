@@ -37,6 +37,7 @@ export function Tabs({
 }: TabsProps) {
   const theme = useTheme();
   const styles = theme.Tabs;
+  const isEven = buttons.every((label) => longestWord(label) * buttons.length <= lettersAcross);
   return (
     <View
       {...elementNames(names)}
@@ -63,6 +64,7 @@ export function Tabs({
             {...pressBySpace(press)}
             style={({ pressed }) => [
               ownStyles.tab,
+              !isEven && ownStyles.asWideAsLabel,
               placement && styles.buttonContainerStyle,
               styles.buttonStyle(theme),
               isSelected && styles.selectedButtonStyle(theme),
@@ -87,6 +89,11 @@ export function Tabs({
   );
 }
 
+/** The letters that fit beside each other on the narrowest phone. */
+const lettersAcross = 40;
+
+const longestWord = (label: string) => Math.max(...label.split(' ').map((word) => word.length));
+
 const ownStyles = StyleSheet.create({
   // Higher only for a label that needs more than two lines.
   row: { height: 'auto', minHeight: 48, flexDirection: 'row', alignItems: 'stretch' },
@@ -98,5 +105,7 @@ const ownStyles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  // A long word gets the room that the other tabs do not need.
+  asWideAsLabel: { flexBasis: 'auto' },
   label: { textAlign: 'center', maxWidth: '100%' },
 });

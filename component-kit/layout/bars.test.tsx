@@ -23,7 +23,7 @@ it('colours the bar of a page by its meaning, unless a colour is given', () => {
 
 it.each([
   ['bottom', { flexDirection: 'row', height: '56px' }],
-  ['left', { flexDirection: 'column', width: '56px' }],
+  ['left', { flexDirection: 'column', width: '96px' }],
 ] as const)('lays the main tab bar along the edge "%s"', (placement, style) => {
   render(
     <BottomNavigation placement={placement}>

@@ -45,7 +45,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
   title,
   titleStyle,
   disabledText = true,
-  rounded = false,
+  rounded = true,
   containerStyle,
   isSuggestionRequest = false,
   showJustOnceAlwaysButtons = false,

@@ -10,6 +10,9 @@ import { setNetwork } from '../support/network';
 import { companyWords, wordsFor } from '../support/words';
 import type { Tour } from './Tour';
 
+/** The company lets the comment of an order take one line. */
+const comments = /^For Market Antwerp/;
+
 /** Gives the workflow, and a way to inspect a question of it as soon as it is asked. */
 export function questionsOf({ page, see }: Tour) {
   const workflow = new WorkflowPage(page);
@@ -235,6 +238,10 @@ export async function atTheCustomer(tour: Tour): Promise<void> {
   await customer.sign(() => see('signature pad', 'saveSignature'));
   await seeQuestion('signed', 'Let the customer sign');
   await workflow.goOn();
-  await see('workflow, long end', page.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')));
+  await see(
+    'workflow, long end',
+    page.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')),
+    comments,
+  );
   await workflow.confirm();
 }

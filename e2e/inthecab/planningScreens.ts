@@ -25,9 +25,9 @@ export async function plannedDay({ page, services, isPhone, see, tap, words, ope
   await tap('trip_40');
   await see('trip, information', 'infoBlock');
   await tap(mapButton);
-  await see('trip, map', 'pin_60');
+  await see('trip, map', 'pin_50');
   if (isPhone) {
-    await tap('pin_60');
+    await tap('pin_50');
     await see('trip, map with a picked place', 'pickedPlace');
   }
   await tap(mapButton);

@@ -8,6 +8,8 @@ import { expect, test } from './test';
 /** The longest words on the smallest screen, and right-to-left on the widest. */
 const usualForms = ['phone-de', 'tablet-ar'];
 const viewports = { phone: { width: 360, height: 740 }, tablet: { width: 1280, height: 800 } };
+/** What is left of a phone for a driver who has set its display to large letters. */
+const largeLetters = { width: 320, height: 658 };
 
 /** With a folder in `CORVANTA_SCREENSHOTS` every form is walked, and leaves its pictures there. */
 const screenshots = process.env.CORVANTA_SCREENSHOTS;
@@ -30,7 +32,7 @@ export function walkAndLook(title: string, walk: (walk: Walk) => Promise<void>):
       const form = `${device}-${language}`;
       if (!screenshots && !usualForms.includes(form)) continue;
       test.describe(form, () => {
-        test.use({ viewport, locale: language });
+        test.use({ viewport: form === 'phone-de' ? largeLetters : viewport, locale: language });
         test.skip(() => test.info().project.name !== device, 'For the other size of screen');
         test(title, async ({ page, services }) => {
           test.slow();

@@ -1,6 +1,9 @@
 import type { BaseTheme } from '../BaseTheme';
 import { textStyle, viewStyle } from '../styleOf';
 
+/** Of the bar at the side: the longest word of a label stays whole. */
+const sideWidth = 96;
+
 export const bottomNavigationTheme = {
   containerStyle: {
     bottom: ({ colors: { palette } }: BaseTheme) =>
@@ -8,7 +11,7 @@ export const bottomNavigationTheme = {
     left: ({ colors: { palette } }: BaseTheme) =>
       viewStyle({
         flexDirection: 'column',
-        width: 56,
+        width: sideWidth,
         height: '100%',
         backgroundColor: palette.background.paper,
       }),
@@ -18,7 +21,7 @@ export const bottomNavigationTheme = {
 export const bottomNavigationActionTheme = {
   containerStyle: {
     bottom: viewStyle({ flex: 1, alignItems: 'center', justifyContent: 'center' }),
-    left: viewStyle({ width: 56, height: 56, alignItems: 'center', justifyContent: 'center' }),
+    left: viewStyle({ width: sideWidth, height: 56, alignItems: 'center', justifyContent: 'center' }),
   },
   badgeContainerStyle: viewStyle({ marginStart: 16 }),
   badgePosition: { vertical: -5, horizontal: 16 },

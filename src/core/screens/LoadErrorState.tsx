@@ -3,7 +3,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { View, type ViewStyle } from 'react-native';
+import { type TextStyle, View, type ViewStyle } from 'react-native';
 import { useIsTablet } from '@/core/store/selectors';
 
 /** The look of a notice in the middle of a page that has nothing else to show. */
@@ -27,6 +27,8 @@ export const loadErrorStateStyles = {
     alignItems: 'center',
     marginTop: 24,
   }),
+  /** For each of its texts. */
+  errorText: { textAlign: 'center' } satisfies TextStyle,
   buttonHolder: { marginTop: 24 } satisfies ViewStyle,
 };
 
@@ -56,10 +58,10 @@ export function LoadErrorState({ onReloadPress }: { onReloadPress?: () => void }
     <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
       <NoticeIcon color="error" name="info" />
       <View style={loadErrorStateStyles.errorTextContainerStyle(deviceType)}>
-        <Typography variant="body1" testID="errorStateDescription1">
+        <Typography variant="body1" testID="errorStateDescription1" style={loadErrorStateStyles.errorText}>
           {t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ')}
         </Typography>
-        <Typography variant="body1" testID="errorStateDescription2">
+        <Typography variant="body1" testID="errorStateDescription2" style={loadErrorStateStyles.errorText}>
           {t('activity2point0.loadError.activityLoadError2', 'Please try again')}
         </Typography>
       </View>

@@ -122,8 +122,8 @@ function FleetVehicle() {
 
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },
-  dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%', borderRadius: 4 },
-  card: { padding: 16, gap: 12, borderWidth: 1 },
+  dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%' },
+  card: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
   driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   // Beside the picture, whatever the writing direction of the name.
   names: { flex: 1, alignItems: 'flex-start' },

@@ -158,7 +158,7 @@ function useEndedShift(): void {
 }
 
 const styles = StyleSheet.create({
-  dialog: { width: 328, maxWidth: '90%', borderRadius: 4 },
+  dialog: { width: 328, maxWidth: '90%' },
   title: { margin: 16 },
   message: { margin: 16 },
   progress: { marginHorizontal: 16, marginBottom: 16, gap: 8 },

@@ -65,7 +65,7 @@ function OpenItems({ tripIds, places }: { tripIds: readonly number[]; places: re
   // A place keeps its letter when those before it are done.
   const allPlaces = useSelector(({ planning }: RootState) => planning.planningData?.places) ?? [];
   const [showsComments, setShowsComments] = useState(false);
-  const { variant, onScroll } = useFabVariant();
+  const { variant, onScroll } = useFabVariant(places.length > 0);
   const { columns, onLayout } = usePlaceColumns();
   const hasMap = !isTablet && getPlacesGeoLocation(places).length > 0;
 

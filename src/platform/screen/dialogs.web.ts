@@ -4,7 +4,7 @@ const chosen = 'chosen';
 
 /** The look of the kit's dialog. This one is also shown where the app has not started. */
 const style = `
-  .app-dialog { border: 0; padding: 0; outline: 0; width: min(480px, calc(100vw - 36px)); max-width: none;
+  .app-dialog { border: 0; border-radius: 8px; padding: 0; outline: 0; width: min(480px, calc(100vw - 36px)); max-width: none;
     font: 16px/1.4 NotoSans-Regular, system-ui, sans-serif; letter-spacing: 0.5px; color: #333; background: #fff;
     box-shadow: 0 12px 40px rgb(0 0 0 / 35%); }
   .app-dialog::backdrop { background: rgb(0 16 36 / 50%); }

@@ -39,7 +39,6 @@ export function SettingOverviewPageV2({ navigation }: PageProps) {
           testID={`setting-${PageNames.ProfileScreen}`}
           title={t('setting.profile', 'Profile')}
           value={t('setting.profiledetails', 'Edit profile, language, vehicle')}
-          valueLines={1}
           onPress={() => open(PageNames.ProfileScreen)}
           onPicturePress={() => setPictureOpen(true)}
         />
@@ -49,7 +48,6 @@ export function SettingOverviewPageV2({ navigation }: PageProps) {
             <SettingRow
               testID={`setting-${page}`}
               {...{ title, value }}
-              valueLines={1}
               showChevron
               onPress={() => open(page)}
             />

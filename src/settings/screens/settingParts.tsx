@@ -73,8 +73,6 @@ export function Hint({ text }: { text: string }) {
 export interface SettingRowProps {
   title: string;
   value?: string;
-  /** Without this number the value takes as many lines as it needs. */
-  valueLines?: number;
   onPress?: () => void;
   showChevron?: boolean;
   checked?: boolean;
@@ -86,7 +84,6 @@ export interface SettingRowProps {
 export function SettingRow({
   title,
   value,
-  valueLines,
   onPress,
   showChevron,
   checked,
@@ -100,11 +97,7 @@ export function SettingRow({
         <View style={styles.texts}>
           <Typography>{title}</Typography>
           {value ? (
-            <Typography
-              variant="body2"
-              numberOfLines={valueLines}
-              style={[styles.value, { color: secondary }]}
-            >
+            <Typography variant="body2" style={[styles.value, { color: secondary }]}>
               {value}
             </Typography>
           ) : null}

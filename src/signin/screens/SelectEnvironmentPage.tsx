@@ -175,7 +175,7 @@ function useInterruptedSignIn(): boolean {
 }
 
 const styles = StyleSheet.create({
-  list: { flex: 1 },
+  list: { flex: 1, marginHorizontal: 16 },
   dialog: { maxWidth: 480 },
   dialogText: { margin: 16 },
 });

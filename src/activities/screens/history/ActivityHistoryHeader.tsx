@@ -8,6 +8,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getFilterRangeDisplayName } from '@/activities/history/activityFilterChoices';
 import { useActivityDefinitionsV3 } from '@/activities/history/useActivityDefinitionsV3';
+import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { DriveStateAlerts } from './DriveStateAlerts';
 import { VehicleAlertCard } from './VehicleAlertCard';
@@ -29,6 +30,7 @@ export function ActivityHistoryHeader({
   );
   // Fetched now, while there is a network: the driver may first need them in a dead spot.
   useActivityDefinitionsV3(mayChoose);
+  const isTablet = useIsTablet();
   const isStanding = useSelector(
     ({ driveStateEvents }: RootState) => driveStateEvents.isActivitySelectionEnabled,
   );
@@ -38,7 +40,7 @@ export function ActivityHistoryHeader({
       {mayChoose && (
         <Button
           testID="AddActivityButtonView"
-          containerStyle={styles.button}
+          containerStyle={[styles.button, isTablet && styles.asWideAsLabel]}
           style={styles.buttonBody}
           startIcon={<Icon color={isStanding ? icon.contrast : icon.disabled}>add</Icon>}
           disabled={!isStanding}
@@ -79,6 +81,7 @@ function ActivityTimelineHeader({ setOpenFilterSheet }: { setOpenFilterSheet: (i
 const styles = StyleSheet.create({
   header: { padding: 16 },
   button: { marginTop: 16 },
+  asWideAsLabel: { alignSelf: 'flex-start' },
   buttonBody: { minHeight: 44 },
   row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1 },

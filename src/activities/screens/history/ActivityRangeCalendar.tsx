@@ -1,6 +1,6 @@
 import { Calendar } from 'component-kit/calendar/Calendar';
 import { type CalendarDay, toLocalDate } from 'component-kit/calendar/CalendarDay';
-import { Backdrop } from 'component-kit/dialogs/Backdrop';
+import { Dialog } from 'component-kit/dialogs/Dialog';
 import type { CalendarSelection } from 'component-kit/types/CalendarProps';
 import { useDispatch, useSelector } from 'react-redux';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
@@ -27,7 +27,7 @@ export function ActivityRangeCalendar({ onSaveClicked, onCancelClicked }: Activi
     onSaveClicked();
   };
   return (
-    <Backdrop open onRequestClose={onCancelClicked} backdropStyle={{ width: isTablet ? 524 : '100%' }}>
+    <Dialog onRequestClose={onCancelClicked} containerStyle={{ width: isTablet ? 524 : '100%' }}>
       <Calendar
         testID="activityRangeCalendar"
         disableFutureDates
@@ -39,7 +39,7 @@ export function ActivityRangeCalendar({ onSaveClicked, onCancelClicked }: Activi
         onSave={save}
         onCancel={onCancelClicked}
       />
-    </Backdrop>
+    </Dialog>
   );
 }
 

@@ -65,10 +65,10 @@ export function ActivityErrorState({ onClearAll, onReload }: ActivityErrorStateP
   return (
     <CentredNotice testID="errorStateView" icon="info" color="error">
       <View style={[styles.texts, isTablet && styles.row]}>
-        <Typography testID="errorStateDescription1">
+        <Typography testID="errorStateDescription1" style={styles.text}>
           {t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ')}
         </Typography>
-        <Typography testID="errorStateDescription2">
+        <Typography testID="errorStateDescription2" style={styles.text}>
           {t('activity2point0.loadError.activityLoadError2', 'Please try again')}
         </Typography>
       </View>
@@ -88,6 +88,7 @@ const styles = StyleSheet.create({
   notice: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 16 },
   content: { flexGrow: 1 },
   texts: { alignItems: 'center' },
+  text: { textAlign: 'center' },
   row: { flexDirection: 'row' },
   buttons: { flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
 });

@@ -206,7 +206,6 @@ function AttachOptionsSheet({ show, onClose }: { show: boolean; onClose: (type?:
     <BottomSheet
       testID="setShowAttachOptionID"
       open={show}
-      rounded
       onClose={onClose}
       menuItemList={[
         entry(t('messaging2point0.menu.camera', 'Camera'), 'camera-alt', Media.CAMERA),

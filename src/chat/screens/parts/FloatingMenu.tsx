@@ -41,7 +41,7 @@ export function FloatingMenu({ testID, choices, place, onClose }: FloatingMenuPr
 }
 
 const styles = StyleSheet.create({
-  card: { position: 'absolute', borderWidth: 0, boxShadow: '0 3px 14px rgba(0, 0, 0, 0.25)' },
+  card: { position: 'absolute' },
   row: { minHeight: menuRowHeight },
   text: { flexShrink: 1 },
 });

@@ -44,7 +44,6 @@ export function MapsAppChooser({ inputLocation, onClose }: MapsAppChooserProps) 
     <BottomSheet
       testID="mapsSuggestionBottomSheetId"
       open={apps.length > 0}
-      rounded
       title={t('messaging2point0.maps.OpenWith', 'Open with')}
       menuItemList={apps.map((title) => ({ title }))}
       isSuggestionRequest

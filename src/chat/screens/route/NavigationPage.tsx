@@ -147,10 +147,10 @@ function RouteError({ onCancel, onReload }: { onCancel: () => void; onReload: ()
     <View testID="errorStateView" style={loadErrorStateStyles.emptyStateView}>
       <NoticeIcon color="error" name="info" />
       <View style={[loadErrorStateStyles.errorTextContainerStyle(deviceType), navigationStyles.words]}>
-        <Typography testID="errorStateDescription1">
+        <Typography testID="errorStateDescription1" style={loadErrorStateStyles.errorText}>
           {t('messaging2point0.navigationError1', 'An error occurred while loading')}
         </Typography>
-        <Typography testID="errorStateDescription2">
+        <Typography testID="errorStateDescription2" style={loadErrorStateStyles.errorText}>
           {t('messaging2point0.navigationError2', 'map.Please try again!!!')}
         </Typography>
       </View>

@@ -81,12 +81,13 @@ export function MissionHeader({ mission, position, isGrey, children }: MissionHe
 /** Begins or ends a trip or an activity. */
 export function StepButton({ isStop, ...props }: ButtonProps & { isStop: boolean }) {
   const { primary, text } = useTheme().colors.palette;
+  const isTablet = useIsTablet();
   const icon = (
     <Icon color={props.disabled ? text.disabled : primary.contrastText}>
       {isStop ? 'stop' : 'play-arrow'}
     </Icon>
   );
-  return <Button width="auto" startIcon={icon} {...props} />;
+  return <Button size="large" containerStyle={!isTablet && styles.wide} startIcon={icon} {...props} />;
 }
 
 export function ButtonRow({ children }: { children: ReactNode }) {
@@ -95,8 +96,9 @@ export function ButtonRow({ children }: { children: ReactNode }) {
 
 export function NavigateButton({ onPress }: { onPress: () => void }) {
   const t = useTranslate();
+  const isTablet = useIsTablet();
   return (
-    <Button variant="outlined" width="auto" onPress={onPress}>
+    <Button variant="outlined" size="large" containerStyle={!isTablet && styles.wide} onPress={onPress}>
       {t('schedule.actionsTab.navigate.button', 'Navigate')}
     </Button>
   );
@@ -206,6 +208,8 @@ const styles = StyleSheet.create({
   body: { padding: 16, gap: 16 },
   header: { flexDirection: 'row', gap: 12 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  // Together the buttons of a row are as wide as the phone.
+  wide: { flexGrow: 1 },
   unseen: { height: 0, overflow: 'hidden' },
   measured: { position: 'absolute', start: 0, end: 0 },
   start: { alignSelf: 'flex-start' },

@@ -108,9 +108,9 @@ const ItemContent = memo(function ItemContent({
   const isMapDrawn = useSelector(({ planning }: RootState) => planning.refreshMapView);
   const [tabIndex, setTabIndex] = useState(0);
   const [isMapFull, setMapFull] = useState(false);
-  const { variant, onScroll } = useFabVariant();
 
   const list = getListDataForTab(name, shown);
+  const { variant, onScroll } = useFabVariant(tabIndex > 0 && list.level === 'places');
   const tabNames = useSelector(
     ({ planning }: RootState) => getTabNames(shown, list, planning, t),
     shallowEqual,

@@ -13,12 +13,12 @@ type Variant = 'extended' | 'round';
 /** For a list beneath the button, so that its last row can be reached. */
 export const roomForFab = { paddingBottom: 88 };
 
-/** The button gives up its text while the list is scrolled. */
-export function useFabVariant() {
+/** The button gives up its text while the list is scrolled, and where it would lie on the buttons of a list. */
+export function useFabVariant(hasButtonsBeneath: boolean) {
   const [variant, setVariant] = useState<Variant>('extended');
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setVariant(nativeEvent.contentOffset.y > 0 ? 'round' : 'extended');
-  return { variant, onScroll };
+  return { variant: hasButtonsBeneath ? 'round' : variant, onScroll } as const;
 }
 
 /** Leads from a page of the planning to its map. */

@@ -7,6 +7,7 @@ import { useCallback, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { buttonKinds, getButtonText } from '@/planning/rules/placesOfTrips';
@@ -73,6 +74,7 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
 export function PlaceButtons({ place, style }: { place: PlaceTreeItem; style?: StyleProp<ViewStyle> }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
+  const isTablet = useIsTablet();
   const button = useItemButton(place);
   const app = useSelector(({ config }: RootState) => config.planning.navigationApp);
   const [destination] = getPlacesGeoLocation([place]);
@@ -88,7 +90,8 @@ export function PlaceButtons({ place, style }: { place: PlaceTreeItem; style?: S
         <Button
           testID="ButtonNavigateID"
           variant="outlined"
-          style={styles.button}
+          size="large"
+          containerStyle={!isTablet && styles.wide}
           onPress={() => onPressNavigateHandler(destination.lat, destination.lon, app, t)}
         >
           {t('planningPage.buttonText.navigate', 'Navigate')}
@@ -108,6 +111,7 @@ interface ActionButtonProps {
 function ActionButton({ button, iconTestID, ...props }: ActionButtonProps) {
   const t = useTranslate();
   const theme = useTheme();
+  const isTablet = useIsTablet();
   const { type, icon } = buttonKinds[button.kind];
   const { color } = button.disabled
     ? theme.Button.disabledTitleStyle(theme)
@@ -115,8 +119,9 @@ function ActionButton({ button, iconTestID, ...props }: ActionButtonProps) {
   return (
     <Button
       {...props}
+      size="large"
       disabled={button.disabled}
-      style={styles.button}
+      containerStyle={!isTablet && styles.wide}
       startIcon={
         <Icon testID={iconTestID} color={color} size={20}>
           {icon}
@@ -130,5 +135,6 @@ function ActionButton({ button, iconTestID, ...props }: ActionButtonProps) {
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  button: { minHeight: 44 },
+  // Together the buttons of a row are as wide as the phone.
+  wide: { flexGrow: 1 },
 });

@@ -40,6 +40,14 @@ export function PalletTotals({ title, loaded, unloaded, children }: PalletTotals
 
 const styles = StyleSheet.create({
   header: { gap: 8, paddingTop: 8 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 32, minHeight: 56 },
-  button: { flex: 1, alignItems: 'flex-end' },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 32,
+    rowGap: 8,
+    minHeight: 56,
+  },
+  // At the end of the line, also of one of its own.
+  button: { marginStart: 'auto' },
 });

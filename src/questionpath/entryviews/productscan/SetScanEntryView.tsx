@@ -186,6 +186,7 @@ function ScanHeader({ records, isNotAllowed, onCloseAlert, onScan }: ScanHeaderP
           {...buttonLook}
           variant="outlined"
           testID="openScanner"
+          containerStyle={styles.button}
           startIcon={<Icon type="icomoon">scan-document</Icon>}
           onPress={onScan}
         >
@@ -228,5 +229,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   message: { bottom: 0 },
   header: { gap: 8, paddingTop: 8 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 8 },
+  // At the end of the line, also of one of its own.
+  button: { marginStart: 'auto' },
 });

@@ -178,7 +178,9 @@ export function BarcodeScanner({
         onError={() => setIsCameraMissing(true)}
         style={styles.camera}
       >
-        <ScanFrame isDone={isDone} hasCheckMark={isDone && !continuousScan} />
+        {(!isCameraMissing || isDone) && (
+          <ScanFrame isDone={isDone} hasCheckMark={isDone && !continuousScan} />
+        )}
         <View style={styles.notices}>
           {isCameraMissing && (
             <Alert
@@ -218,7 +220,7 @@ export function BarcodeScanner({
           <Button
             {...buttonLook}
             width={undefined}
-            variant="outlined"
+            variant={isCameraMissing ? 'contained' : 'outlined'}
             testID="enterManually"
             onPress={startTyping}
           >

@@ -54,13 +54,13 @@ function Buttons({
     : t('questionPath.actionBar.confirm', 'Confirm');
   return (
     <>
-      <View style={styles.start}>
-        {visibleButtons.overview && (
+      {visibleButtons.overview && (
+        <View style={styles.start}>
           <Button {...look} variant="text" testID="overviewActionButton" onPress={onOverviewPressed}>
             {t('questionPath.actionBar.overview', 'Overview')}
           </Button>
-        )}
-      </View>
+        </View>
+      )}
       {visibleButtons.cancel && (
         <Button {...look} variant="outlined" testID="cancelActionButton" onPress={onCancel}>
           {t('questionPath.question.cancel', 'Cancel')}
@@ -89,7 +89,14 @@ function Buttons({
 
 const styles = StyleSheet.create({
   label: { fontSize: 16, lineHeight: 24 },
-  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16 },
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 8,
+    padding: 16,
+  },
   start: { flexGrow: 1, alignItems: 'flex-start' },
 });
 

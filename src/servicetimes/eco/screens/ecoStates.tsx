@@ -17,7 +17,7 @@ interface EcoEmptyStateProps {
 export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyStateProps) {
   const { text } = useTheme().colors.tokens;
   return (
-    <ScrollView testID="ecoEmptyState" contentContainerStyle={[styles.notice, styles.fill]}>
+    <ScrollView testID="ecoEmptyState" tabIndex={0} contentContainerStyle={[styles.notice, styles.fill]}>
       <NoticeIcon color="info" name={iconName} type={iconType} />
       <Typography variant="body1" style={styles.text}>
         {title}

@@ -40,20 +40,14 @@ export function SetupPageTemplate({
               <Icon fontSize={24}>{iconName}</Icon>
             </IconButton>
           )}
-          <Typography variant="h5" style={styles.title}>
-            {title}
-          </Typography>
+          <View style={styles.texts}>
+            <Typography variant="h5">{title}</Typography>
+            {helperText !== '' && (
+              <Typography style={{ color: palette.text.secondary }}>{helperText}</Typography>
+            )}
+          </View>
         </View>
-        <Typography
-          style={[styles.helperText, { color: palette.text.secondary, marginStart: iconName ? 74 : 16 }]}
-        >
-          {helperText}
-        </Typography>
-        {helperText ? (
-          children
-        ) : (
-          <View style={[styles.content, !iconName && { marginHorizontal: margin }]}>{children}</View>
-        )}
+        {children}
       </View>
     </FramePage>
   );
@@ -61,9 +55,7 @@ export function SetupPageTemplate({
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  titleRow: { flexDirection: 'row', gap: 16 },
   icon: { borderWidth: 1 },
-  title: { flexShrink: 1 },
-  helperText: { marginEnd: 16 },
-  content: { flex: 1, marginBottom: 24 },
+  texts: { flex: 1 },
 });

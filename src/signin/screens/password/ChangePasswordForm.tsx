@@ -195,7 +195,7 @@ function PasswordChecklist({ password, isJudged }: PasswordChecklistProps) {
 }
 
 const styles = StyleSheet.create({
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   // The arrow itself stands in line with the fields.
   back: { marginStart: -12 },
   field: { marginTop: 16 },

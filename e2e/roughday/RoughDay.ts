@@ -1,8 +1,8 @@
 import { type CDPSession, expect, type Locator, type Page } from '@playwright/test';
 import type { RunningServices } from '../../services/startServices';
 import type { ArrivedRequest } from '../../services/TestSwitches';
-import { doubleTap } from '../support/doubleTap';
-import { setNetwork } from '../support/network';
+import { tapInARow } from '../support/doubleTap';
+import { type Network, setNetwork } from '../support/network';
 import { readStoredTexts } from '../support/readDevice';
 import type { Dice } from './Dice';
 
@@ -38,8 +38,9 @@ const disturbances = [
   'kill',
   'kill',
   'double tap',
-  'double tap',
+  'burst of taps',
   'dead spot',
+  'silence',
   'lost answer',
   'single 500',
   500,
@@ -48,21 +49,25 @@ const disturbances = [
 ] as const;
 type Disturbance = (typeof disturbances)[number];
 
-/** The identity provider is left out: a driver whose sign-in cannot be renewed is signed out. */
-const backendPaths = ['/v1/', '/v2/', '/status'];
+const backendPaths = ['/v1/', '/v2/', '/oauth/', '/status'];
 const chatPath = '/chat/sendMessage';
+
+const tapsOf: { readonly [Kind in Disturbance]?: [fewest: number, most: number] } = {
+  'double tap': [2, 2],
+  'burst of taps': [3, 6],
+};
 
 /** Milliseconds for which the driver watches a step that may be waiting for the office. */
 const patience = 2000;
 
-/** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps twice. */
+/** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps too often. */
 export class RoughDay {
   readonly counts: Record<string, number> = { steps: 0, 'kills before the step was shown': 0 };
   private devTools?: CDPSession;
   private disturbanceCount = 0;
   /** Steps for which the network or the backend stays away. */
   private badSteps = 0;
-  private isOffline = false;
+  private network: Network = true;
   /** What happened, and how many requests had arrived by then. */
   private readonly events: { what: string; arrivedCount: number }[] = [];
 
@@ -100,13 +105,13 @@ export class RoughDay {
     await expect(step.from).toBeVisible();
     const control = await step.prepare();
     const disturbance = await this.disturb();
-    await (disturbance === 'double tap' ? doubleTap(control, this.dice.between(80, 350)) : control.tap());
+    await this.tapAs(disturbance, control);
     if (disturbance === 'kill') {
       const wasAccepted = await this.kill(step.to);
       await step.findAgain?.();
       return wasAccepted;
     }
-    if (step.waitsForOffice && !this.isOffline) await this.sitOutOutage(step.to);
+    if (step.waitsForOffice && this.network) await this.sitOutOutage(step.to);
     await expect(step.to).toBeVisible();
     return true;
   }
@@ -118,28 +123,35 @@ export class RoughDay {
   /** A tap that only leads to another page. */
   async tap(control: Locator): Promise<void> {
     if (this.dice.between(1, 4) > 1) return control.tap();
+    const disturbance = this.dice.pick(['double tap', 'burst of taps'] as const);
     this.disturbanceCount += 1;
-    this.count('double tap');
-    await doubleTap(control, this.dice.between(80, 350));
+    this.count(disturbance);
+    await this.tapAs(disturbance, control);
+  }
+
+  private tapAs(disturbance: Disturbance | undefined, control: Locator): Promise<void> {
+    const taps = disturbance && tapsOf[disturbance];
+    if (!taps) return control.tap();
+    return tapInARow(control, { count: this.dice.between(...taps), gap: this.dice.between(80, 350) });
   }
 
   private async disturb(): Promise<Disturbance | undefined> {
     if (this.badSteps > 0 && --this.badSteps === 0) await this.clearUp();
     if (this.dice.between(1, 4) === 1) return undefined;
     const thrown = this.dice.pick(disturbances);
-    // A sound backend that says 500 three times has refused the request for good.
+    // After the third 500 of a sound backend a request lets later ones pass, and the diaries count on their order.
     const isRepeat = String(thrown).endsWith('500') && this.arrivedReports().at(-1)?.status === 500;
     const disturbance = isRepeat ? 503 : thrown;
     this.disturbanceCount += 1;
     this.count(String(disturbance));
-    if (disturbance === 'kill' || disturbance === 'double tap') return disturbance;
+    if (disturbance === 'kill' || tapsOf[disturbance]) return disturbance;
 
     await this.clearUp();
     this.badSteps = this.dice.between(1, 4);
     const { switches } = this.services;
-    if (disturbance === 'dead spot') {
-      this.isOffline = true;
-      await setNetwork(this.page, false);
+    if (disturbance === 'dead spot' || disturbance === 'silence') {
+      this.network = disturbance === 'silence' ? 'silent' : false;
+      await setNetwork(this.page, this.network);
     }
     for (const path of backendPaths) {
       if (typeof disturbance === 'number') switches.answerWith({ path, status: disturbance });
@@ -155,8 +167,8 @@ export class RoughDay {
 
   private async clearUp(): Promise<void> {
     this.services.switches.answerNormally();
-    if (this.isOffline) await setNetwork(this.page, true);
-    this.isOffline = false;
+    if (this.network !== true) await setNetwork(this.page, true);
+    this.network = true;
   }
 
   /** Ends what is wrong, and waits until that holds. The app would look by itself within half a minute. */

@@ -4,7 +4,7 @@ import type { BrowserContext, Page, Route } from '@playwright/test';
  * Whether there is one. On a `silent` one the phone still shows a signal, but nothing that the app sends is answered,
  * refused or broken off: a dead spot that nobody has noticed yet. Only what it has asked before is still answered.
  */
-type Network = boolean | 'silent';
+export type Network = boolean | 'silent';
 
 const key = 'no-network';
 const silentKey = 'silent-network';

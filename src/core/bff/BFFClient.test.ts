@@ -244,6 +244,17 @@ describe('a queued request that a sound backend fails on', () => {
     expect(await waiting()).toEqual(['3']);
   });
 
+  test('goes out again when the network returns', async () => {
+    fails('/start');
+    await send('start');
+    await vi.waitFor(() => expect(sentRequests()).toHaveLength(3));
+    await settled('IDLE');
+    fails();
+    network(false);
+    network(true);
+    await allSent();
+  });
+
   test('goes out by itself once the backend takes it', async () => {
     bffTimes.nextTryOfFailed = 20;
     fails('/start');

@@ -266,10 +266,11 @@ class DriverBFFClient {
     );
     this.connectionState = state;
     this.drain.planNextTry();
-    if (state !== idle || this.hasMessagesInQueue === false) return;
+    const isBack = previous === noNetworkConnection;
+    if (state !== idle || !(this.hasMessagesInQueue !== false || (isBack && this.drain.leavesFailed))) return;
     if (this.drain.isRunning) {
       // The request under way may have died with the old network.
-      if (previous === noNetworkConnection) this.drain.askForAnother();
+      if (isBack) this.drain.askForAnother();
       return;
     }
     logInfo('BFFClient | setConnectionState | try sending queue...');

@@ -70,6 +70,11 @@ export class QueueDrain {
 
   constructor(private readonly sender: Sender) {}
 
+  /** Whether requests wait that a sound backend has failed on. */
+  get leavesFailed(): boolean {
+    return this.failed.size > 0;
+  }
+
   askForAnother(): void {
     this.shouldDrainAgain = true;
   }
@@ -91,7 +96,7 @@ export class QueueDrain {
   planNextTry(): void {
     this.cancelNextTry();
     const isBackendAway = this.sender.connectionState() === noBFFConnection;
-    if (!isBackendAway && this.failed.size === 0) return;
+    if (!isBackendAway && !this.leavesFailed) return;
     const { nextTryAfter, nextTryOfFailed } = bffTimes;
     this.nextTry = setTimeout(() => this.sender.startDrain(), isBackendAway ? nextTryAfter : nextTryOfFailed);
   }

@@ -34,6 +34,7 @@ export function readAnswers(arrived: readonly ArrivedRequest[], actionId?: numbe
     const { entryOperation, feedbackIndex = -1, value = null } = (body ?? {}) as Report;
     if (entryOperation === 'Add') answers.set(feedbackIndex, { value });
     if (entryOperation === 'Delete') answers.delete(feedbackIndex);
+    if (entryOperation === 'Cancelled') answers.clear();
   }
   for (const { feedbackId, value, planningId, removeSubsequent } of readLastRun(arrived, actionId)) {
     if (!removeSubsequent) continue;

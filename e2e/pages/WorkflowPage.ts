@@ -61,11 +61,11 @@ export class WorkflowPage {
     await expect(this.rows).toHaveText(answers);
   }
 
-  /** Back from an earlier question to where the driver was before. A tablet has the way beside the question. */
+  /** From the question after an earlier one back to where the driver was. A tablet has its row beside it. */
   async endLookBack(): Promise<void> {
     const button = this.page.getByTestId('overviewActionButton');
     if (await button.isVisible()) await button.click();
-    else await this.rows.last().click();
+    else await this.rows.and(this.page.locator('[aria-current="true"]')).click();
   }
 
   /** The option that is marked. */

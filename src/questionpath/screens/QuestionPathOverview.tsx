@@ -8,14 +8,14 @@ import {
   type QuestionPathFeedback,
   VisualizationType,
 } from 'questionpath';
-import { memo, useRef, useState } from 'react';
+import { memo, useMemo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '../actions/questionPathCreators';
 import { useBuffers } from '../overview/useBuffers';
-import { getActionTypeName } from '../state/QuestionPathState';
+import { getActionTypeName, getAllAnswers } from '../state/QuestionPathState';
 import { getEditedFeedback } from './getQuestionKey';
 import { OverviewRow } from './OverviewRow';
 import { dropUnconfirmedImages } from './steps/dropUnconfirmedImages';
@@ -39,7 +39,9 @@ export const QuestionPathOverview = memo(function QuestionPathOverview({
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const kind = getActionTypeName(actionType);
-  const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
+  const recorded = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
+  const proposals = useSelector(({ questionPath }: RootState) => questionPath[kind].proposals);
+  const feedbacks = useMemo(() => getAllAnswers(recorded, proposals), [recorded, proposals]);
   const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
   const editedId = useSelector(
     ({ questionPath }: RootState) => getEditedFeedback(questionPath[kind])?.feedbackId,
@@ -61,7 +63,10 @@ export const QuestionPathOverview = memo(function QuestionPathOverview({
   const edit = useLatest((index: number) => {
     dispatch(questionPathCreators.setCurrentFeedbackIndex(index));
     if (isIncomplete && index !== last) dispatch(dropUnconfirmedImages(entries[last]));
-    onEditQuestion?.(feedbacks[index]);
+    const feedback = feedbacks[index];
+    // On the way from an earlier question, the row of the one that he has come to leads back to where he was before.
+    const isOnTheWay = isCurrent(index) && feedback && !recorded.includes(feedback);
+    onEditQuestion?.(isOnTheWay ? undefined : feedback);
   });
 
   /** Those are looked for, unless the driver is at an earlier one. */

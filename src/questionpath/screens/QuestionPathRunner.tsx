@@ -11,7 +11,7 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { getActionTypeName } from '../state/QuestionPathState';
+import { getActionTypeName, getAllAnswers } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
 import { QPAppBarContext } from './bars/QPStickyHeader';
 import { RunnerAppBar } from './bars/RunnerAppBar';
@@ -181,12 +181,16 @@ function usePendingAnswer(actionType: ActionType | undefined) {
 
 /** The answered questions, and after them the one that waits. They stand still while the path is changed. */
 function useOverviewEntries(kind: 'activities' | 'registrations', processing: boolean): readonly Entry[] {
-  const answered = useSelector(({ questionPath }: RootState) => questionPath[kind].answeredQuestions);
+  const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
+  const proposals = useSelector(({ questionPath }: RootState) => questionPath[kind].proposals);
   const waiting = useSelector(({ questionPath }: RootState) => {
     const path = questionPath[kind];
     return getEditedFeedback(path) ? path.lastQuestion : path.currentQuestion;
   });
-  const entries = useMemo(() => (waiting ? [...answered, waiting] : answered), [answered, waiting]);
+  const entries = useMemo(() => {
+    const answered = getAllAnswers(feedbacks, proposals).map(({ entry }) => entry);
+    return waiting ? [...answered, waiting] : answered;
+  }, [feedbacks, proposals, waiting]);
   const [shown, setShown] = useState(entries);
   if (shown !== entries && !processing) setShown(entries);
   return shown;

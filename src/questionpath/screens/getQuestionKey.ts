@@ -1,15 +1,17 @@
 import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import type { RootState } from '@/core/store/storeTypes';
-import { type ActionState, getActionTypeName } from '../state/QuestionPathState';
+import { type ActionState, getActionTypeName, getAllAnswers } from '../state/QuestionPathState';
 
-type Answers = Pick<ActionState, 'currentFeedback' | 'feedbacks'>;
+type Answers = Pick<ActionState, 'currentFeedback' | 'feedbacks' | 'proposals'>;
 
-/** The recorded answer that the driver has gone back to. One that is only offered again is not recorded. */
+/** The earlier answer that the driver looks at again. */
 export const getEditedFeedback = ({
   currentFeedback,
   feedbacks,
+  proposals,
 }: Answers): QuestionPathFeedback | undefined =>
-  currentFeedback && feedbacks.find(({ feedbackId }) => feedbackId === currentFeedback.feedbackId);
+  currentFeedback &&
+  getAllAnswers(feedbacks, proposals).find(({ feedbackId }) => feedbackId === currentFeedback.feedbackId);
 
 /** Tells a question from itself when it is asked again, and from an earlier answer to it that is being edited. */
 export const getQuestionKey = (

@@ -183,6 +183,13 @@ export function getStandingAnswers<Answer extends { feedbackId: number }>(
   return feedbacks.filter(({ feedbackId }) => !proposed.has(feedbackId));
 }
 
+/** In the order of the questions, with those that are to be given again. */
+export const getAllAnswers = <Answer extends { feedbackId: number }>(
+  feedbacks: readonly Answer[],
+  proposals: readonly Answer[],
+): readonly Answer[] =>
+  proposals.length > 0 ? [...getStandingAnswers(feedbacks, proposals), ...proposals] : feedbacks;
+
 /** He has gone back to an earlier answer, or is on his way from there, and the later ones wait to be offered again. */
 export const isLookingBack = ({
   isUserEditingQuestion,

@@ -364,8 +364,11 @@ it('a position that the phone remembers from the night begins nothing before the
 });
 
 describe('a vehicle that sent no positions for an hour', () => {
-  const lose = (minute: number) =>
-    DriverActivityModule.losePosition({ state: 'Stopping', location: { time: at(minute) } as never });
+  const lose = (minute: number, position: object = {}) =>
+    DriverActivityModule.losePosition({
+      state: 'Stopping',
+      location: { time: at(minute), ...position } as never,
+    });
 
   it('has stood since the last one, and its driver is asked only now', async () => {
     await drive('Driving', 10);
@@ -376,15 +379,29 @@ describe('a vehicle that sent no positions for an hour', () => {
     expect(standstillReminder).toEqual(['start']);
   });
 
-  it('leaves alone what the driver has chosen meanwhile, until it drives', async () => {
+  it.each([
+    { way: 'a long tunnel', found: 30, latitude: 52.12, stood: 30 },
+    { way: 'a short one, and a long rest', found: 80, latitude: 52.06, stood: 25 },
+  ])('has driven on when it was fast: $way', async ({ found, latitude, stood }) => {
     await drive('Driving', 10);
-    await lose(20);
-    await choose(LOADING, 30);
-    await drive('Standstill', 80);
-    expect(reported.at(-1)).toEqual(['1003', 30]);
-    await drive('Driving', 90);
-    expect(reported.at(-1)).toEqual(['1', 90]);
+    await lose(20, { latitude: 52, longitude: 5, speed: 80 });
+    await drive('Standstill', found, { latitude, longitude: 5 });
+    expect(reported.at(-1)).toEqual(['2', expect.closeTo(stood, 1)]);
+    expect(current()).toMatchObject({ latitude });
   });
+
+  it.each([{}, { latitude: 52, longitude: 5, speed: 80 }])(
+    'leaves alone what the driver has chosen meanwhile, until it drives',
+    async (position) => {
+      await drive('Driving', 10);
+      await lose(20, position);
+      await choose(LOADING, 30);
+      await drive('Standstill', 80);
+      expect(reported.at(-1)).toEqual(['1003', 30]);
+      await drive('Driving', 90);
+      expect(reported.at(-1)).toEqual(['1', 90]);
+    },
+  );
 });
 
 it('a standstill does not begin in the future when the clock is set back during the stop', async () => {

@@ -7,6 +7,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor, store } from '@/core/store/store';
+import { getDistance } from '@/core/utils/getDistance';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
@@ -21,7 +22,7 @@ import { isActivityWorkflowBusy } from './reminders/openActivitiesScreen';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { activityActionThunks, inActivityTurn } from './state/activityActionThunks';
 
-const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
+const { DRIVING, DRIVING_MIN_SPEED, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const { Driving, Standstill } = ActivityActionIds;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
@@ -172,7 +173,7 @@ class DriverActivities {
       case STANDSTILL:
         if (last?.state === STOPPING) {
           log('STOPPING -> STANDSTILL, currentActivity: ', currentActivity, currentAction);
-          const began = beginInShift(last, now);
+          const began = beginInShift(endOfDrive(last, now), now);
           if (isBusy()) await this.reopenPreviousActivity(began);
           else await this.dispatchActivities(Standstill, began);
           if (this.isLost && isStandstillRunning()) await WhatHappensPopupController.start();
@@ -320,6 +321,19 @@ function notBeforeShift(driveState: DriveStateResult): DriveStateResult {
 function beginInShift(last: DriveStateResult, now: DriveStateResult): DriveStateResult {
   const isWithinShift = timeOf(last) >= (store.getState().auth.linkTime ?? 0) && timeOf(last) <= timeOf(now);
   return isWithinShift ? last : now;
+}
+
+/**
+ * Where a stop began. Of a vehicle whose last position came at the speed of the road, and the next one at a standstill
+ * elsewhere, nobody has seen the end of the drive: it took the way at that speed. On a ferry the last one is slow.
+ */
+function endOfDrive(last: DriveStateResult, now: DriveStateResult): DriveStateResult {
+  if (!last.location || !now.location || !(last.location.speed > DRIVING_MIN_SPEED)) return last;
+  // What the driver has chosen meanwhile holds.
+  if (chosenSince(timeOf(last))) return last;
+  const hours = getDistance(last.location, now.location) / 1000 / last.location.speed;
+  const time = Math.min(timeOf(now), Math.round(timeOf(last) + hours * 3_600_000));
+  return { ...last, location: { ...now.location, time } };
 }
 
 /**

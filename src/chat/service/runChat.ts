@@ -14,7 +14,7 @@ import { getConversationId } from '../formats/conversationItems';
 import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
 import { chatState, getLoginId, isRegistered, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import { failUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } from '../traffic/retries';
+import { queueUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } from '../traffic/retries';
 import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
 import { messagingInstance } from './messagingInstance';
@@ -132,7 +132,8 @@ function isBroadcastTableDue(state = store.getState()): boolean {
 /** The saved state may be a moment behind the cache, and holds no messages of the conversation that was open. */
 async function takeUpLastRun(): Promise<void> {
   if (!isChatDriver() || !getLoginId()) return;
-  await Promise.all([failUnansweredMessages(), store.dispatch(thunks.catchUpWithCache())]);
+  await store.dispatch(thunks.catchUpWithCache());
+  await queueUnansweredMessages();
   const { activeGroup, conversation } = chatState();
   const { group, participants, isLoaded } = activeGroup;
   if (isLoaded || !group.id || group.id !== getConversationId(conversation)) return;

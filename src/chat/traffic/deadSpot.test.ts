@@ -52,6 +52,28 @@ it('a message whose answer the app did not live to see is sent again, after a st
   expect([atService(ben.id, carla.id), callsOf('register').length]).toEqual([['Did this go?'], 1]);
 });
 
+it('what was on its way when the app was closed goes out before what the driver writes next', async () => {
+  let phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  services.switches.answerWith({ path: '/chat/sendMessage', status: 500, delay: 15_000 });
+  await phone.write('The light is out');
+  await phone.sendPictures('Like this', ['a.jpg', 'b.jpg']);
+  await until(() => expect(callsOf('sendMessage')).toHaveLength(1));
+  await phone.app.persistor.flush();
+  phone = await phone.killAndStart(false);
+  services.switches.answerNormally();
+  await phone.open(carla.id);
+  await phone.write('Both lights now');
+  await phone.setNetwork(true);
+  await until(() =>
+    expect([phone.last(9), phone.state.queue]).toEqual([
+      ['The light is out 0', '0', 'Like this 0', 'Both lights now 0'],
+      [],
+    ]),
+  );
+  expect(atService(ben.id, carla.id)).toEqual(['The light is out', 'a.jpg', 'b.jpg', 'Both lights now']);
+});
+
 it('on a full disk a message goes out while it can, and is refused, not shown, when it would have to wait', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.open(carla.id);

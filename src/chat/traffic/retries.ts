@@ -44,6 +44,7 @@ function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendReque
     | undefined;
 }
 
+/** Without a connection the message takes its place in the queue, and keeps its time. */
 function sendAgain(
   row: ChatRow,
   address: ConversationAddress,
@@ -64,7 +65,8 @@ function sendAgain(
     queue: true,
     ...fields,
   };
-  return sendMessage(request, false, true, stamp);
+  const isLive = isSDKConnected();
+  return sendMessage(request, !isLive, isLive, stamp);
 }
 
 export function retrySendingTextMessages(
@@ -157,12 +159,21 @@ export async function reSyncFailedMessageFromDb(conversations: readonly Conversa
   }
 }
 
-/** What was on its way when the app was closed will get no answer any more, and every retry looks for "failed". */
-export function failUnansweredMessages(): Promise<unknown> {
-  return inChatTurn(async () => {
+/**
+ * What was on its way when the app was closed will get no answer any more. It waits in the queue, before all that the
+ * driver writes from now on.
+ */
+export async function queueUnansweredMessages(): Promise<void> {
+  const unanswered = await inChatTurn(async () => {
     const db = await getMessagingDbReference();
-    for (const message of db ? await getSendingMessages(db) : []) {
+    const messages = db ? await getSendingMessages(db) : [];
+    for (const message of messages) {
       await applyMessageStatus({ ...message, msgStatus: messageStatusCode.FAILED });
     }
+    return messages;
   });
+  const conversationIds = new Set(unanswered?.map(({ fromUserId }) => fromUserId));
+  await reSyncFailedMessageFromDb(
+    chatState().groups.filter(({ conversation_id }) => conversationIds.has(conversation_id)),
+  );
 }

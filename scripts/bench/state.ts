@@ -7,19 +7,26 @@ import {
   QuestionPathType,
   StringData,
 } from 'questionpath';
+import { handleActivityResponse } from '@/activities/history/data/handleActivityResponse';
+import { handleRealTimeEvent } from '@/activities/history/data/handleRealTimeEvent';
+import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
 import { configActions } from '@/core/configuration/state/configActions';
 import { settingActions } from '@/core/device/state/settingActions';
 import { rootReducer } from '@/core/store/rootReducer';
 import { createPersistor } from '@/core/store/saving/persistor';
 import { SavedState } from '@/core/store/saving/SavedState';
+import { store as appStore } from '@/core/store/store';
 import type { AppStore } from '@/core/store/storeTypes';
 import { openTextStore } from '@/platform/storage/openTextStore';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import { median } from './support/median';
+import { weekOfWork } from './support/weekOfWork';
 
 const pictureBytes = 20_000_000;
 const letters = 200;
 const answersMeasured = 200;
+/** As many as share a row, so that each length of the last row counts. */
+const positionsMeasured = 100;
 
 /** What it costs to save the state after a change, against the bare work. */
 export async function benchState(): Promise<{ name: string; ratio: number; limit: number }[]> {
@@ -94,7 +101,33 @@ export async function benchAnswers(): Promise<{ name: string; ratio: number; lim
   ];
 }
 
-async function startApp() {
+/** What it costs to save where the vehicle is, for a driver of the fleet platform with a week of history. */
+export async function benchPosition(): Promise<{ name: string; ratio: number; limit: number }[]> {
+  const app = await startApp(appStore);
+  const trips = weekOfWork(5000);
+  handleActivityResponse({ trips });
+  await app.flush();
+
+  const written = app.written();
+  const { assetId } = trips[0]!;
+  for (let count = 0; count < positionsMeasured; count++) {
+    const timestamp = new Date().toISOString();
+    const position = { timestamp, lat: 52 + count / 1000, lon: 5, speed: 80, heading: 90 };
+    await handleRealTimeEvent(formatStatusResult(position, { assetId }), 'positions');
+    await app.flush();
+  }
+  const bytes = (app.written() - written) / positionsMeasured;
+  const { length } = appStore.getState().activities.tripsLocations;
+  if (length !== 5000 + positionsMeasured) throw new Error(`The history holds ${length} positions`);
+  return [{ name: 'Bytes saved for a position among 5,000, to 20 KB', ratio: bytes / 20_000, limit: 1 }];
+}
+
+async function startApp(
+  store = configureStore({
+    reducer: rootReducer,
+    middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false }),
+  }) as AppStore,
+) {
   const texts = openTextStore('bench');
   let bytes = 0;
   const setItem = (key: string, text: string) => {
@@ -102,10 +135,6 @@ async function startApp() {
     return texts.setItem(key, text);
   };
   const secrets = { getSecret: texts.getItem, setSecret: setItem, removeSecret: texts.removeItem };
-  const store = configureStore({
-    reducer: rootReducer,
-    middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false }),
-  }) as AppStore;
   const { flush } = createPersistor(store, new SavedState({ ...texts, setItem }, secrets));
   await flush();
   let text = '';

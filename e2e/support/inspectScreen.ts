@@ -15,11 +15,11 @@ export async function obstaclesOn(page: Page, shortened?: RegExp): Promise<strin
         .map(({ finished }) => finished),
     ),
   );
-  const cut = (await page.evaluate(cutTexts)).filter(({ text }) => !shortened?.test(text));
+  const unreadable = (await page.evaluate(unreadableTexts)).filter(({ text }) => !shortened?.test(text));
   return [
     ...(await brokenRules(page)),
     ...(await page.evaluate(smallControls, 44)),
-    ...cut.map(({ text, how }) => `${how}: ${text}`),
+    ...unreadable.map(({ text, how }) => `${how}: ${text}`),
   ];
 }
 
@@ -93,8 +93,8 @@ function smallControls(least: number): string[] {
   });
 }
 
-/** Runs in the page. What can be scrolled into view is not cut. */
-function cutTexts(): { text: string; how: string }[] {
+/** Runs in the page: what a driver cannot read. What can be scrolled into view is not cut. */
+function unreadableTexts(): { text: string; how: string }[] {
   const range = document.createRange();
 
   function rangeOf(words: Text, index: number, word: string): Range {
@@ -137,7 +137,7 @@ function cutTexts(): { text: string; how: string }[] {
     return isBroken ? 'broken within a word' : undefined;
   }
 
-  const cut = [];
+  const unreadable = [];
   const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (walker.nextNode()) {
     const words = walker.currentNode as Text;
@@ -145,8 +145,9 @@ function cutTexts(): { text: string; how: string }[] {
     if (!text || !holder?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
     // The edge of a map cuts whatever lies on it.
     if (holder.closest('[aria-hidden=true], [inert], .maplibregl-map')) continue;
-    const how = howCut(words, holder);
-    if (how) cut.push({ text, how });
+    const isTiny = Number.parseFloat(getComputedStyle(holder).fontSize) < 12;
+    const how = isTiny ? 'in tiny letters' : howCut(words, holder);
+    if (how) unreadable.push({ text, how });
   }
-  return cut;
+  return unreadable;
 }

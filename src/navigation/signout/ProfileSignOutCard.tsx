@@ -52,7 +52,7 @@ export function ProfileSignOutCard() {
 function DriverCard({ children }: { children?: React.ReactNode }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
-  const { background, divider } = useTheme().colors.palette;
+  const { background } = useTheme().colors.palette;
   const user = useSelector(({ auth }: RootState) => auth.user);
   const isFleetDriver = Boolean(children);
   const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
@@ -70,7 +70,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
     <Card
       testID="profileSignOutCard"
       variant="elevated"
-      containerStyle={[styles.card, { backgroundColor: background.paper, borderColor: divider }]}
+      containerStyle={[styles.card, { backgroundColor: background.paper }]}
     >
       <View style={styles.driver}>
         <DriverAvatar testID="profileAvatar" onInitialsPress={openProfile} />
@@ -123,7 +123,8 @@ function FleetVehicle() {
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },
   dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%' },
-  card: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
+  // As the menus that hang from the header.
+  card: { padding: 16, gap: 12, borderRadius: 8, boxShadow: '0 3px 14px rgba(0, 0, 0, 0.25)' },
   driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   // Beside the picture, whatever the writing direction of the name.
   names: { flex: 1, alignItems: 'flex-start' },

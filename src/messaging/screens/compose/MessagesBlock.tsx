@@ -137,7 +137,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
         }}
       />
       {!isSearching && (isOpen || isTablet) && (
-        <View style={[styles.area, isTablet && styles.areaOfTablet]}>
+        <View style={styles.area}>
           <SelectAddressee addressee={addressee} />
           {images.length > 0 && <AttachmentThumbnailBlock attachments={attachments} />}
           <View style={styles.row}>
@@ -193,7 +193,6 @@ const showTabBar = (): AppThunk => (dispatch, getState) => {
 
 const styles = StyleSheet.create({
   area: { paddingTop: 4 },
-  areaOfTablet: { paddingHorizontal: 8 },
   row: { flexDirection: 'row', alignItems: 'flex-end', margin: 16, marginTop: 8, marginBottom: 12, gap: 8 },
   field: { flex: 1, marginBottom: 2 },
   send: { width: 48, height: 48, borderRadius: 24 },

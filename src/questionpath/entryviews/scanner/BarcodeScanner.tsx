@@ -222,6 +222,7 @@ export function BarcodeScanner({
             width={undefined}
             variant={isCameraMissing ? 'contained' : 'outlined'}
             testID="enterManually"
+            containerStyle={styles.typing}
             onPress={startTyping}
           >
             {t('planningPage.workflow.barcode.enterManually', 'Enter manually')}
@@ -276,4 +277,6 @@ const styles = StyleSheet.create({
   },
   message: { bottom: 0 },
   footer: { gap: 16, padding: 16 },
+  // No wider than a thumb reaches on a tablet.
+  typing: { alignSelf: 'center', width: '100%', maxWidth: 480 },
 });

@@ -4,8 +4,6 @@ import { Icon } from 'component-kit/icons/Icon';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/core/store/storeTypes';
 import { FramePage } from './FramePage';
 
 export interface SetupPageTemplateProps {
@@ -25,12 +23,10 @@ export function SetupPageTemplate({
   children,
 }: SetupPageTemplateProps) {
   const { palette } = useTheme().colors;
-  const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
-  const margin = isTablet ? 24 : 16;
   return (
     <FramePage>
       <View style={[styles.page, { backgroundColor: palette.background.paper }]}>
-        <View style={[styles.titleRow, { marginHorizontal: margin, marginTop: margin }]}>
+        <View style={styles.titleRow}>
           {iconName && (
             <IconButton
               testID="setupPageIcon"
@@ -55,7 +51,7 @@ export function SetupPageTemplate({
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  titleRow: { flexDirection: 'row', gap: 16 },
+  titleRow: { flexDirection: 'row', gap: 16, marginHorizontal: 16, marginTop: 16 },
   icon: { borderWidth: 1 },
   texts: { flex: 1 },
 });

@@ -195,9 +195,9 @@ function PasswordChecklist({ password, isJudged }: PasswordChecklistProps) {
 }
 
 const styles = StyleSheet.create({
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },
   // The arrow itself stands in line with the fields.
-  back: { marginStart: -12 },
+  back: { marginStart: -6 },
   field: { marginTop: 16 },
   secure: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8, padding: 8, borderRadius: 4 },
   secureText: { flex: 1 },

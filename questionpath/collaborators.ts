@@ -17,8 +17,11 @@ export interface AnswerHandlerCallback {
 
 export interface AnswerHandler {
   attach(callback: AnswerHandlerCallback): void;
-  /** Acts on one recorded answer: keeps it in a buffer, or queues work for the end of the path. */
-  handleAsync(entry: Entry, entryData: EntryData, feedbackId: number): Promise<void>;
+  /**
+   * Acts on one recorded answer: keeps it in a buffer, or queues work for the end of the path. What cannot be taken back
+   * must not be done once more for an answer that is not new: the driver has only looked at it again.
+   */
+  handleAsync(entry: Entry, entryData: EntryData, feedbackId: number, isNewFeedback: boolean): Promise<void>;
   /** The answer does not hold any more: another one was given in its place or before it, or the path is given up. */
   takeBackAsync?(entry: Entry, entryData: EntryData): Promise<void>;
 }

@@ -74,6 +74,7 @@ export abstract class AnswerHandlerImpl extends IdleEntryVisitorAsync implements
   protected callback?: AnswerHandlerCallback;
   protected data!: EntryData;
   protected feedbackId = 0;
+  protected isNewFeedback = true;
 
   constructor(
     protected bufferProvider: BufferProvider,
@@ -86,9 +87,10 @@ export abstract class AnswerHandlerImpl extends IdleEntryVisitorAsync implements
     this.callback = callback;
   }
 
-  async handleAsync(entry: Entry, data: EntryData, feedbackId: number): Promise<void> {
+  async handleAsync(entry: Entry, data: EntryData, feedbackId: number, isNewFeedback = true): Promise<void> {
     this.data = data;
     this.feedbackId = feedbackId;
+    this.isNewFeedback = isNewFeedback;
     await entry.acceptAsync(this);
   }
 

@@ -109,7 +109,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     const isNewFeedback = await this.compareWithProposalsAsync(entry, answer);
     const feedback = this.recordFeedback(entry, answer, timestamp, this.currentPlanningContext);
     await this.notifyObserversAsync(new QuestionPathFeedbackUpdated(feedback, isNewFeedback));
-    await this.handleFeedbackDataAsync(feedback);
+    await this.handleFeedbackDataAsync(feedback, isNewFeedback);
   }
 
   getProposedAnswer(): EntryData | undefined {
@@ -341,7 +341,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     const planningContext = await this.getPlanningContextOf(answer);
     const feedback = this.recordFeedback(entry, answer, timestamp, planningContext);
     await this.notifyObserversAsync(new QuestionPathFeedbackEntered(feedback, isNewFeedback));
-    await this.handleFeedbackDataAsync(feedback);
+    await this.handleFeedbackDataAsync(feedback, isNewFeedback);
     this.incrementFeedbackId();
     this.updateCurrentLevelTracker();
     await answer.acceptAsync(this.nextEntryDeterminer);
@@ -395,8 +395,11 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     return feedback;
   }
 
-  private async handleFeedbackDataAsync(feedback: QuestionPathFeedback): Promise<void> {
-    await this.answerHandler?.handleAsync(feedback.entry, feedback.entryData, feedback.feedbackId);
+  private async handleFeedbackDataAsync(
+    { entry, entryData, feedbackId }: QuestionPathFeedback,
+    isNewFeedback: boolean,
+  ): Promise<void> {
+    await this.answerHandler?.handleAsync(entry, entryData, feedbackId, isNewFeedback);
   }
 
   private async takeBackAsync(feedbacks: readonly QuestionPathFeedback[]): Promise<void> {

@@ -83,10 +83,9 @@ describe.each(['v1', 'v2'] as const)(
         try {
           await walk.go();
         } catch (error) {
-          const { message } = error as Error;
-          throw new Error(
-            `${message}\n\n${action.englishName} on a ${phone.device}\n${walk.story.join('\n')}`,
-          );
+          (error as Error).message +=
+            `\n\n${action.englishName} on a ${phone.device}\n${walk.story.join('\n')}`;
+          throw error;
         } finally {
           walk.closePage();
           app = walk.app;

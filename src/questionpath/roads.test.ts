@@ -172,6 +172,18 @@ it('earlier answers are offered again until the driver answers otherwise', async
   expect(running().feedbacks.map(({ feedbackId }) => feedbackId)).toEqual([0, 1, 2, 3, 4]);
 });
 
+it('an answer of several parts that is given again does not end the offers', async () => {
+  await start('v1');
+  const { dispatch } = app.store;
+  await dispatch(app.actions.start(await actionNamed('Damage')));
+  const picture = () => new app.SetPictureData(['a', 'b'], 'Torn foil');
+  await answer(option(1), text('Strap tore'), picture(), number(5));
+  await dispatch(app.actions.editQuestion(app.ActionType.Activity, running().feedbacks[2]!));
+  await answer(picture());
+  expect(app.questionText()).toBe('How many minutes did it cost?');
+  expect(running().currentFeedback?.entryData).toEqual(number(5));
+});
+
 describe('calls that overlap', () => {
   it('leave one path running, with all answers in their own path', async () => {
     await start('v1');
@@ -250,6 +262,21 @@ it('an answer that cannot be worked out is asked for again', async () => {
   await answer(number(3));
   expect(app.questionText()).toBeUndefined();
   expect(sendTextMessage).toHaveBeenLastCalledWith('Paid for fuel: 30');
+});
+
+it('the office gets the message of a workflow once, until the driver changes what it says', async () => {
+  await start('v1');
+  await app.store.dispatch(app.actions.start(await actionNamed('Refuelling')));
+  await answer(number(10), number(2));
+  const messages = () => app.asked.filter((text) => text.startsWith('message'));
+  const goBack = () =>
+    app.store.dispatch(app.actions.editQuestion(app.ActionType.Activity, running().feedbacks[0]!));
+  await goBack();
+  await answer(number(10), number(2));
+  expect(messages()).toEqual(['message Paid for fuel: 20']);
+  await goBack();
+  await answer(number(15), number(2));
+  expect(messages()).toEqual(['message Paid for fuel: 20', 'message Paid for fuel: 30']);
 });
 
 it('an activity that the driver starts while it runs goes on, and stays one for the office', async () => {

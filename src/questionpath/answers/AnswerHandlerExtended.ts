@@ -81,7 +81,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
 
   override async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
     await super.visitAlphaNumericEntryAsync(entry);
-    if (!(this.data instanceof StringData)) return;
+    if (!(this.data instanceof StringData) || !this.isNewFeedback) return;
     if (entry.trailerCoupling === TrailerCouplingType.CoupleManually) {
       await this.trailerModule?.connect(this.data.data);
     } else if (entry.trailerCoupling === TrailerCouplingType.UncoupleManually) {
@@ -296,18 +296,19 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       return log('visitSendTextMessageEntryAsync', entry, 'AppVersion V2');
     }
     await super.visitSendTextMessageEntryAsync(entry);
-    if (entry.sendType === TextMessageSendType.Immediately) {
+    if (entry.sendType === TextMessageSendType.Immediately && this.isNewFeedback) {
       const text = await entry.generateTextMessageAsync(this.textProvider, this.bufferProvider);
       await duties().sendTextMessage(text);
     }
   }
 
   async visitTrailerConnectEntryAsync({ sourceBuffer }: TrailerConnectEntry): Promise<void> {
+    if (!this.isNewFeedback) return;
     await this.trailerModule?.connect(this.bufferProvider.getBuffers().getString(sourceBuffer));
   }
 
   async visitTrailerDisconnectEntryAsync(_entry: TrailerDisconnectEntry): Promise<void> {
-    await this.trailerModule?.disconnect();
+    if (this.isNewFeedback) await this.trailerModule?.disconnect();
   }
 
   /** The item of the level that the path works on: the current one or one above it. */

@@ -296,6 +296,7 @@ export class Walk {
   private async answer(isNew: boolean, takesLastOption: boolean): Promise<void> {
     const { hands, place } = this;
     const { currentQuestion: question, feedbacks } = this.path;
+    const { length: messageCount } = this.messages;
     if (isNew) await this.kit.enterAnswer(hands, question!, this.dice, this.phone.photo, takesLastOption);
     if (this.isRunning && this.path.feedbacks === feedbacks) await hands.goOn();
     if (!this.isRunning) return;
@@ -309,8 +310,15 @@ export class Walk {
     const isAsBefore = earlier?.entry.id === question?.id && earlier?.entryData.equals(recorded!.entryData);
     const held = isAsBefore ? this.answers : this.answers.slice(0, place);
     expect(textOf(now.slice(0, held.length)), 'what still holds').toEqual(textOf(held));
+    if (isAsBefore && now.length === this.answers.length) {
+      expect(this.messages, 'what the path has written to the office').toHaveLength(messageCount);
+    }
     if (!isAsBefore) this.forgetAfter(place);
     this.answers = now;
+  }
+
+  private get messages(): string[] {
+    return this.app.asked.filter((text) => text.startsWith('message'));
   }
 
   private forgetAfter(place: number): void {
@@ -363,15 +371,11 @@ export class Walk {
     );
     // Only activities have forms, which they keep while a registration runs.
     if (!isOlder || this.action.actionType === ActionType.Registration) return;
-    const formAnswers = [...readFormAnswers(arrived, this.action.id)].sort(([a], [b]) => a - b);
-    expect(formAnswers, 'the forms at the office').toEqual(
-      forms
-        .filter(({ isDeleted }) => !isDeleted)
-        .map(({ feedbackId, entryData: value = '', planningContext: { planningId } }) => [
-          feedbackId,
-          { value, planningId },
-        ]),
+    const formAnswers = forms.flatMap(
+      ({ feedbackId, entryData: value = '', planningContext: { planningId }, isDeleted }) =>
+        isDeleted ? [] : [[feedbackId, { value, planningId }] as const],
     );
+    expect(readFormAnswers(arrived, this.action.id), 'the forms at the office').toEqual(new Map(formAnswers));
     const pictures = feedbacks.flatMap(({ entryData }) => (entryData as SetPictureData).pictureIds ?? []);
     const sent = arrived.flatMap(({ body }) => (body as { images?: unknown[] } | undefined)?.images ?? []);
     expect(sent.length, 'pictures at the office').toBeGreaterThanOrEqual(pictures.length);

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { getUserMapsPreference, updateUserMapsPreference } from '@/chat/cache/loginRows';
 import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
@@ -12,7 +12,7 @@ import { press, pressText } from '@/core/screens/testing/press';
 import { store } from '@/core/store/store';
 import { setNetworkState } from '@/platform/device/network.node';
 import { setPlatformKind } from '@/platform/device/platformKind.node';
-import { documentsFolder } from '@/platform/files/files';
+import { documentsFolder, makeDir, writeText } from '@/platform/files/files';
 import { fileViewer } from '@/platform/files/fileViewer.node';
 import { pressBackKey } from '@/platform/input/backKey.node';
 import { links } from '@/platform/otherapps/links.node';
@@ -156,6 +156,22 @@ describe('a document', () => {
     await press('imageParentView');
     await vi.waitFor(() => expect(fileViewer.opened).toEqual([`${documentsFolder}/cmr.pdf.token`]));
     expect(fetch).toHaveBeenCalledTimes(2);
+  });
+
+  test('that is on the device opens while another waits for an answer that never comes', async () => {
+    const fetch = vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}));
+    const path = `${documentsFolder}/note.pdf`;
+    await makeDir(documentsFolder);
+    await writeText(path, '%PDF');
+    await showConversation([
+      picture(1, document),
+      picture(2, { ...document, file_url: 'other', local_path: `file://${path}` }),
+    ]);
+    const [own, waiting] = screen.getAllByTestId('imageParentView');
+    act(() => void fireEvent.click(waiting!));
+    await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(1));
+    act(() => void fireEvent.click(own!));
+    await vi.waitFor(() => expect(fileViewer.opened).toEqual([path]));
   });
 
   test('opens without network from where it was stored', async () => {

@@ -11,6 +11,7 @@ import {
 } from '@/chat/traffic/retries';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { documentsFolder } from '@/platform/files/files';
+import { fileExists } from '@/platform/files/storedFiles';
 import type { DocumentViewer } from './ChatContext';
 
 /** What a tap on a bubble sets going. */
@@ -31,13 +32,17 @@ export const retryMessage =
     return retries[message.msg_type]?.(message, activeGroup.group, conversation.data_retention_last_updated);
   };
 
-/** Shows a document in the device's viewer. Without network only one that is on the device opens. */
+/**
+ * Shows a document in the device's viewer. One that is on the device opens at once, also while another is still being
+ * fetched: a phone with a signal can wait for an answer for ever.
+ */
 export const openDocument =
   (message: ChatRow, viewer: DocumentViewer | undefined): AppThunk<Promise<void>> =>
   async (_, getState) => {
-    if (viewer?.isPDFVisible) return;
     const { device, conversations } = getState();
     const { file_url, local_path, fileName } = message;
+    if (local_path && (!device.isConnected || (await fileExists(local_path)))) return openPdfFile(local_path);
+    if (viewer?.isPDFVisible) return;
     const fetchAndShow = async (token: string) => {
       // Name and token come with the message, and must not lead out of the folder.
       const toFile = pathInside(
@@ -50,12 +55,12 @@ export const openDocument =
         () => {},
       );
     };
-    const showOwnCopy = (error?: unknown) => (local_path ? openPdfFile(local_path) : sayNotLoaded(error));
 
     viewer?.setPDFVisible(true);
     try {
       const isAtService = file_url && file_url !== local_path;
-      await (device.isConnected && isAtService ? fetchAndShow(file_url).catch(showOwnCopy) : showOwnCopy());
+      if (device.isConnected && isAtService) await fetchAndShow(file_url).catch(sayNotLoaded);
+      else sayNotLoaded();
     } finally {
       viewer?.setPDFVisible(false);
     }

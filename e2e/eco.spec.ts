@@ -127,8 +127,8 @@ test('a failure is told, and trips that were hardly measured show no nonsense', 
   services.switches.answerWith({ path: '/v2/api/rank', status: 200, body: { overallRank: { rank: null } } });
   await signInWithVehicle(page);
   const eco = await openEco(page);
+  await expect(eco.empty).toBeHidden();
   await page.getByTestId('ecoReloadButton').click();
-  await eco.chooseRange('Last 24 hours');
   await expect(eco.trips).toHaveCount(2);
 
   const nonsense = page.getByText(/NaN|undefined|null|Infinity|Invalid/);

@@ -98,6 +98,8 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
     await messages.attach(picture, 'Scan Document', 'Waybill');
     await messages.send();
     await expect(messages.bubble('Signed by')).toContainText('Sending');
+    await messages.choose('two more pallets', 'Delete message');
+    await expect(messages.bubble('two more pallets')).toBeHidden();
     await reopenApp(page);
     await messages.open();
     await expect(messages.bubble('Signed by')).toContainText('Sending');
@@ -108,6 +110,8 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
     await expect(messages.bubble('while the app was closed')).toBeVisible();
     await expect(messages.bubble('Signed by').getByTestId('textBubbleDelivered')).toHaveCount(1);
     await expect(messages.bubble('Signed by')).toHaveCount(1);
+    await expect.poll(() => told(services, 'deleted')).toContain(question);
+    await expect(messages.bubble('two more pallets')).toHaveCount(0);
     expect(sentTo(services).slice(1)).toMatchObject([
       { contactId: '0', docType: 1, attachments: [{ imageType: 1 }] },
     ]);

@@ -38,7 +38,7 @@ export function sendPreferences(change: Partial<DriverPreferences['driverPrefere
   void settingSender(updateLanguage, keepPreferences(change));
 }
 
-/** Keeps a change for the next record that is sent. One that the backend has made itself would else be turned back. */
+/** Keeps a change for the next record that is sent, which would otherwise turn back what the backend has changed itself. */
 export function keepPreferences(change: Partial<DriverPreferences['driverPreferences']>): DriverPreferences {
   const { preferenceRequestContent: record } = store.getState().serviceTimesData;
   const changed = { ...record, driverPreferences: { ...record.driverPreferences, ...change } };

@@ -60,8 +60,8 @@ const requests = new Map<string, [method: HttpAction, route: string]>([
 const longestWait = 10_000;
 
 /**
- * Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer. One
- * that the driver still has before him `isKept` by him: it rejects when it can be neither queued nor sent.
+ * Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer.
+ * With `isKept` the driver still has the message before him, and hears it when it can be neither queued nor sent.
  */
 export async function messageServiceSender(
   type: string,
@@ -116,7 +116,7 @@ export async function getWaitingMessages(vehicleId: number | string): Promise<Ne
 
 /**
  * Tells the backend what has become of a message. The report waits in the queue when it has to, and a request for the
- * messages waits behind it there: their list would else take back what the driver has done.
+ * messages waits behind it there. Otherwise their list would take back what the driver has done.
  */
 export function sendMessageStatus(status: UpdateStatus, messageId: number): Promise<void> {
   const update = createMessageData(status, messageId);

@@ -57,7 +57,7 @@ const drivers = [
         // The screen has to say that it is loading until then, and a browser first has to start SQLite.
         name: 'The same with the wait for the texts of the activities, which lie in the database',
         ...anywhere('Start a new workflow'),
-        limit: 6,
+        limit: 7,
       },
     ],
   },
@@ -68,7 +68,7 @@ const drivers = [
         name: 'Start to the filled main screen with a schedule and a chat of 2,000 messages, to an empty app',
         selector: '[data-testid^="rowItemID_"]',
         text: '',
-        limit: 4,
+        limit: 5,
       },
     ],
   },

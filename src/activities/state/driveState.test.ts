@@ -85,6 +85,16 @@ test('only what the map needs is read, and nothing that the state holds', async 
   expect(times()).toEqual([daysAgo(20), daysAgo(6), daysAgo(1), now]);
 });
 
+test('positions that are read while the driver signs out are not there for the next one', async () => {
+  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
+  await db.insertRows('locations', ['userId', 'time'], ['auth0|jan', Date.now()]);
+  const reading = store.dispatch(driveStateActions.loadLocations(new Date(0)));
+  store.dispatch({ type: 'LOGOUT' });
+  setSlices(store, { auth: { user: { sub: 'auth0|eva' } } });
+  await reading;
+  expect(store.getState().driveState).toEqual({ state: 'Standstill', lastLocations: [] });
+});
+
 test('older positions become fewer, and those that no map shows go', async () => {
   const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
   await db.executeQuery('DELETE FROM locations');

@@ -78,7 +78,10 @@ export const driveStateActions = {
       const { completeFrom = Number.POSITIVE_INFINITY, lastLocations } = driveState;
       if (since ? completeFrom <= Number(since) : lastLocations.length > 0) return;
       const start = Number(since ?? Date.now());
-      const stored = await DriveStateDB.fetchLocations(openDb(state), state.auth.user?.sub, start);
+      const driver = state.auth.user?.sub;
+      const stored = await DriveStateDB.fetchLocations(openDb(state), driver, start);
+      // The next driver's map must not show them.
+      if (getState().auth.user?.sub !== driver) return;
       // Others may have come, or have been read, meanwhile.
       const { lastLocations: held } = getState().driveState;
       if (!since && held.length > 0) return;

@@ -92,10 +92,13 @@ export class WorkflowPage {
     return this.page.getByTestId(/^overviewRow_/);
   }
 
+  /** The last answer leads there by itself, perhaps just as the road reaches for the button. */
   private async openOverview(): Promise<void> {
     const button = this.page.getByTestId('overviewActionButton');
-    await button.or(this.overview).first().waitFor();
-    if (await button.isVisible()) await button.click();
+    await expect(async () => {
+      if (await button.isVisible()) await button.click({ timeout: 5_000 });
+      await this.overview.waitFor({ timeout: 5_000 });
+    }).toPass();
   }
 
   async saveAndLeave(): Promise<void> {

@@ -35,6 +35,19 @@ export class QuestionPathFeedback {
     public entryData: EntryData,
     public planningContext: PlanningContextProxy | undefined,
   ) {}
+
+  /** The same with another answer. One that is recorded does not change. */
+  withAnswer(answer: EntryData): QuestionPathFeedback {
+    const { questionPath, feedbackId, feedbackTimestamp, entry, planningContext } = this;
+    return new QuestionPathFeedback(
+      questionPath,
+      feedbackId,
+      feedbackTimestamp,
+      entry,
+      answer,
+      planningContext,
+    );
+  }
 }
 
 export class QuestionPathCanceledData {

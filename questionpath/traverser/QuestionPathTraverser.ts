@@ -152,6 +152,18 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   }
 
   /**
+   * Puts another answer in the place of the first proposal. The others hold all the same, so it must be of a kind that
+   * no other question depends on.
+   */
+  changeProposal(answer: EntryData): void {
+    const [proposal, ...others] = this.feedbackProposalArray;
+    if (!proposal) return;
+    const changed = proposal.withAnswer(answer);
+    this.operationsSetAside.set(changed, this.operationsSetAside.get(proposal) ?? []);
+    this.feedbackProposalArray = [changed, ...others];
+  }
+
+  /**
    * Takes the answers that a rewind set aside as given again, with the work that they had queued. They are announced
    * again if an earlier one was meanwhile.
    */

@@ -115,6 +115,20 @@ export const answeringActions = {
       return dispatch(step);
     },
 
+  /**
+   * Keeps what the driver has changed in the answer that he looks at again, and not confirmed. For kinds of which the
+   * forms, and the office, know already, and on which no other question depends.
+   */
+  keepChange:
+    (actionType: ActionType, answer: EntryData): AppThunk<Promise<void>> =>
+    (dispatch) => {
+      const step = walk(actionType, async (traverser) => {
+        const earlier = traverser.getProposalOf(traverser.getCurrentQuestion())?.entryData;
+        if (earlier?.type === answer.type && !earlier.equals(answer)) traverser.changeProposal(answer);
+      });
+      return dispatch(step);
+    },
+
   /** Leaves an edit: the path stands again where it stood before. */
   undoRewind:
     (actionType: ActionType): AppThunk<Promise<void>> =>

@@ -1,9 +1,4 @@
-import {
-  type ActionType,
-  type EntryData,
-  QuestionPathFeedback,
-  type QuestionPathTraverser,
-} from 'questionpath';
+import type { ActionType, EntryData, QuestionPathTraverser } from 'questionpath';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { answersOf } from '../module/answersOf';
@@ -31,14 +26,9 @@ export function saveChange(
         ...answers,
         feedbacks,
         currentFeedback:
-          currentFeedback && isSameQuestion ? withAnswer(currentFeedback, answer) : currentFeedback,
+          currentFeedback && isSameQuestion ? currentFeedback.withAnswer(answer) : currentFeedback,
       }),
     );
     await steps.saveSoFar();
   };
 }
-
-const withAnswer = (
-  { questionPath, feedbackId, feedbackTimestamp, entry, planningContext }: QuestionPathFeedback,
-  answer: EntryData,
-) => new QuestionPathFeedback(questionPath, feedbackId, feedbackTimestamp, entry, answer, planningContext);

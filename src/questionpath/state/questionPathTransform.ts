@@ -22,7 +22,7 @@ import { createActionState, createFormsState, createInitialState } from './initi
 import type { ActionState, AttachedImage, QuestionPathState, ScannedPage } from './QuestionPathState';
 import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from './QuestionPathState';
 
-type StoredFeedback = Omit<QuestionPathFeedback, 'entry'> & { entry?: RawEntry };
+type StoredFeedback = Omit<QuestionPathFeedback, 'entry' | 'withAnswer'> & { entry?: RawEntry };
 
 type Pairs<Value> = [number, Value][];
 

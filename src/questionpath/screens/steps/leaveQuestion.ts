@@ -1,4 +1,4 @@
-import type { ActionType, EntryData } from 'questionpath';
+import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
@@ -21,12 +21,29 @@ export function leaveQuestion(
   };
 }
 
-/** A look back ends, a begun answer to the question that waits is kept. */
+/** Their forms record each change at once. */
+const kindsOfForms: readonly EntryDataType[] = [
+  EntryDataType.Pallets,
+  EntryDataType.ProductScan,
+  EntryDataType.Problems,
+  EntryDataType.ExtraInfo,
+];
+
+/** A begun answer to the question that waits is kept. A look back ends, and changes no more than the forms know. */
 export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
   return (dispatch, getState) => {
-    const path = getState().questionPath[getActionTypeName(actionType)];
+    const { forms, [getActionTypeName(actionType)]: path } = getState().questionPath;
     if (pendingAnswer && !isLookingBack(path)) {
       dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
+    } else if (pendingAnswer && kindsOfForms.includes(pendingAnswer.type)) {
+      const { currentForm, currentAnswer } = forms;
+      // The comment that was typed last.
+      if (currentForm && currentAnswer?.formId) {
+        void dispatch(questionPathActions.setFormFeedback(currentForm, currentAnswer));
+      }
+      void tryWaiting('change of an answer', () =>
+        dispatch(questionPathActions.keepChange(actionType, pendingAnswer)),
+      );
     }
     if (path.isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
   };

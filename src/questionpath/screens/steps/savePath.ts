@@ -24,10 +24,10 @@ export function savePath(
   return async (dispatch, getState) => {
     dispatch(closeSearch);
     dispatch(questionPathActions.setProcessing(true));
+    dispatch(putAnswerAside(actionType, pendingAnswer));
     const undone = dispatch(questionPathActions.undoRewind(actionType));
     const message = 'QuestionPath | onSaveQuestionPath | question path closed, qp progress will be saved';
     logger.info(LogFeatures.QUESTIONPATH, message);
-    dispatch(putAnswerAside(actionType, pendingAnswer));
     onCloseQp();
 
     const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = getState().planning;

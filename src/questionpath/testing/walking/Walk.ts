@@ -5,6 +5,8 @@ import {
   type EntryData,
   type InfoMessageEntry,
   InstructionType,
+  type PalletData,
+  type ProblemData,
   type QuestionPathFeedback,
   type SetPictureData,
   VisualizationType,
@@ -53,6 +55,14 @@ const typedKinds: readonly (InstructionType | undefined)[] = [
   InstructionType.AlphaNumeric,
   InstructionType.Numeric,
 ];
+
+/** Their forms, and the office, know of a change before "Next". */
+const formKinds: readonly InstructionType[] = [
+  InstructionType.SetPallet,
+  InstructionType.SetProblem,
+  InstructionType.SetExtraInfo,
+];
+const changeableKinds = [...formKinds, InstructionType.AlphaNumeric, InstructionType.Numeric];
 
 /**
  * A driver takes a way through a workflow that the dice decide. He remembers what he has answered, and finds it all
@@ -158,6 +168,7 @@ export class Walk {
     const isActivity = this.action.actionType === ActionType.Activity;
     // Most who look back change nothing, and many do not go all the way forward again.
     const isBack = isLookingBack(path);
+    const otherRows = hands.rows.filter((row) => row !== this.place);
     const forward: Move[] = [
       {
         name: 'answers',
@@ -200,6 +211,16 @@ export class Walk {
         isPossible:
           isAsked && typedKinds.includes(path.currentQuestion?.instructionType) && !isLookingBack(path),
         make: () => this.beginToType(),
+      },
+      {
+        name: 'changes an answer and leaves it',
+        weight: 10,
+        isPossible:
+          isAsked &&
+          isBack &&
+          changeableKinds.includes(path.currentQuestion!.instructionType) &&
+          (this.phone.device === 'phone' || otherRows.length > 0),
+        make: () => this.changeAndLeave(otherRows),
       },
       {
         name: 'saves and comes back',
@@ -293,6 +314,16 @@ export class Walk {
     await this.hands.rest();
   }
 
+  private async changeAndLeave(otherRows: readonly number[]): Promise<void> {
+    const { hands, dice, place } = this;
+    const question = this.path.currentQuestion!;
+    await this.kit.enterAnswer(hands, question, dice, this.phone.photo, false);
+    if (this.phone.device === 'phone') await hands.openOverview();
+    else await hands.tapRow(dice.pick(otherRows));
+    if (!formKinds.includes(question.instructionType)) return;
+    this.answers = this.answers.map((answer, index) => (index === place ? this.allAnswers[place]! : answer));
+  }
+
   private async answer(isNew: boolean, takesLastOption: boolean): Promise<void> {
     const { hands, place } = this;
     const { currentQuestion: question, feedbacks } = this.path;
@@ -376,6 +407,12 @@ export class Walk {
         isDeleted ? [] : [[feedbackId, { value, planningId }] as const],
     );
     expect(readFormAnswers(arrived, this.action.id), 'the forms at the office').toEqual(new Map(formAnswers));
+    const texts = formAnswers.map(([, { value }]) => value);
+    for (const { entryData } of feedbacks) {
+      const { amountLoaded, problemItems = [] } = entryData as Partial<PalletData & ProblemData>;
+      if (amountLoaded) expect(texts, 'the pallets of the overview').toContain(String(amountLoaded));
+      expect(texts, 'the problems of the overview').toEqual(expect.arrayContaining(problemItems));
+    }
     const pictures = feedbacks.flatMap(({ entryData }) => (entryData as SetPictureData).pictureIds ?? []);
     const sent = arrived.flatMap(({ body }) => (body as { images?: unknown[] } | undefined)?.images ?? []);
     expect(sent.length, 'pictures at the office').toBeGreaterThanOrEqual(pictures.length);

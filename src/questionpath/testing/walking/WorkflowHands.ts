@@ -89,7 +89,9 @@ export class WorkflowHands {
   }
 
   async type(testId: string, text: string): Promise<void> {
-    await act(async () => void fireEvent.change(screen.getByTestId(testId), { target: { value: text } }));
+    const field = screen.getByTestId(testId);
+    await act(async () => field.focus());
+    await act(async () => void fireEvent.change(field, { target: { value: text } }));
   }
 
   /** "Next", "Continue" or "Confirm". */

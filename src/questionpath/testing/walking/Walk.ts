@@ -5,23 +5,17 @@ import {
   type EntryData,
   type InfoMessageEntry,
   InstructionType,
-  type PalletData,
-  type ProblemData,
   type QuestionPathFeedback,
-  type SetPictureData,
   VisualizationType,
 } from 'questionpath';
 import { expect } from 'vitest';
 import type { DeviceType } from '@/core/constants/appConstants';
-import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
-import { EntryFeedbackDataProvider } from '@/questionpath/reports/EntryFeedbackDataProvider';
-import { getWorkflowValue } from '@/questionpath/reports/QuestionPathFeedbackObserverImplV2';
 import { getEditedFeedback } from '@/questionpath/screens/getQuestionKey';
 import { getActionTypeName, getAllAnswers, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import type { Dice } from '~/e2e/roughday/Dice';
-import { readAnswers, readFormAnswers } from '~/services/readAnswers';
 import type { RunningServices } from '~/services/startServices';
 import { type RunningApp, startApp } from '../startApp';
+import { compareWithOffice, type LastState } from './compareWithOffice';
 import type { WorkflowHands } from './WorkflowHands';
 
 type Kit = typeof import('./questionControls');
@@ -78,11 +72,7 @@ export class Walk {
   private begun = '';
   /** What the questions let him pick from, by their places in the path. */
   private readonly offers = new Map<number, string>();
-  /** What the app held before it closed the path. */
-  private last: { feedbacks: QuestionPathFeedback[]; forms: QuestionPathFormFeedback[] } = {
-    feedbacks: [],
-    forms: [],
-  };
+  private last: LastState = { feedbacks: [], forms: [] };
 
   constructor(
     /** The one that runs now. */
@@ -102,7 +92,11 @@ export class Walk {
       await this.move(moves >= longest);
     }
     this.hands.closePage();
-    await this.compareWithOffice();
+    // A driver who has to drive on ends his path by an answer, without a last look.
+    if (!this.story.at(-1)?.endsWith('confirms')) return;
+    await this.app.kill();
+    const { services, generation } = this.phone;
+    compareWithOffice(services.switches.arrived, this.action, generation, this.last);
   }
 
   closePage(): void {
@@ -382,40 +376,6 @@ export class Walk {
     await this.takeUpApp();
     await this.hands.openPage();
     this.begun = '';
-  }
-
-  private async compareWithOffice(): Promise<void> {
-    // A driver who has to drive on ends his path by an answer, without a last look.
-    if (!this.story.at(-1)?.endsWith('confirms')) return;
-    await this.app.kill();
-    const { arrived } = this.phone.services.switches;
-    const { feedbacks, forms } = this.last;
-    const isOlder = this.phone.generation === 'v1';
-    const toValue = (data: EntryData) =>
-      isOlder ? new EntryFeedbackDataProvider().getData(data) : getWorkflowValue(data);
-    const toHeld = ({ feedbackId, entryData, planningContext }: QuestionPathFeedback) => [
-      feedbackId,
-      { value: toValue(entryData), ...(isOlder && { planningId: planningContext?.planningId }) },
-    ];
-    expect([...readAnswers(arrived, this.action.id)], 'the answers at the office').toEqual(
-      feedbacks.map(toHeld),
-    );
-    // Only activities have forms, which they keep while a registration runs.
-    if (!isOlder || this.action.actionType === ActionType.Registration) return;
-    const formAnswers = forms.flatMap(
-      ({ feedbackId, entryData: value = '', planningContext: { planningId }, isDeleted }) =>
-        isDeleted ? [] : [[feedbackId, { value, planningId }] as const],
-    );
-    expect(readFormAnswers(arrived, this.action.id), 'the forms at the office').toEqual(new Map(formAnswers));
-    const texts = formAnswers.map(([, { value }]) => value);
-    for (const { entryData } of feedbacks) {
-      const { amountLoaded, problemItems = [] } = entryData as Partial<PalletData & ProblemData>;
-      if (amountLoaded) expect(texts, 'the pallets of the overview').toContain(String(amountLoaded));
-      expect(texts, 'the problems of the overview').toEqual(expect.arrayContaining(problemItems));
-    }
-    const pictures = feedbacks.flatMap(({ entryData }) => (entryData as SetPictureData).pictureIds ?? []);
-    const sent = arrived.flatMap(({ body }) => (body as { images?: unknown[] } | undefined)?.images ?? []);
-    expect(sent.length, 'pictures at the office').toBeGreaterThanOrEqual(pictures.length);
   }
 }
 

@@ -176,7 +176,7 @@ describe('the planning page', () => {
     expect(isLocked(buttonOf(92))).toBe(true);
     await tap('Broken');
     expect(textOnView('Place info')).toBeDefined();
-    expect(error.mock.calls.map(([, line]) => line)).toEqual([
+    expect([...new Set(error.mock.calls.map(([, line]) => line))]).toEqual([
       'PlanningActions | setPlanningData | failed',
       'planningDbHelper | not shown, as their parents are unknown: ',
       'planningDbHelper | decompressParseJson | error: ',

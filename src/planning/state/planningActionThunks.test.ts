@@ -13,6 +13,7 @@ import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningFieldUpdate, PlanningMessage, SentPlanningItem } from '../data/PlanningMessage';
 import { MAX_LONG } from '../data/planningConstants';
+import { planningDbHelper } from '../data/planningDbHelper';
 import { planningSender } from '../data/planningSender';
 import { parsePlanningMessage } from '../parsePlanningMessage';
 import { smallTrip } from '../testing/smallTrip';
@@ -71,6 +72,32 @@ async function receive(...messages: PlanningMessage[]) {
 }
 
 describe('planning of the office', () => {
+  it('takes back no step that the driver does while it is being read', async () => {
+    const read = planningDbHelper.processPlanningDataDb.bind(planningDbHelper);
+    const trips = [1, 2].map((PlanningId) => ({ PlanningId, Status: NonExisting }));
+    await receive(insert({ Trips: trips }));
+    const receiveDuring = async (before: PlanningStatus, after: PlanningStatus, press: () => void) => {
+      const pressed = new Promise<void>((resolve) => {
+        vi.spyOn(planningDbHelper, 'processPlanningDataDb').mockImplementationOnce(async (...args) => {
+          const planning = await read(...args);
+          press();
+          void dispatch(thunks.updatePlanningStatus(PlanningLevels.Trip, 1, before, after)).then(resolve);
+          return planning;
+        });
+      });
+      parsePlanningMessage([insert({ Trips: [{ PlanningId: 3, Status: NonExisting }] })], dispatch);
+      await pressed;
+    };
+    const shown = () => planning().planningData?.trips?.map(({ PlanningId }) => PlanningId);
+
+    await receiveDuring(NonExisting, Started, () =>
+      dispatch(planningActions.setTripIdStarted(1, '', 0, true, planning().planningData!.trips![0]!)),
+    );
+    expect([planning().tripId.inProgress, shown()]).toEqual([1, [1, 2, 3]]);
+    await receiveDuring(Started, Finished, () => dispatch(planningActions.setTripIdCompleted(1)));
+    expect([planning().tripId.inProgress, shown()]).toEqual(['', [2, 3]]);
+  });
+
   it('is shown as trips with places, their jobs and products', async () => {
     await receive(
       smallTrip(),

@@ -68,12 +68,21 @@ function changePlanning(name: string, change: (db: DbHelper) => Promise<void>): 
 
 const logSuccess = (name: string) => logInfo(`PlanningActions | ${name} | success`);
 
+/**
+ * Steps of the driver that wait for their turn. The screen has them already. A planning that was read before they are
+ * written would take them back there, and nobody would show them again: it is shown with the last of them.
+ */
+const waitingSteps = new Set<object>();
+let isShowPutOff = false;
+
 async function showPlanning(
   db: DbHelper,
   dispatch: AppDispatch,
   messages: readonly PlanningInsertMessage[] = [],
 ): Promise<void> {
   const plannedData = await planningDbHelper.processPlanningDataDb(db, messages);
+  isShowPutOff = waitingSteps.size > 0;
+  if (isShowPutOff) return;
   logSuccess('setPlanningData');
   dispatch({ type: types.setPlanningData, payload: { plannedData } });
 }
@@ -159,13 +168,17 @@ export const planningActionThunks = {
     ): AppThunk<Promise<void>> =>
     (dispatch) => {
       dispatch(noteStep(level, planningId, currentStatus, newStatus));
+      const step = {};
+      waitingSteps.add(step);
       return changePlanning('updatePlanningStatus', async (db) => {
+        waitingSteps.delete(step);
         await planningDbHelper.updatePlanningStatusInDB(db, level, planningId, currentStatus, newStatus);
         logSuccess('updatePlanningStatus');
         dispatch(
           planningActions.updatePlanningStatus(level, planningId, newStatus, parentTripId, isPlacesOfTrips),
         );
-      });
+        if (isShowPutOff) await showPlanning(db, dispatch);
+      }).finally(() => waitingSteps.delete(step));
     },
 
   startTrips:

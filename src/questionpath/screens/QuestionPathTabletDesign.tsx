@@ -58,7 +58,8 @@ export function QuestionPathTabletDesign({
           )}
         </View>
       </View>
-      {!isCameraVisible && !isEntryLoading && (
+      {/* Whoever reads "Confirm" takes his last answer for saved. */}
+      {!isCameraVisible && !isEntryLoading && !processing && (
         <QPActionBar
           actionType={actionType}
           confirmDisabled={confirmDisabled}

@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import type { BffMessage } from '@/core/bff/BffMessage';
+import type { DeviceType } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
@@ -11,7 +12,7 @@ vi.mock('@/core/utils/getBase64EncodedFromUri', () => ({
 }));
 
 let app: RunningApp;
-let shownPage = 'QuestionPath';
+let shownPage = '';
 const sent: { type: string; body: Record<string, unknown> }[] = [];
 const navigation = {
   isFocused: () => shownPage === 'QuestionPath',
@@ -32,8 +33,16 @@ beforeAll(async () => {
     ],
   });
 });
-afterAll(cleanup);
+afterEach(cleanup);
 
+async function open(name: string, deviceType: DeviceType) {
+  app.setSlices({ device: { deviceType }, planning: { selectedPlanItem: { PlanningId: 50 } } });
+  const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name)!;
+  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
+  await act(() => app.store.dispatch(app.actions.start(action, place)));
+  shownPage = 'QuestionPath';
+  showWorkflowPage(app, navigation);
+}
 const isAsked = (text: string) =>
   vi.waitFor(() => {
     expect(app.questionText()).toBe(text);
@@ -59,13 +68,7 @@ it('planned work is done order by order, with its forms, and the office has all 
     sent.push({ type: messageType, body: JSON.parse(body ?? '{}') });
     return undefined;
   });
-  app.setSlices({ device: { deviceType: 'phone' }, planning: { selectedPlanItem: { PlanningId: 50 } } });
-  const action = (await app.db.getAllActions()).find(
-    ({ englishName }) => englishName === 'Loading at the customer',
-  )!;
-  const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
-  await act(() => app.store.dispatch(app.actions.start(action, place)));
-  showWorkflowPage(app, navigation);
+  await open('Loading at the customer', 'phone');
 
   await isAsked('Which order do you begin with?');
   await pick('Order 51');
@@ -125,6 +128,22 @@ it('planned work is done order by order, with its forms, and the office has all 
   ]);
   const uploads = sent.filter(({ type: messageType }) => messageType === 'UPLOAD_DOC_IMAGE');
   expect(uploads.map(({ body }) => body)).toMatchObject([{ docType: 0, images: [{ imageFile: 'waybill' }] }]);
+});
+
+it('a tablet does not offer the end of a workflow before its last answer is saved', async () => {
+  await open('Collecting empties', 'tablet');
+  await isAsked('How many crates?');
+  await type('alphaNumericEntryField', '8');
+  await goOn();
+  await isAsked('Let the customer sign');
+  const saving = Promise.withResolvers<void>();
+  vi.spyOn(app.persistor, 'flush').mockReturnValue(saving.promise);
+  await goOn();
+  await vi.waitFor(() => expect(app.questionText()).toBeUndefined());
+  await act(async () => undefined);
+  expect(screen.queryByText('Confirm')).toBeNull();
+  saving.resolve();
+  await vi.waitFor(() => screen.getByText('Confirm'));
 });
 
 interface Feedback {

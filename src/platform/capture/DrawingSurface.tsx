@@ -1,6 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
+  type GestureResponderEvent,
   type LayoutRectangle,
+  type NativeTouchEvent,
   PanResponder,
   type StyleProp,
   StyleSheet,
@@ -16,10 +18,18 @@ export interface DrawingSurfaceHandle {
 }
 
 export interface DrawingSurfaceProps {
-  /** A stroke was drawn to its end. */
+  /** A stroke has ended. */
   onStroke: () => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<DrawingSurfaceHandle>;
+}
+
+type Finger = NativeTouchEvent['identifier'];
+
+/** Each finger draws its own, and so does a hand that rests on the paper. */
+interface Stroke {
+  finger: Finger;
+  path: string;
 }
 
 const strokeWidth = 4;
@@ -27,25 +37,39 @@ const strokeWidth = 4;
 /** White paper that the customer signs on. */
 export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
   const svg = useRef<Svg>(null);
-  const [strokes, setStrokes] = useState<readonly string[]>([]);
+  const [strokes, setStrokes] = useState<readonly Stroke[]>([]);
   const [size, setSize] = useState<LayoutRectangle>();
   const latest = useRef(onStroke);
   latest.current = onStroke;
 
   const [hand] = useState(() => {
-    const extend = (x: number, y: number) =>
-      setStrokes((before) => [...before.slice(0, -1), `${before.at(-1)} L${round(x)} ${round(y)}`]);
+    const drawing = new Set<Finger>();
+    /** Where the paper lies. Only the first finger is sure to be measured from its corner. */
+    let corner = { x: 0, y: 0 };
+    const draw = ({ nativeEvent }: GestureResponderEvent) => {
+      for (const { identifier: finger, pageX, pageY } of nativeEvent.changedTouches) {
+        const spot = `${round(pageX - corner.x)} ${round(pageY - corner.y)}`;
+        const isNew = !drawing.has(finger);
+        drawing.add(finger);
+        setStrokes((before) => (isNew ? begin(before, finger, spot) : extend(before, finger, spot)));
+      }
+    };
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onMoveShouldSetPanResponder: () => true,
       onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: ({ nativeEvent: { locationX: x, locationY: y } }) => {
-        // The line back to its own start makes a mere touch a dot.
-        const start = `${round(x)} ${round(y)}`;
-        setStrokes((before) => [...before, `M${start} L${start}`]);
+      onPanResponderGrant: ({ nativeEvent: { pageX, pageY, locationX, locationY } }) => {
+        drawing.clear();
+        corner = { x: pageX - locationX, y: pageY - locationY };
       },
-      onPanResponderMove: ({ nativeEvent: { locationX, locationY } }) => extend(locationX, locationY),
+      onPanResponderStart: draw,
+      onPanResponderMove: draw,
+      onPanResponderEnd: ({ nativeEvent }) => {
+        for (const { identifier } of nativeEvent.changedTouches) drawing.delete(identifier);
+      },
       onPanResponderRelease: () => latest.current(),
+      // The system has taken the touch away, for a call or a gesture of its own. What is drawn stays.
+      onPanResponderTerminate: () => latest.current(),
     });
   });
 
@@ -67,7 +91,7 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
     >
       <Svg ref={svg} width={size?.width ?? 0} height={size?.height ?? 0} style={styles.drawing}>
         <Rect width="100%" height="100%" fill="#ffffff" />
-        {strokes.map((path, index) => (
+        {strokes.map(({ path }, index) => (
           <Path
             key={index}
             d={path}
@@ -81,6 +105,19 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
       </Svg>
     </View>
   );
+}
+
+/** The line back to its own start makes a mere touch a dot. */
+const begin = (strokes: readonly Stroke[], finger: Finger, spot: string): readonly Stroke[] => [
+  ...strokes,
+  { finger, path: `M${spot} L${spot}` },
+];
+
+function extend(strokes: readonly Stroke[], finger: Finger, spot: string): readonly Stroke[] {
+  const latest = strokes.findLast((stroke) => stroke.finger === finger);
+  // Some phones name the fingers that rest, too.
+  if (!latest || latest.path.endsWith(`L${spot}`)) return strokes;
+  return strokes.map((stroke) => (stroke === latest ? { finger, path: `${latest.path} L${spot}` } : stroke));
 }
 
 const round = (value: number) => Math.round(value * 10) / 10;

@@ -50,14 +50,8 @@ beforeEach(async () => {
 
   // Without a driver a drive state is only remembered.
   await drive('Standstill', -10);
+  signInWithVehicle('driver|1');
   setSlices(store, {
-    auth: {
-      selectedAppVersion: 'v1',
-      loggedInState: 'log_in_success',
-      vehicleLinkState: 'linked',
-      vehicle: { id: '12', code: 'T12' },
-      user: { sub: 'driver|1' },
-    },
     activityReducer: {
       selectedActivityDateRange: { startTime: new Date(at(-60)), endTime: new Date(at(0)) },
     },
@@ -67,6 +61,18 @@ afterEach(() => {
   questionPathActions.__setDbHelper();
   vi.useRealTimers();
 });
+
+function signInWithVehicle(sub: string): void {
+  setSlices(store, {
+    auth: {
+      selectedAppVersion: 'v1',
+      loggedInState: 'log_in_success',
+      vehicleLinkState: 'linked',
+      vehicle: { id: '12', code: 'T12' },
+      user: { sub },
+    },
+  });
+}
 
 function newAction(id: number, closeQpWhenDriving = false): Action {
   return new Action(
@@ -338,17 +344,8 @@ it.each(['Driving', 'Stopping'])(
     await drive('Driving', 1);
     await drive(last, 2);
     store.dispatch({ type: 'LOGOUT' });
-    setSlices(store, {
-      auth: {
-        selectedAppVersion: 'v1',
-        loggedInState: 'log_in_success',
-        vehicleLinkState: 'linked',
-        vehicle: { id: '12', code: 'T12' },
-        user: { sub: 'driver|2' },
-        linkTime: at(3),
-      },
-      activityReducer: { currentActivity: undefined },
-    });
+    signInWithVehicle('driver|2');
+    setSlices(store, { auth: { linkTime: at(3) }, activityReducer: { currentActivity: undefined } });
     reported = [];
     await DriverActivityModule.setVehicleLinked();
     await drive('Driving', 4);

@@ -39,6 +39,9 @@ const answers: [RegExp, string][] = [
   [/\?/, 'Let me check, I will come back to you in a few minutes.'],
 ];
 
+/** Milliseconds. */
+const listDelay = 300;
+
 const now = () => Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
 
 /** The dispatchers' desk: it keeps each vehicle's text messages. Somebody sits at it only after `beginShift`. */
@@ -120,9 +123,14 @@ export class Dispatch {
     }
   }
 
+  /** Whatever is written while the list is on its way overtakes it. */
   sync(vehicleId: number): void {
-    const Message = { ...structuredClone(this.mailboxOf(vehicleId)), CleanMessages: 1 };
-    this.realTime.publish(vehicleId, { Type: 'TextMessageSync', Message });
+    const mailbox = this.mailboxOf(vehicleId);
+    const Message = { ...structuredClone(mailbox), CleanMessages: 1 };
+    setTimeout(() => {
+      const isReset = this.mailboxes.get(vehicleId) !== mailbox;
+      if (!isReset) this.realTime.publish(vehicleId, { Type: 'TextMessageSync', Message });
+    }, listDelay).unref();
   }
 
   sendAddressBook(vehicleId: number): void {

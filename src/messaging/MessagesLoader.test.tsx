@@ -4,6 +4,7 @@ import { configActions } from '@/core/configuration/state/configActions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { sendTextMessage } from './data/sendTextMessage';
 import { MessagesLoader } from './MessagesLoader';
 import { messaging, playOffice, text } from './testing/playOffice';
 
@@ -48,4 +49,25 @@ it('asks for the messages when their answer can arrive: at the start, then after
   await offer('Available');
   expect(asked()).toEqual(both);
   expect(await reconnectAfter(300)).toEqual(both);
+});
+
+it('an own message that the office has deleted goes with the list that is asked for after it', async () => {
+  const office = await playOffice();
+  await offer('Available');
+  await connect(false);
+  renderInApp(store, <MessagesLoader />);
+  const askAndWrite = async (write?: () => Promise<unknown>) => {
+    await connect(false);
+    vi.setSystemTime(Date.now() + 900_000);
+    await connect(true);
+    await act(async () => {
+      await write?.();
+      office.promiseList();
+      await office.sync([]);
+    });
+    return messaging().messages.map(({ messageId }) => messageId);
+  };
+  const write = () => sendTextMessage('Arrived').then(() => office.accept(0, 10));
+  expect(await askAndWrite(write)).toEqual([10]);
+  expect(await askAndWrite()).toEqual([]);
 });

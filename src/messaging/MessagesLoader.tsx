@@ -10,6 +10,7 @@ import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { getMessageTime } from './data/messagePackets';
 import { messageServiceSender, messagingMessageTypes } from './data/messageServiceSender';
+import { newestIdOf } from './state/Message';
 import { messagingLoadStates } from './state/messageConstants';
 import { linkedVehicleId, messagingDbActionThunks } from './state/messagingDbActionThunks';
 import { undoOffer } from './state/undoOffer';
@@ -22,7 +23,9 @@ export function MessagesLoader(): null {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const isLinked = useSelector(({ auth }: RootState) => auth.vehicleLinkState === vehicleLinkStates.linked);
-  const loadState = useSelector(({ messagingReducer }: RootState) => messagingReducer.loadState);
+  const isClosed = useSelector(
+    ({ messagingReducer }: RootState) => messagingReducer.loadState === messagingLoadStates.init,
+  );
   const isAvailable = useSelector(({ config }: RootState) => config.atWork.textMessaging === 'Available');
   // The answers come on the real-time channel.
   const isListening = useSelector(
@@ -35,18 +38,16 @@ export function MessagesLoader(): null {
   const hasAsked = useRef(false);
 
   useEffect(() => {
-    if (loadState === messagingLoadStates.init)
-      return void dispatch(messagingDbActionThunks.initMessagingDb());
+    if (isClosed) return void dispatch(messagingDbActionThunks.initMessagingDb());
     if (!isAvailable) hasAsked.current = false;
     const { auth, messagingReducer } = store.getState();
     const isDue = !hasAsked.current || getMessageTime() - messagingReducer.lastSyncTime >= syncInterval;
-    const isAble = isAvailable && isLinked && isListening && loadState !== messagingLoadStates.fail;
-    if (!isDue || !isAble || !auth.vehicle) return;
+    if (!isDue || !isAvailable || !isLinked || !isListening || !auth.vehicle) return;
     // A deletion that could still be undone when the app was ended: the office would send the message again.
     if (!hasAsked.current) dispatch(undoOffer.settle());
     hasAsked.current = true;
-    void requestMessages(auth.vehicle.id);
-  }, [dispatch, store, isLinked, loadState, isListening, isAvailable]);
+    void requestMessages(auth.vehicle.id, newestIdOf(messagingReducer.messages));
+  }, [dispatch, store, isLinked, isClosed, isListening, isAvailable]);
 
   useEffect(() => {
     if (!isLinked) return;
@@ -57,11 +58,11 @@ export function MessagesLoader(): null {
   return null;
 }
 
-async function requestMessages(vehicleId: number | string): Promise<void> {
+async function requestMessages(vehicleId: number | string, newestMessageId: number): Promise<void> {
   const { getMessages, addressBook } = messagingMessageTypes;
   let step = 'SYNC MESSAGE';
   try {
-    await messageServiceSender(getMessages, '', { Id: String(vehicleId) });
+    await messageServiceSender(getMessages, '', { Id: String(vehicleId), newestMessageId });
     step = 'UPDATE ADDRESS BOOK';
     await messageServiceSender(addressBook, JSON.stringify({ vehicleId }));
   } catch (error) {

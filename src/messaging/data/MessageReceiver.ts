@@ -82,6 +82,12 @@ export class MessageReceiver extends BaseReceiver {
   }
 
   override parseSuccess(type: string, answer: HttpResponse, contextData?: unknown): void {
+    if (type === messagingMessageTypes.getMessages) {
+      // The list itself comes on the real-time channel.
+      const { newestMessageId = 0 } = (contextData ?? {}) as MessagingContext;
+      store.dispatch(messagingActions.expectInLists(newestMessageId));
+      return;
+    }
     if (type !== messagingMessageTypes.sendMessage) {
       logger.warn(COMMUNICATION, 'MessageReceiver | Unknown message type:', type);
       return;

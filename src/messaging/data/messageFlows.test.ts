@@ -160,6 +160,17 @@ describe('sending', () => {
     expect(list()).toEqual(['61 Delivered', '60 Delivered']);
   });
 
+  it('a message that failed does not give way to the copy of one with the same words', async () => {
+    vi.setSystemTime('2000-01-01T01:00:00Z');
+    await store.dispatch(sendDraft(draft));
+    const [{ messageType, extraData } = {}] = office.requests;
+    office.receiver.parseMessage(String(messageType), { statusCode: 400 }, extraData);
+    await store.dispatch(sendDraft(draft));
+    await office.sync([], [text(60, 'DELIVERED', draft.text)]);
+    await office.accept(1, 60);
+    expect(list()).toEqual(['60 Delivered', 'null Failed']);
+  });
+
   it('what can be neither queued nor sent stays with the driver', async () => {
     vi.mocked(BFFClient.sendMessage).mockRejectedValue(
       'Exception while posting data to /send, error: offline',
@@ -313,6 +324,33 @@ it('a list that was on its way when the driver read, answered and deleted messag
   await office.sync(before.filter(({ ServerMsgId }) => ServerMsgId !== 3));
   const { rows } = await (await getMessagingDb()).executeQuery('SELECT id FROM messages WHERE messageId = 3');
   expect(rows).toHaveLength(0);
+});
+
+it('a list that was made before the backend had a message leaves that message as it is', async () => {
+  vi.setSystemTime('2000-01-01T00:10:00Z');
+  const before = [text(1, 'READ')];
+  await office.sync(before);
+  await store.dispatch(sendDraft(draft));
+  await office.accept(0, 10);
+  office.receiver.syncTextMessageStatus({ ServerMsgId: 10, Status: 'READ' });
+  office.receiver.handleReceivedMessages(text(11));
+  office.receiver.handleReceivedMessages(text(12));
+  await office.settled();
+  await store.dispatch(updateInboxReadStatus(0, messaging().messages));
+  store.dispatch(undoOffer.deleteMessage(12));
+  // The app asks anew whenever it comes back into reach.
+  await Promise.all([office.sync(before), office.sync(before)]);
+  expect(list()).toEqual(['11 Read', '10 Read', '1 Read']);
+  store.dispatch(undoOffer.undo());
+  await office.settled();
+  expect(list()).toEqual(['12 Read', '11 Read', '10 Read', '1 Read']);
+
+  store.dispatch(undoOffer.deleteMessage(12));
+  await office.sync([...before, text(11), text(12), text(13)], [text(10)]);
+  // What the list has brought already is announced after it.
+  for (const id of [11, 12, 13]) office.receiver.handleReceivedMessages(text(id));
+  await office.settled();
+  expect(list()).toEqual(['13 Delivered', '11 Read', '10 Read', '1 Read']);
 });
 
 it('a message that failed can be deleted, and taken back; the backend hears of neither', async () => {

@@ -32,6 +32,8 @@ export const messagingMessageTypes = {
 export interface MessagingContext {
   /** The vehicle whose messages are asked for. */
   Id?: string;
+  /** The newest message that the app knew when it asked. */
+  newestMessageId?: number;
   /** The message that a reply answers. */
   replyMessageId?: number;
   /** The vehicle to which the message belongs. It may wait in the queue until the driver has left that vehicle. */

@@ -5,7 +5,7 @@ import { logger } from '@/core/logging/logger';
 import { secondsSince2000ToDateTime } from '@/core/utils/dateTimeUtils';
 import { base64ToText } from '@/platform/files/base64';
 import type { SqlParameter } from '@/platform/storage/sql';
-import type { Message, MessageBody } from '../state/Message';
+import { type Message, type MessageBody, newestIdOf } from '../state/Message';
 import {
   type MessagingDbUpdateType,
   messageStatusType,
@@ -113,9 +113,8 @@ export const messagingDbHelper = {
   /** Adds those of the driver's own messages that the database does not hold. */
   async insertMissing(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
     for (const row of rows) {
-      const sql = 'SELECT id FROM messages WHERE vehicleId = ? AND vehicleMessageId = ?';
-      const known = await db.executeQuery(sql, [vehicleId, row.vehicleMessageId]);
-      if (known.rows.length === 0) await messagingDbHelper.insertMessage(db, vehicleId, row);
+      if (await isStored(db, vehicleId, 'vehicleMessageId', row)) continue;
+      await messagingDbHelper.insertMessage(db, vehicleId, row);
     }
   },
 
@@ -132,18 +131,22 @@ export const messagingDbHelper = {
     return getSyncMessagesFromDb(db, vehicleId);
   },
 
-  /** With a `clean` of 1 the rows take the place of all that the backend knows; what is still unsent stays. */
+  /**
+   * With a `clean` of 1 the rows take the place of all messages up to the one with the id `expected`. Newer ones stay,
+   * and so does what is still unsent.
+   */
   async syncMessages(
     db: DbHelper,
     vehicleId: VehicleId,
     rows: readonly NewMessage[],
     clean: unknown,
+    expected: number,
   ): Promise<Message[]> {
     try {
       return await db.inTransaction(async (batch) => {
         await deleteArrived(batch, vehicleId, rows);
         const { news, settled } = await withOwnMarks(batch, vehicleId, rows);
-        if (clean === 1) await deleteAllMessages(batch, vehicleId, settled);
+        if (clean === 1) await deleteAllMessages(batch, vehicleId, expected, settled);
         // Reading thousands of new rows back would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
@@ -179,10 +182,21 @@ export const messagingDbHelper = {
     }
   },
 
+  isStored,
   getSyncMessagesFromDb,
   getMessages,
   getMessage,
 };
+
+async function isStored(
+  db: DbHelper,
+  vehicleId: VehicleId,
+  id: 'messageId' | 'vehicleMessageId',
+  row: NewMessage,
+): Promise<boolean> {
+  const sql = `SELECT id FROM messages WHERE vehicleId = ? AND ${id} = ?`;
+  return (await db.executeQuery(sql, [vehicleId, row[id]])).rows.length > 0;
+}
 
 /** The vehicle's messages, newest first. */
 async function getSyncMessagesFromDb(db: DbHelper, vehicleId: VehicleId): Promise<Message[]> {
@@ -295,7 +309,8 @@ async function deleteArrived(db: DbHelper, vehicleId: VehicleId, rows: readonly 
         [vehicleId, ...values],
       ),
     );
-  const unsent = await read('messageId IS NULL');
+  // One that was refused hardly has a copy.
+  const unsent = await read(`messageId IS NULL ORDER BY messageStatus = '${messageStatusType.error}', id`);
   for (const copy of unsent.length > 0 ? rows : []) {
     const latest = secondsSince2000ToDateTime(copy.createDatetime + clockTolerance);
     const position = unsent.findIndex(
@@ -313,7 +328,8 @@ type Marks = Required<Pick<NewMessage, 'messageStatus' | 'relatedMessageId'>> & 
 
 /**
  * The list may have been on its way already when the driver read, answered or deleted a message. That stands: what was
- * read is not news again, and what was deleted is no news at all. `settled` are deletions that the backend knows of.
+ * read is not news again, and what was deleted is no news at all. `settled` are deletions that the backend knows of: it
+ * had the message before it made the list.
  */
 async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]) {
   const read = async (condition: string, ...values: SqlParameter[]) => {
@@ -325,13 +341,13 @@ async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly N
   const isUnread = ({ messageStatus }: NewMessage) => messageStatus === received;
   const unreadIds = rows.filter(isUnread).map(({ messageId = 0 }) => messageId);
   const oldest = unreadIds.reduce((one, other) => Math.min(one, other), Number.MAX_SAFE_INTEGER);
-  const seen = await read(
-    `messageType = '${inbox}' AND messageStatus != '${received}' AND messageId >= ?`,
-    oldest,
-  );
+  const seen = await read(`messageStatus != '${received}' AND messageId >= ?`, oldest);
   const listed = new Set(rows.map(({ messageId }) => messageId));
+  const newest = newestIdOf(rows);
   return {
-    settled: [...hidden.keys()].filter((messageId) => messageId !== null && !listed.has(messageId)),
+    settled: [...hidden.keys()].filter(
+      (messageId) => messageId !== null && messageId < newest && !listed.has(messageId),
+    ),
     news: rows
       .filter(({ messageId = null }) => messageId === null || !hidden.has(messageId))
       .map((row) => (isUnread(row) ? { ...row, ...seen.get(row.messageId ?? null) } : row)),
@@ -342,11 +358,12 @@ async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly N
 async function deleteAllMessages(
   db: DbHelper,
   vehicleId: VehicleId,
+  expected: number,
   settled: readonly SqlParameter[],
 ): Promise<void> {
   const sql = 'DELETE FROM messages WHERE vehicleId = ? AND';
   try {
-    await db.executeQuery(`${sql} messageId IS NOT NULL AND isDelete = 0`, [vehicleId]);
+    await db.executeQuery(`${sql} messageId <= ? AND isDelete = 0`, [vehicleId, expected]);
     for (const messageId of settled) await db.executeQuery(`${sql} messageId = ?`, [vehicleId, messageId]);
   } catch (error) {
     logger.error(MESSAGING, 'messagingDbHelper | deleteAllMessages ', error);

@@ -47,6 +47,10 @@ export interface Message {
   relatedMessageId: number | true | null;
 }
 
+/** Ids rise with the time at which the backend gets a message. */
+export const newestIdOf = (messages: readonly { messageId?: number | null }[]) =>
+  messages.reduce((newest, { messageId }) => Math.max(newest, messageId ?? 0), 0);
+
 export const isInbox = ({ messageType }: Message) => messageType === messageStatusType.inbox;
 
 export const isUnread = (message: Message) =>

@@ -30,6 +30,7 @@ export const messagingActionTypes = {
   updateReplyMessageId: 'UPDATE_REPLY_MESSAGE_ID',
   updateSyncMessagesData: 'UPDATE_SYNC_MESSAGE_DATA',
   updateFocusMessageCount: 'UPDATE_FOCUS_MESSAGE_COUNT',
+  expectInLists: 'EXPECT_MESSAGES_IN_LISTS',
   readOutLoud: 'READ_OUT_LOUD',
   notificationMessagePayload: 'NOTIFICATION_MESSAGE_PAYLOAD',
   notificationLoaderStatus: 'NOTIFICATION_LOADER_STATUS',
@@ -71,6 +72,8 @@ export const messagingActions = {
       loadState,
       messageSyncTime,
     }),
+  /** The backend's lists hold the messages up to this one, but for those that were deleted. */
+  expectInLists: (messageId: number) => action(types.expectInLists, messageId),
   updateNewMessageCount: (count: number) => action(types.updateNewMessagesCount, count),
   updateFocusMessageCount: (count: number) => action(types.updateFocusMessageCount, count),
   /** Without contacts the address book is forgotten. */

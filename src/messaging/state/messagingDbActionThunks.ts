@@ -7,7 +7,7 @@ import type { SqlParameter } from '@/platform/storage/sql';
 import type { NewMessage } from '../data/messagePackets';
 import { getWaitingMessages, sendMessageStatus } from '../data/messageServiceSender';
 import { messagingDbHelper } from '../data/messagingDbHelper';
-import { type Message, unreadRun } from './Message';
+import { type Message, newestIdOf, unreadRun } from './Message';
 import {
   type MessagingDbUpdateType,
   messagingDbUpdateTypes,
@@ -68,9 +68,12 @@ export const messagingDbActionThunks = {
       'insertMessage | failed',
       async (db, vehicleId) => {
         await after;
+        // A list may have brought what is only now announced, and the driver may have read and deleted it since.
+        if (await messagingDbHelper.isStored(db, vehicleId, 'messageId', row)) return 'known';
         return messagingDbHelper.insertMessage(db, vehicleId, row);
       },
       (message) => (dispatch) => {
+        if (message === 'known') return;
         if (!message) throw new Error('The message was not stored');
         dispatch(messagingActions.insertMessage(message));
         logger.info(MESSAGING, 'MessagingActions | insertMessage | success', message.id);
@@ -102,19 +105,25 @@ export const messagingDbActionThunks = {
       ofVehicle,
     ),
 
-  syncMessageData: (rows: readonly NewMessage[], clean: unknown, syncTime: number): Step =>
-    change(
-      'syncMessageData ',
-      (db, vehicleId) => messagingDbHelper.syncMessages(db, vehicleId, rows, clean),
-      (list) => (dispatch) => {
-        const { unread, bannerCount } = unreadRun(list);
-        for (const { messageId } of unread) if (messageId !== null) markMessageAsReceived(messageId);
-        const { success } = messagingLoadStates;
-        dispatch(
-          messagingActions.updateSyncMessagesData(list, unread.length, bannerCount, success, syncTime),
-        );
-      },
-    ),
+  syncMessageData:
+    (rows: readonly NewMessage[], clean: unknown, syncTime: number): Step =>
+    (dispatch, getState) => {
+      dispatch(messagingActions.expectInLists(newestIdOf(rows)));
+      const { expectedInLists } = getState().messagingReducer;
+      const sync = change(
+        'syncMessageData ',
+        (db, vehicleId) => messagingDbHelper.syncMessages(db, vehicleId, rows, clean, expectedInLists),
+        (list) => () => {
+          const { unread, bannerCount } = unreadRun(list);
+          for (const { messageId } of unread) if (messageId !== null) markMessageAsReceived(messageId);
+          const { success } = messagingLoadStates;
+          dispatch(
+            messagingActions.updateSyncMessagesData(list, unread.length, bannerCount, success, syncTime),
+          );
+        },
+      );
+      return dispatch(sync);
+    },
 };
 
 /** A sync must not delete while another still inserts, nor an answer look for a row that is not written yet. */

@@ -23,6 +23,8 @@ export interface MessagingState {
   addressBook?: readonly Contact[];
   /** Seconds since 2000. */
   lastSyncTime: number;
+  /** A list that lacks a message with a greater id may have been made before the backend had that message. */
+  expectedInLists: number;
 
   /** Received since the last one that the driver has read. */
   newMessages: number;
@@ -64,6 +66,7 @@ export const messagingStartState: MessagingState = {
   loadState: messagingLoadStates.init,
   messages: [],
   lastSyncTime: 0,
+  expectedInLists: 0,
   newMessages: 0,
   newMessageBannerCount: 0,
   newFocusMessageCount: 0,
@@ -112,6 +115,8 @@ export function messagingReducer(
       const focus = { newFocusMessageCount: counts.newMessageBannerCount };
       return { ...state, messages, loadState, lastSyncTime, ...counts, ...focus, newMessageSnackBarCount: 0 };
     }
+    case types.expectInLists:
+      return set({ expectedInLists: Math.max(state.expectedInLists, action.payload) });
     case types.updateFocusMessageCount:
       return set({ newFocusMessageCount: action.payload, newMessageSnackBarCount: 0 });
     case types.updateAddressBook:

@@ -55,6 +55,11 @@ export async function playOffice() {
       receiver.syncTextMessages({ Inbox, Outbox, CleanMessages });
       return settled();
     },
+    /** The backend has been asked for the messages. Their list comes by itself. */
+    promiseList() {
+      const { extraData } = requests.findLast(({ messageType }) => messageType === 'GET MESSAGES') ?? {};
+      receiver.parseMessage('GET MESSAGES', { statusCode: 200 }, extraData);
+    },
     /** The backend takes the message that was sent as that one, from 0. */
     accept(position: number, messageId: number) {
       const { body, extraData } =

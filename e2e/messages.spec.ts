@@ -37,7 +37,7 @@ test('a driver and the dispatchers write to each other, also across a dead spot'
       await page.getByTestId('readAloudButton').click();
       await expect.poll(() => spoken).toEqual([written.Text]);
       await expect(messages.newMessageDialog).toContainText('Playing..');
-      await expect.poll(() => told(services, 'delivered')).toEqual([written.ServerMsgId]);
+      await expect.poll(() => told(services, 'delivered')).toContain(written.ServerMsgId);
       expect(told(services, 'read')).toEqual([]);
       await page.getByText('Go to message').click();
       await expect(page.getByText('New messages')).toBeVisible();

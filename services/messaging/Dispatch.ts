@@ -40,7 +40,7 @@ const answers: [RegExp, string][] = [
 ];
 
 /** Milliseconds. */
-const listDelay = 300;
+const listDelay = 1000;
 
 const now = () => Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
 

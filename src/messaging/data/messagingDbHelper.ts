@@ -113,8 +113,7 @@ export const messagingDbHelper = {
   /** Adds those of the driver's own messages that the database does not hold. */
   async insertMissing(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
     for (const row of rows) {
-      if (await isStored(db, vehicleId, 'vehicleMessageId', row)) continue;
-      await messagingDbHelper.insertMessage(db, vehicleId, row);
+      if (!(await isStored(db, vehicleId, row))) await messagingDbHelper.insertMessage(db, vehicleId, row);
     }
   },
 
@@ -188,14 +187,11 @@ export const messagingDbHelper = {
   getMessage,
 };
 
-async function isStored(
-  db: DbHelper,
-  vehicleId: VehicleId,
-  id: 'messageId' | 'vehicleMessageId',
-  row: NewMessage,
-): Promise<boolean> {
-  const sql = `SELECT id FROM messages WHERE vehicleId = ? AND ${id} = ?`;
-  return (await db.executeQuery(sql, [vehicleId, row[id]])).rows.length > 0;
+/** Also when the driver has deleted it. */
+async function isStored(db: DbHelper, vehicleId: VehicleId, row: NewMessage): Promise<boolean> {
+  const sql = 'SELECT id FROM messages WHERE vehicleId = ? AND (messageId = ? OR vehicleMessageId = ?)';
+  const { rows } = await db.executeQuery(sql, [vehicleId, row.messageId, row.vehicleMessageId]);
+  return rows.length > 0;
 }
 
 /** The vehicle's messages, newest first. */

@@ -68,8 +68,8 @@ export const messagingDbActionThunks = {
       'insertMessage | failed',
       async (db, vehicleId) => {
         await after;
-        // A list may have brought what is only now announced, and the driver may have read and deleted it since.
-        if (await messagingDbHelper.isStored(db, vehicleId, 'messageId', row)) return 'known';
+        // A list may have brought it before it was announced, and the driver may have read or deleted it since.
+        if (await messagingDbHelper.isStored(db, vehicleId, row)) return 'known';
         return messagingDbHelper.insertMessage(db, vehicleId, row);
       },
       (message) => (dispatch) => {

@@ -185,3 +185,26 @@ it('a changed answer leaves no answers on the phone that the office does not hav
     expect(answers.get(amount.feedbackId)).toEqual({ value: '15' });
   }
 });
+
+it('answers that the driver has seen accepted are not asked for again, also when other work was still being saved', async () => {
+  const phone = join(folder, 'busy');
+  const start = (path: string) => startApp({ folder: path, backendUrl: services.url, generation: 'v1' });
+  const app = await start(phone);
+  const { steps } = await import('@/core/store/saving/steps');
+  const [loading] = await app.db.getActionsFromIds([1003]);
+  await app.store.dispatch(app.actions.start(loading!));
+  const otherWork = Promise.withResolvers<void>();
+  const other = steps.take(() => otherWork.promise);
+  for (const answer of [new app.StringData('1234', false), new app.SelectedChoice(0, false)]) {
+    await app.store.dispatch(app.actions.answerQuestion(app.ActionType.Activity, answer, 0, []));
+  }
+  expect(app.questionText()).toBe('How many?');
+  cpSync(phone, `${phone}-ended`, { recursive: true });
+  otherWork.resolve();
+  await other;
+
+  const next = await start(`${phone}-ended`);
+  await next.store.dispatch(next.actions.finishInterruptedSteps());
+  await next.store.dispatch(next.actions.start(next.state().activities.currentAction!));
+  expect(next.questionText()).toBe('How many?');
+});

@@ -10,11 +10,11 @@ import { logger } from '@/core/logging/logger';
 import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
-import { inTurn } from '../module/inTurn';
+import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
-import { type AnswerNote, answerNote } from './answerNote';
+import { type AnswerNote, answerNotes } from './answerNotes';
 import { formActions, selectFormOf } from './formActions';
 import { beginAfterRestart, getTraverser } from './getTraverser';
 import { saveChange } from './saveChange';
@@ -25,8 +25,10 @@ export const answeringActions = {
    * Records the answer and shows the next question. After a look back, the earlier answers are offered one by one as
    * long as the driver answers as before.
    *
-   * The path itself knows the place of the question and the earlier answers, so the last two arguments do not count:
-   * rows that were answered without the driver make the index fall behind.
+   * The path itself knows the place of the question and the earlier answers, so neither the index nor the feedbacks
+   * count: rows that were answered without the driver make the index fall behind.
+   *
+   * An answer that is part of more has pictures or a form, and counts only together with them.
    */
   answerQuestion:
     (
@@ -34,6 +36,7 @@ export const answeringActions = {
       answer: EntryData | undefined,
       _index: number,
       _previousFeedbacks: readonly QuestionPathFeedback[],
+      isPartOfMore = false,
     ): AppThunk<Promise<void>> =>
     async (dispatch) => {
       // Never what was answered: log files can be mailed, and customers give their names.
@@ -41,10 +44,9 @@ export const answeringActions = {
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', kind, ')');
       if (!answer) return;
       let note: AnswerNote | undefined;
-      const step = walk(actionType, async (traverser, isPartOfMore) => {
+      const step = walk(actionType, async (traverser) => {
         note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
-        // An answer that is a part of more is not noted: given again alone, it would lack its pictures or its form.
-        const noted = isPartOfMore ? undefined : answerNote.write(note);
+        const noted = isPartOfMore ? undefined : answerNotes.add(note);
         await dispatch(recordAnswer(traverser, note, noted));
       });
       try {
@@ -58,7 +60,9 @@ export const answeringActions = {
           error,
         );
       }
-      if (note) void answerNote.remove(note);
+      const given = note;
+      // Other work can be open, and is saved with it.
+      if (given) void steps.whenRequestsCount().then(() => answerNotes.remove(given));
     },
 
   /** Gives the answer that the last run of the app has noted, unless the saved path has it. */
@@ -74,7 +78,7 @@ export const answeringActions = {
       try {
         if (getState().questionPath[getActionTypeName(actionType)].currentAction) await dispatch(step);
       } finally {
-        await answerNote.remove(note);
+        await answerNotes.remove(note);
       }
     },
 
@@ -206,23 +210,20 @@ function hasEnded(actionType: ActionType): AppThunk<boolean> {
 /** Runs the step on the running path of the kind, in its turn. Without such a path nothing happens. */
 function walk(
   actionType: ActionType,
-  step: (traverser: QuestionPathTraverser, isPartOfMore: boolean) => Promise<void>,
+  step: (traverser: QuestionPathTraverser) => Promise<void>,
 ): AppThunk<Promise<void>> {
   return (dispatch, getState) =>
-    inTurn(actionType, () => {
-      const isPartOfMore = steps.isOpen;
-      return steps.take(async () => {
-        const traverser = await getRunningTraverser(actionType, dispatch, getState);
-        if (!traverser) return;
-        try {
-          await step(traverser, isPartOfMore);
-        } catch (error) {
-          await dispatch(standAgain(actionType)).catch((failure: unknown) => {
-            logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | path is not rebuilt: ', failure);
-          });
-          throw error;
-        }
-      });
+    stepInTurn(actionType, async () => {
+      const traverser = await getRunningTraverser(actionType, dispatch, getState);
+      if (!traverser) return;
+      try {
+        await step(traverser);
+      } catch (error) {
+        await dispatch(standAgain(actionType)).catch((failure: unknown) => {
+          logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | path is not rebuilt: ', failure);
+        });
+        throw error;
+      }
     });
 }
 

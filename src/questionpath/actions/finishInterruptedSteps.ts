@@ -4,7 +4,7 @@ import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { questionPathAction } from '../state/questionPathAction';
 import { answeringActions } from './answeringActions';
-import { answerNote } from './answerNote';
+import { answerNotes } from './answerNotes';
 import { coreActions } from './coreActions';
 import { startingActions } from './startingActions';
 
@@ -14,7 +14,7 @@ let finishing: Promise<unknown> = Promise.resolve();
 export const endOfInterruptedSteps = (): Promise<unknown> => finishing;
 
 /**
- * At the start of the app, finishes what the last run was ended in the middle of: the start of an action, an answer,
+ * At the start of the app, finishes what the last run was ended in the middle of: the start of an action, answers,
  * or the way from a confirmed path to the action that it has named.
  */
 export const finishInterruptedSteps = (): AppThunk<Promise<void>> => (dispatch) => {
@@ -29,8 +29,8 @@ const finish: AppThunk<Promise<void>> = async (dispatch, getState) => {
     ({ currentAction, loadingState }) =>
       currentAction && loadingState === questionPathLoadingStates.qpLoading,
   );
-  const note = await answerNote.read();
-  if (begun.length === 0 && !note && !owedActionId) return;
+  const notes = await answerNotes.read();
+  if (begun.length === 0 && notes.length === 0 && !owedActionId) return;
 
   // The stored set brings the texts of the actions, and paths look into the planning.
   if (!(await getDbHelper())) return;
@@ -39,7 +39,7 @@ const finish: AppThunk<Promise<void>> = async (dispatch, getState) => {
     if (!currentAction) continue;
     await dispatch(coreActions.start(currentAction, rootPlanningContext, startOdoMeter, currentActionTime));
   }
-  if (note) await dispatch(answeringActions.answerAgain(note));
+  for (const note of notes) await dispatch(answeringActions.answerAgain(note));
   if (owedActionId && getState().questionPath.owedActionId === owedActionId) {
     dispatch(questionPathAction('setNextActionId', { actionId: owedActionId }));
     const isStarted = await dispatch(startingActions.startNextAction());

@@ -3,6 +3,7 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import type { DeviceType } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { steps } from '@/core/store/saving/steps';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { showWorkflowPage } from '../testing/showWorkflowPage';
@@ -130,20 +131,25 @@ it('planned work is done order by order, with its forms, and the office has all 
   expect(uploads.map(({ body }) => body)).toMatchObject([{ docType: 0, images: [{ imageFile: 'waybill' }] }]);
 });
 
-it('a tablet does not offer the end of a workflow before its last answer is saved', async () => {
+it.each<[string, (end: Promise<void>) => unknown]>([
+  ['its last answer is saved', (end) => vi.spyOn(app.persistor, 'flush').mockReturnValue(end)],
+  ['the work is done that its last answer is saved with', (end) => steps.take(() => end)],
+])('a tablet does not offer the end of a workflow before %s', async (_, holdSaving) => {
   await open('Collecting empties', 'tablet');
   await isAsked('How many crates?');
   await type('alphaNumericEntryField', '8');
   await goOn();
   await isAsked('Let the customer sign');
   const saving = Promise.withResolvers<void>();
-  vi.spyOn(app.persistor, 'flush').mockReturnValue(saving.promise);
+  holdSaving(saving.promise);
   await goOn();
   await vi.waitFor(() => expect(app.questionText()).toBeUndefined());
   await act(async () => undefined);
   expect(screen.queryByText('Confirm')).toBeNull();
   saving.resolve();
   await vi.waitFor(() => screen.getByText('Confirm'));
+  await goOn();
+  await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
 });
 
 interface Feedback {

@@ -59,6 +59,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
     // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
     const isSigned =
       answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature;
+    const isPartOfMore = Boolean(hasForm || isSigned || toDocAnswer(answer, questionPath.attachedImages));
     const record = async () => {
       let recorded: Promise<void> | undefined;
       if (hasForm) {
@@ -76,15 +77,20 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
           withoutTrailingSpace(answer),
           index,
           previousFeedbacks,
+          isPartOfMore,
         ),
       );
       await Promise.all([isQueued, answered]);
     };
 
-    if (hasForm || isSigned || toDocAnswer(answer, questionPath.attachedImages)) {
+    if (isPartOfMore) {
       // An answer counts together with what goes with it, and the driver goes on when all of that is saved.
       dispatch(questionPathActions.setProcessing(true));
-      await steps.take(record).finally(() => dispatch(questionPathActions.setProcessing(false)));
+      await steps
+        .take(record)
+        // Other work can be open, and is saved with it.
+        .then(() => steps.whenRequestsCount())
+        .finally(() => dispatch(questionPathActions.setProcessing(false)));
     } else {
       await record();
     }

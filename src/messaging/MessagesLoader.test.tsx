@@ -51,23 +51,24 @@ it('asks for the messages when their answer can arrive: at the start, then after
   expect(await reconnectAfter(300)).toEqual(both);
 });
 
-it('an own message that the office has deleted goes with the list that is asked for after it', async () => {
+it('an own message that is in no list goes with the first one that was asked for after it', async () => {
   const office = await playOffice();
   await offer('Available');
   await connect(false);
   renderInApp(store, <MessagesLoader />);
-  const askAndWrite = async (write?: () => Promise<unknown>) => {
+  const ask = async () => {
     await connect(false);
     vi.setSystemTime(Date.now() + 900_000);
     await connect(true);
-    await act(async () => {
-      await write?.();
-      office.promiseList();
-      await office.sync([]);
-    });
+    office.promiseList();
+  };
+  const idsAfterList = async () => {
+    await act(() => office.sync([]));
     return messaging().messages.map(({ messageId }) => messageId);
   };
-  const write = () => sendTextMessage('Arrived').then(() => office.accept(0, 10));
-  expect(await askAndWrite(write)).toEqual([10]);
-  expect(await askAndWrite()).toEqual([]);
+  await ask();
+  await act(() => sendTextMessage('Arrived').then(() => office.accept(0, 10)));
+  await ask();
+  expect(await idsAfterList()).toEqual([10]);
+  expect(await idsAfterList()).toEqual([]);
 });

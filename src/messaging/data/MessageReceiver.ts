@@ -85,7 +85,7 @@ export class MessageReceiver extends BaseReceiver {
     if (type === messagingMessageTypes.getMessages) {
       // The list itself comes on the real-time channel.
       const { newestMessageId = 0 } = (contextData ?? {}) as MessagingContext;
-      store.dispatch(messagingActions.expectInLists(newestMessageId));
+      store.dispatch(messagingActions.promiseList(newestMessageId));
       return;
     }
     if (type !== messagingMessageTypes.sendMessage) {

@@ -131,21 +131,21 @@ export const messagingDbHelper = {
   },
 
   /**
-   * With a `clean` of 1 the rows take the place of all messages up to the one with the id `expected`. Newer ones stay,
-   * and so does what is still unsent.
+   * With a `clean` of 1 the rows take the place of all messages up to the one with the id `listedUpTo`. Newer ones
+   * stay, and so does what is still unsent.
    */
   async syncMessages(
     db: DbHelper,
     vehicleId: VehicleId,
     rows: readonly NewMessage[],
     clean: unknown,
-    expected: number,
+    listedUpTo: number,
   ): Promise<Message[]> {
     try {
       return await db.inTransaction(async (batch) => {
         await deleteArrived(batch, vehicleId, rows);
         const { news, settled } = await withOwnMarks(batch, vehicleId, rows);
-        if (clean === 1) await deleteAllMessages(batch, vehicleId, expected, settled);
+        if (clean === 1) await deleteAllMessages(batch, vehicleId, listedUpTo, settled);
         // Reading thousands of new rows back would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
@@ -354,12 +354,12 @@ async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly N
 async function deleteAllMessages(
   db: DbHelper,
   vehicleId: VehicleId,
-  expected: number,
+  listedUpTo: number,
   settled: readonly SqlParameter[],
 ): Promise<void> {
   const sql = 'DELETE FROM messages WHERE vehicleId = ? AND';
   try {
-    await db.executeQuery(`${sql} messageId <= ? AND isDelete = 0`, [vehicleId, expected]);
+    await db.executeQuery(`${sql} messageId <= ? AND isDelete = 0`, [vehicleId, listedUpTo]);
     for (const messageId of settled) await db.executeQuery(`${sql} messageId = ?`, [vehicleId, messageId]);
   } catch (error) {
     logger.error(MESSAGING, 'messagingDbHelper | deleteAllMessages ', error);

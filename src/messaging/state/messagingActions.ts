@@ -30,7 +30,8 @@ export const messagingActionTypes = {
   updateReplyMessageId: 'UPDATE_REPLY_MESSAGE_ID',
   updateSyncMessagesData: 'UPDATE_SYNC_MESSAGE_DATA',
   updateFocusMessageCount: 'UPDATE_FOCUS_MESSAGE_COUNT',
-  expectInLists: 'EXPECT_MESSAGES_IN_LISTS',
+  promiseList: 'PROMISE_MESSAGE_LIST',
+  takeList: 'TAKE_MESSAGE_LIST',
   readOutLoud: 'READ_OUT_LOUD',
   notificationMessagePayload: 'NOTIFICATION_MESSAGE_PAYLOAD',
   notificationLoaderStatus: 'NOTIFICATION_LOADER_STATUS',
@@ -72,8 +73,10 @@ export const messagingActions = {
       loadState,
       messageSyncTime,
     }),
-  /** The backend's lists hold the messages up to this one, but for those that were deleted. */
-  expectInLists: (messageId: number) => action(types.expectInLists, messageId),
+  /** The backend will send a list. `newestId`: the newest message that the app knew when it asked for it. */
+  promiseList: (newestId: number) => action(types.promiseList, newestId),
+  /** A list has come. `newestId`: the newest message that it holds. */
+  takeList: (newestId: number) => action(types.takeList, newestId),
   updateNewMessageCount: (count: number) => action(types.updateNewMessagesCount, count),
   updateFocusMessageCount: (count: number) => action(types.updateFocusMessageCount, count),
   /** Without contacts the address book is forgotten. */

@@ -108,11 +108,11 @@ export const messagingDbActionThunks = {
   syncMessageData:
     (rows: readonly NewMessage[], clean: unknown, syncTime: number): Step =>
     (dispatch, getState) => {
-      dispatch(messagingActions.expectInLists(newestIdOf(rows)));
-      const { expectedInLists } = getState().messagingReducer;
+      dispatch(messagingActions.takeList(newestIdOf(rows)));
+      const { listedUpTo } = getState().messagingReducer;
       const sync = change(
         'syncMessageData ',
-        (db, vehicleId) => messagingDbHelper.syncMessages(db, vehicleId, rows, clean, expectedInLists),
+        (db, vehicleId) => messagingDbHelper.syncMessages(db, vehicleId, rows, clean, listedUpTo),
         (list) => () => {
           const { unread, bannerCount } = unreadRun(list);
           for (const { messageId } of unread) if (messageId !== null) markMessageAsReceived(messageId);

@@ -23,8 +23,13 @@ export interface MessagingState {
   addressBook?: readonly Contact[];
   /** Seconds since 2000. */
   lastSyncTime: number;
-  /** A list that lacks a message with a greater id may have been made before the backend had that message. */
-  expectedInLists: number;
+  /** For each list that is under way, the newest message that the app knew when it asked for it. */
+  promisedLists: readonly number[];
+  /**
+   * The last list holds all messages up to this id, but for those that were deleted. It may have been made before the
+   * backend had newer ones.
+   */
+  listedUpTo: number;
 
   /** Received since the last one that the driver has read. */
   newMessages: number;
@@ -66,7 +71,8 @@ export const messagingStartState: MessagingState = {
   loadState: messagingLoadStates.init,
   messages: [],
   lastSyncTime: 0,
-  expectedInLists: 0,
+  promisedLists: [],
+  listedUpTo: 0,
   newMessages: 0,
   newMessageBannerCount: 0,
   newFocusMessageCount: 0,
@@ -80,6 +86,9 @@ export const messagingStartState: MessagingState = {
   isReadOutLoud: false,
   pushNotificationInfo: {},
 };
+
+/** When more are due, the oldest were lost. */
+const mostPromisedLists = 3;
 
 type MessagingAction =
   | ReturnType<(typeof messagingActions)[keyof typeof messagingActions]>
@@ -115,8 +124,12 @@ export function messagingReducer(
       const focus = { newFocusMessageCount: counts.newMessageBannerCount };
       return { ...state, messages, loadState, lastSyncTime, ...counts, ...focus, newMessageSnackBarCount: 0 };
     }
-    case types.expectInLists:
-      return set({ expectedInLists: Math.max(state.expectedInLists, action.payload) });
+    case types.promiseList:
+      return set({ promisedLists: [...state.promisedLists, action.payload].slice(-mostPromisedLists) });
+    case types.takeList: {
+      const [promised = 0, ...promisedLists] = state.promisedLists;
+      return set({ promisedLists, listedUpTo: Math.max(state.listedUpTo, promised, action.payload) });
+    }
     case types.updateFocusMessageCount:
       return set({ newFocusMessageCount: action.payload, newMessageSnackBarCount: 0 });
     case types.updateAddressBook:

@@ -23,6 +23,7 @@ const unanswered = [
   ['meets a fault of the provider', { status: 503, body: 'Service Unavailable' }],
   ['reaches nobody', { hangUp: 'before' }],
   ['loses its answer', { hangUp: 'after' }],
+  ['gets the page of a guest network', { status: 200, text: '<html>Guest network</html>' }],
 ] as const;
 
 let services: SignInServices;
@@ -111,20 +112,13 @@ describe('a request with an expired token', () => {
     expect(renewals()).toBe(1);
   });
 
-  it.each([
-    [
-      'is refused',
-      { status: 403, body: { error: 'invalid_grant' } },
-      'refresh token error invalid_grant',
-      403,
-    ],
-    ['gets a page instead of tokens', { status: 200, body: '<html>' }, 'refresh token error undefined', 200],
-  ] as const)('ends the session when the renewal %s', async (_, rule, text, status) => {
-    services.switches.answerWith({ path: tokens, ...rule });
-    await expect(getAccessToken()).rejects.toThrow(text);
+  it('ends the session when the renewal is refused', async () => {
+    services.switches.answerWith({ path: tokens, status: 403, body: { error: 'invalid_grant' } });
+    const message = 'refresh token error invalid_grant';
+    await expect(getAccessToken()).rejects.toThrow(message);
     expect(auth()).toMatchObject({
       loggedInState: 'refresh_tokens_failed',
-      error: { message: text, status },
+      error: { message, status: 403 },
     });
   });
 

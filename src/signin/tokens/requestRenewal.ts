@@ -1,5 +1,6 @@
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { isStatusOk } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { currentSession } from '../currentSession';
@@ -54,7 +55,9 @@ export async function requestRenewal(
       response.json,
     );
     const { error, error_description } = refusalOf(response);
-    throw new RenewalError(`refresh token error ${error}`, error_description, response.statusCode);
+    // A page in place of tokens comes from a gateway: the provider has not been asked.
+    const status = isStatusOk(response.statusCode) ? undefined : response.statusCode;
+    throw new RenewalError(`refresh token error ${error}`, error_description, status);
   }
   logger.info(LogFeatures.LOGIN, 'Auth0TokenManager | Token Renewal Successful');
   if (tokens.refreshToken) {

@@ -29,7 +29,6 @@ import { MainNavigationHolder } from './MainNavigationHolder';
 
 vi.mock('@/signin/signout/sendWaitingMessages', () => ({ sendWaitingMessages: async () => {} }));
 vi.mock('@/signin/signout/logout', () => ({ logout: vi.fn() }));
-vi.mock('@/signin/signout/sendWaitingMessages', () => ({ sendWaitingMessages: async () => undefined }));
 vi.mock('@/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => ({ stopSound: vi.fn() }));
 
@@ -197,8 +196,15 @@ it('signs out a driver who leaves location switched off', async () => {
   setGpsState(true);
   expect(gps.checks).toBe(checks + 1);
   expect(logout).not.toHaveBeenCalled();
+  const { promise: end, resolve: letEnd } = Promise.withResolvers<void>();
+  vi.mocked(logout).mockReturnValue(() => end);
+  // Two pages have asked, and the answer brings the app back.
   setGpsState(false);
-  await vi.waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
+  setGpsState(false);
+  await act(async () => setAppState('active'));
+  await vi.waitFor(() => expect(logout).toHaveBeenCalled());
+  await act(async () => letEnd());
+  expect([vi.mocked(logout).mock.calls.length, gps.checks]).toEqual([1, checks + 1]);
 });
 
 it('signs out a driver whose vehicle was taken while the app was away', async () => {

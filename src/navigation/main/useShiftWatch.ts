@@ -19,7 +19,7 @@ import {
 import { stopSound } from '@/platform/sound/sound';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { beginLogout } from '@/signin/auth0Actions';
-import { signOutBecause } from '@/signin/signout/signOutBecause';
+import { isBeingSignedOut, signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
 
 const { forceLogout, enabled } = appConstants.settingConstant;
@@ -92,7 +92,8 @@ async function warnWithoutPositions(): Promise<void> {
 }
 
 function checkLocation(): void {
-  if (platformKind() !== 'android' || isSignedOut()) return;
+  // The system's question lies over the app, and its answer brings the app back: he would be asked again.
+  if (platformKind() !== 'android' || isSignedOut() || isBeingSignedOut()) return;
   void tryStep('location check', checkForGpsState);
 }
 

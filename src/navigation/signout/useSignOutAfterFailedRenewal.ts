@@ -6,8 +6,7 @@ import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
-import { logout, updateAppAccessForceLogout } from '@/signin/auth0Actions';
-import { endShift } from '@/signin/signout/endShift';
+import { updateAppAccessForceLogout } from '@/signin/auth0Actions';
 import { signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons } from '@/signin/state/authStates';
 
@@ -39,10 +38,5 @@ async function signOut(): Promise<void> {
   }
   if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
   await cancelAllLocalNotifications().catch(() => undefined);
-  if (!isRefused) {
-    await store.dispatch(signOutBecause(signOutReasons.notRenewed));
-    return;
-  }
-  await store.dispatch(endShift(new Date()));
-  await store.dispatch(logout(true));
+  await store.dispatch(signOutBecause(isRefused ? undefined : signOutReasons.notRenewed));
 }

@@ -433,6 +433,17 @@ describe('a driver whose vehicle another one took', () => {
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: reason } });
   });
 
+  it('ends the shift once, however many reasons come up while he is being signed out', async () => {
+    const { locationOff, notRenewed } = signOutReasons;
+    await Promise.all([
+      dispatch(signOutBecause(locationOff, false)),
+      dispatch(signOutBecause(locationOff, false)),
+      dispatch(signOutBecause(notRenewed)),
+    ]);
+    expect(done).toHaveLength(3);
+    expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: locationOff } });
+  });
+
   it('sees it also when the registration fails', async () => {
     playDuties({ sendRegistration: () => () => Promise.reject(new Error('no database')) });
     await dispatch(beginLogout({ SessionId: 's-1', Date: end }));

@@ -8,10 +8,29 @@ import { signOutStep } from './LogoutInteractor';
 import { logout } from './logout';
 import { sendWaitingMessages } from './sendWaitingMessages';
 
-/** Signs the driver out, and leaves word on the sign-in page. */
+/** The session that is being ended. The sending of the last registrations can take a while. */
+let underWay: { session: number; end: Promise<void> } | undefined;
+
+export const isBeingSignedOut = (): boolean => underWay?.session === currentSession();
+
+/**
+ * Signs the driver out, and leaves word on the sign-in page; without a name that page knows more already. When several
+ * reasons come up at once the first one counts: the shift must not be ended twice.
+ */
 export const signOutBecause =
-  (name: SignOutReason, isForced = true): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  (name?: SignOutReason, isForced = true): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    const session = currentSession();
+    if (underWay?.session === session) return underWay.end;
+    const end = dispatch(endSession(name, isForced)).finally(() => {
+      if (underWay?.end === end) underWay = undefined;
+    });
+    underWay = { session, end };
+    return end;
+  };
+
+function endSession(name: SignOutReason | undefined, isForced: boolean): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
     const session = currentSession();
     const isShiftOver = await dispatch(endShift(new Date()));
     // What is left in the queue waits until this driver signs in on this device again.
@@ -19,5 +38,7 @@ export const signOutBecause =
     if (session !== currentSession()) return;
     await dispatch(logout(isForced));
     const { logged_out } = authenticationStates;
-    if (getState().auth.loggedInState === logged_out) dispatch(updateLoginState(logged_out, { name }));
+    if (name && getState().auth.loggedInState === logged_out)
+      dispatch(updateLoginState(logged_out, { name }));
   };
+}

@@ -109,6 +109,18 @@ test('a request that must not be lost is stored, sent, answered to its receivers
   expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
 });
 
+test('the answer to a question of the last driver is not the next one’s', async () => {
+  const { promise: held, resolve: answer } = Promise.withResolvers<number>();
+  backend.answer = () => held;
+  const asked = send('trips', normal, 'ASK');
+  await vi.waitFor(() => expect(posted()).toEqual(['trips']));
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
+  answer(200);
+  await asked;
+  expect(answers).toEqual([]);
+});
+
 describe('a request of a step', () => {
   const takeStep = (save: (lastRequest?: number) => Promise<void>, path: string) => {
     BFFClient.addMessageTypeToBeQueued('REGISTER', true);

@@ -395,6 +395,7 @@ class DriverBFFClient {
 
   private async sendAtOnce(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
     const { route, messageType, extraData } = message;
+    const driver = this.userId;
     let response: HttpResponse;
     try {
       response = await (fromQueue ? this.requestQueued(message) : this.request(message, undefined));
@@ -404,7 +405,8 @@ class DriverBFFClient {
           `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
         );
       }
-      this.handToReceivers(message, response, fromQueue);
+      // What the last driver has asked must not be shown to the next one.
+      if (fromQueue || isSameDriver(driver, this.userId)) this.handToReceivers(message, response, fromQueue);
     } catch (failure) {
       logError('BFFClient | error: ', failure);
       if (failure instanceof RequestFailure) throw failure;

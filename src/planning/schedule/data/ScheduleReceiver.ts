@@ -14,7 +14,7 @@ import { InstructionsetResponseDecoder } from '@/instructionset/arrival/Instruct
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
 import { scheduleActions } from '../state/scheduleActions';
-import { listErrorText, type ScheduleContext } from './ScheduleSender';
+import { endLoading, isOvertaken, listErrorText, type ScheduleContext } from './ScheduleSender';
 import { ScheduleMessageTypes as types, UpdateFeedbackAPIUpdateType } from './scheduleConstants';
 import type { ScheduleLeg, ScheduleLegPage } from './scheduleRecords';
 
@@ -47,6 +47,13 @@ export class ScheduleReceiver extends BaseReceiver {
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
     logger.debug(this.logFeature, `${this.name} | response :`, response);
     try {
+      const isAboutTrips =
+        messageType === types.getScheduleLegs || messageType === types.setLegForNotification;
+      if (isAboutTrips && isOvertaken((context ?? {}) as ScheduleContext)) {
+        store.dispatch(scheduleActions.setListDue(true));
+        if (messageType === types.getScheduleLegs) endLoading();
+        return;
+      }
       switch (messageType) {
         case types.getScheduleLegs:
           store.dispatch(scheduleActions.setLegs(response.json as ScheduleLegPage));

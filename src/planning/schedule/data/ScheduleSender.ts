@@ -29,7 +29,15 @@ export interface ScheduleFeedbackBody extends TimedReport {
 /** Comes back with the answer. */
 export interface ScheduleContext extends Partial<FeedbackSubject> {
   updateActionFrom?: ActionUpdateFrom;
+  /** How many steps the driver had taken when a question was asked. */
+  stepsBefore?: number;
 }
+
+let stepsTaken = 0;
+
+/** Whether the driver has taken a step since this was asked. The answer would take it back. */
+export const isOvertaken = ({ stepsBefore = stepsTaken }: ScheduleContext): boolean =>
+  stepsBefore !== stepsTaken;
 
 type LegIds = { tripId: string; legId: string };
 type ActionIds = LegIds & { missionId: string; instanceId: string };
@@ -59,7 +67,8 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<void>
   const text = body && JSON.stringify(body);
   const { legId, instanceId } = routeParams as ActionIds;
   const subject = body && { legId, instanceId, status: body.status };
-  const context: ScheduleContext = { updateActionFrom, ...subject };
+  if (subject) stepsTaken += 1;
+  const context: ScheduleContext = subject ? { updateActionFrom, ...subject } : { stepsBefore: stepsTaken };
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
     await BFFClient.sendMessage(
@@ -95,7 +104,7 @@ function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string 
 }
 
 /** No answer will come. The trips loaded last show again; an error text would hide them. */
-function endLoading(): void {
+export function endLoading(): void {
   const { isLoadingLegs, legs } = store.getState().schedule;
   store.dispatch(scheduleActions.setisLoadingMoreLegs(false));
   if (!isLoadingLegs) return;

@@ -100,6 +100,22 @@ describe('a step', () => {
     store.dispatch(scheduleActions.setOverviewLeg(leg('a')));
   });
 
+  it.each([
+    ['the list', () => getLegs(), () => pageOf([leg('a')])],
+    ['the trip', () => store.dispatch(thunks.getLegForNotification('trip-a', 'a')), () => leg('a')],
+  ])('is not taken back by an answer about %s that left the office before it', async (_, ask, answer) => {
+    void ask();
+    const asked = office.sent.at(-1);
+    await startLeg();
+    store.dispatch(scheduleActions.takeWaitingStep());
+    office.answer(asked, answer());
+    expect(state()).toMatchObject({
+      overviewLeg: { status: 'pending' },
+      legs: { items: [{ status: 'pending' }] },
+      isLoadingLegs: false,
+    });
+  });
+
   it('is saved only with its request, and without network accepted only when it is saved', async () => {
     office.setNetwork(false);
     const saving = Promise.withResolvers<void>();

@@ -23,7 +23,14 @@ import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
 import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
 import { FeedbackLocationWatcher } from './feedbackParts';
-import { pageSize, requestFirstPage, requestNextPage, useLegRequests, useRefusals } from './legRequests';
+import {
+  pageSize,
+  requestFirstPage,
+  requestNextPage,
+  useDueList,
+  useLegRequests,
+  useRefusals,
+} from './legRequests';
 import { Dimmed, SchedulePage } from './pageParts';
 import { ScheduleLegUpdatePopup } from './ScheduleLegUpdatePopup';
 import { WorkflowFetchAlert } from './scheduleAlerts';
@@ -37,6 +44,7 @@ export function ScheduleTab({ navigation }: PageProps) {
   );
   useLegRequests();
   useRefusals();
+  useDueList();
 
   function open(leg: ScheduleLeg) {
     dispatch(scheduleActions.setOverviewLeg(leg));

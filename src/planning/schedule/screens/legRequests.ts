@@ -130,18 +130,23 @@ export function useLegRequests(): void {
 export function useRefusals(): void {
   const dispatch = useDispatch<AppDispatch>();
   const refusal = useSelector(({ schedule }: RootState) => schedule.refusal);
-  const [isPutOff, setIsPutOff] = useState(false);
-  // The office must first have heard of the steps that the driver has taken since.
-  const isDue = useSelector(({ bffReducer }: RootState) => isPutOff && !bffReducer.hasMessagesInQueue);
   useEffect(() => {
     if (!refusal) return;
     showAlert(dispatch(nameOf(refusal.step)), refusal.text);
     dispatch(scheduleActions.setRefusal());
-    setIsPutOff(true);
+    dispatch(scheduleActions.setListDue(true));
   }, [dispatch, refusal]);
+}
+
+/** Asks for the trips also while the driver looks at one of them. */
+export function useDueList(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isDue = useSelector(
+    ({ schedule, bffReducer }: RootState) => schedule.isListDue && !bffReducer.hasMessagesInQueue,
+  );
   useEffect(() => {
     if (!isDue) return;
-    setIsPutOff(false);
+    dispatch(scheduleActions.setListDue(false));
     void dispatch(requestFirstPage());
   }, [dispatch, isDue]);
 }

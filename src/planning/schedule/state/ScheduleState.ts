@@ -60,6 +60,8 @@ export interface ScheduleState {
   updateFeedbackApiState: FeedbackApiState;
   /** The driver is yet to be told. */
   refusal?: Refusal;
+  /** The trips have to be asked for anew, once the office has heard of every step. */
+  isListDue?: boolean;
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {

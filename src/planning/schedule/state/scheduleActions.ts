@@ -18,6 +18,7 @@ export const scheduleActionTypes = {
   updateTripActionFeedback: 'UPDATE_TRIP_ACTION_FEEDBACK',
   takeWaitingStep: 'TAKE_WAITING_STEP',
   setRefusal: 'SET_REFUSAL',
+  setListDue: 'SET_LIST_DUE',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
@@ -75,6 +76,7 @@ export const scheduleActions = {
   /** No page waits any longer for the answer to the last step. */
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
   setRefusal: (refusal?: Refusal) => action(types.setRefusal, refusal),
+  setListDue: (isDue: boolean) => action(types.setListDue, isDue),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */

@@ -52,8 +52,16 @@ export function scheduleReducer(
       return takeWaitingStep(state);
     case types.setRefusal:
       return { ...state, refusal: payload };
+    case types.setListDue:
+      return { ...state, isListDue: payload };
     case types.closeLeg:
-      return { ...state, overviewLeg: null, updateFeedbackApiState: idleFeedback, refusal: undefined };
+      return {
+        ...state,
+        overviewLeg: null,
+        updateFeedbackApiState: idleFeedback,
+        refusal: undefined,
+        isListDue: false,
+      };
     case types.setNotificationExclusion:
       return { ...state, notificationExclusion: [...state.notificationExclusion, payload] };
     case types.updateFeedbackApiState:

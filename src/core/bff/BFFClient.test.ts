@@ -277,6 +277,22 @@ describe('a queued request that a sound backend fails on', () => {
     expect(answers).toMatchObject([{ status: 200 }]);
   });
 
+  test('and that can never be sent after all troubles the queue no more', async () => {
+    fails('/start');
+    await send('start');
+    await vi.waitFor(() => expect(sentRequests()).toHaveLength(3));
+    await settled('IDLE');
+    BFFClient.completeBodiesOf('REGISTER', ({ route, body = '' }) => {
+      if (route.endsWith('/start')) throw new Error('Not wanted any more');
+      return body;
+    });
+    fails('/other');
+    await send('other');
+    await vi.waitFor(() => expect(sentRequests()).toHaveLength(6));
+    await settled('IDLE');
+    expect(await waiting()).toEqual(['other']);
+  });
+
   test('is given up after two days', async () => {
     fails('/2');
     const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 49 * 60 * 60 * 1000);
@@ -495,6 +511,16 @@ describe('with a full disk in a dead spot', () => {
     backend.answer = () => (backend.arrived.length === 1 ? 503 : 200);
     await nothingWaits();
     expect(posted()).toEqual(['first', 'status', 'first', 'second']);
+  });
+
+  test('one that can never be sent holds up no other', async () => {
+    BFFClient.completeBodiesOf('REGISTER', ({ route, body = '' }) => {
+      if (route.endsWith('/first')) throw new Error('Not wanted any more');
+      return body;
+    });
+    leaveDeadSpot();
+    await nothingWaits();
+    expect(posted()).toEqual(['second']);
   });
 
   test('they wait for their own driver', async () => {
@@ -771,6 +797,17 @@ describe('a report of a step', () => {
     expect(posted()).toEqual(['start', 'start', 'answer']);
     const dated = { ...late, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' };
     expect(bodies()).toEqual([JSON.parse(step), dated, dated]);
+  });
+
+  test('that waits for a new token says when the step was taken', async () => {
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.UTC(2030, 0, 1, 8));
+    BFFClient.setTokenCallBack(async () => {
+      now.mockReturnValue(Date.UTC(2030, 0, 1, 8, 1));
+      return 'new-token';
+    });
+    await send('start', normal, 'REGISTER', step);
+    await allSent();
+    expect(bodies()).toEqual([{ ...late, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' }]);
   });
 
   test('keeps that time over a restart, and one that came late already keeps its own', async () => {

@@ -338,7 +338,7 @@ class DriverBFFClient {
       // What could not be written into the queue goes out at once. Its answer is judged like that of a queued request.
       return await this.sendAtOnce(message, true);
     } catch (failure) {
-      if (!message.isKeptBySender) this.hold(message, driver);
+      if (!message.isKeptBySender && !(failure instanceof RequestFailure)) this.hold(message, driver);
       throw failure;
     }
   }
@@ -367,7 +367,10 @@ class DriverBFFClient {
     await this.storeHeld(driver);
     await this.held.passOn(driver, async (message) => {
       if (!isSameDriver(driver, this.userId)) return false;
-      await this.sendAtOnce(message, true);
+      await this.sendAtOnce(message, true).catch((failure: unknown) => {
+        // Nobody can ever send it, and the others must not wait for it.
+        if (!(failure instanceof RequestFailure)) throw failure;
+      });
       return true;
     });
   }
@@ -471,6 +474,8 @@ class DriverBFFClient {
     if (driver !== undefined && !isSameDriver(driver, this.userId)) {
       throw new Error('The driver changed before the request was sent');
     }
+    // The token may have been long in coming.
+    if (driver !== undefined) dateLateReport(message);
     const { isRoutine } = message;
     const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine });
     const complete = this.bodyCompleters.get(message.messageType);

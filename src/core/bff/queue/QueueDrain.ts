@@ -228,6 +228,7 @@ export class QueueDrain {
     const message = `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be read and is set aside: `;
     logError(message, row);
     await setAsideUnreadable(await this.sender.openQueue(), row);
+    this.failed.delete(row.id);
   }
 
   private passOver({ id, type, priority, userId }: QueuedRequest): void {

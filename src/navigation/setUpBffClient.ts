@@ -16,7 +16,9 @@ import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 import { withNewestPreferences } from '@/settings/preferenceRequests';
 import { getAccessToken } from '@/signin/auth0Actions';
+import { unlessLinkedAgain } from '@/vehiclelink/unlinkVehicle';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
+import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { queuedMessageTypes } from './queuedMessageTypes';
 
 /**
@@ -58,6 +60,7 @@ export function setUpBffClient(): void {
   for (const receiver of makeReceivers()) BFFClient.addResponseReceiver(receiver);
   BFFClient.completeBodiesOf(pubnubMessageTypes.subscribeFeature, withSecurityToken);
   BFFClient.completeBodiesOf(SettingMessageTypes.updateLanguage, withNewestPreferences);
+  BFFClient.completeBodiesOf(vehicleLinkMessageTypes.unlinkVehicle, unlessLinkedAgain);
   BFFClient.setTokenCallBack(getAccessToken);
   BFFClient.addStore(store);
   BFFClient.initQueueDb();

@@ -1,7 +1,10 @@
+import type { BffMessage } from '@/core/bff/BffMessage';
+import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
+import type { VehicleLinkContexts } from './vehicleLinkTypes';
 
 /** Lets go of the vehicle that was linked by its code. */
 export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
@@ -10,3 +13,15 @@ export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, ge
   if (vehicleLinkState !== vehicleLinkStates.linked) return;
   await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkVehicle, { vehicleId: vehicle?.id });
 };
+
+/**
+ * The body of an unlink that leaves the queue. One that has waited until the driver linked the same vehicle again would
+ * take it from him in the middle of his work: it throws for that, and nobody ever sends it.
+ */
+export function unlessLinkedAgain({ body = '', extraData, writtenAt }: BffMessage): string {
+  const { vehicle, linkTime = 0 } = store.getState().auth;
+  const { vehicleId } = extraData as VehicleLinkContexts['UNLINK_VEHICLE'];
+  const isLinkedAgain = writtenAt < linkTime && String(vehicle?.id) === String(vehicleId);
+  if (isLinkedAgain) throw new Error('The driver has linked this vehicle again');
+  return body;
+}

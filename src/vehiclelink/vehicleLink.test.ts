@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
 import { store } from '@/core/store/store';
 import { playDuties } from '@/core/testing/playDuties';
@@ -13,7 +14,7 @@ import { fetchVehicleListHelper } from './fetchVehicleListHelper';
 import { linkVehicle } from './linkVehicle';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { trailerMessageTypes, trailerModule } from './trailerModule';
-import { unlinkVehicle } from './unlinkVehicle';
+import { unlessLinkedAgain, unlinkVehicle } from './unlinkVehicle';
 import { VehicleLinkReceiver } from './VehicleLinkReceiver';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
@@ -47,6 +48,7 @@ beforeAll(async () => {
     receiver: new VehicleLinkReceiver(),
     queued: 'UNLINK_VEHICLE',
   });
+  BFFClient.completeBodiesOf('UNLINK_VEHICLE', unlessLinkedAgain);
 });
 afterAll(() => services.stop());
 
@@ -361,5 +363,22 @@ describe('a vehicle with a code', () => {
     await store.dispatch(unlinkVehicle());
     await vi.waitFor(() => expect(auth().vehicleLinkState).toBe('not_linked'));
     expect(clearPlanningData).toHaveBeenCalledOnce();
+  });
+
+  it('that was linked again stays linked when the backend had failed on the unlink before', async () => {
+    bffTimes.nextTryOfFailed = 20;
+    const unlinks = (status: number) =>
+      services.switches.arrived.filter((one) => one.url === '/v1/drivers/me/logout' && one.status === status);
+    await isTyped('123');
+    services.switches.answerWith({ path: '/v1/drivers/me/logout', status: 500 });
+    await store.dispatch(unlinkVehicle());
+    await vi.waitFor(() => expect(unlinks(500).length).toBeGreaterThan(2));
+    act({ type: 'LOGOUT' });
+    signIn(driverClaims.v1);
+    await isTyped('123');
+
+    services.switches.answerNormally();
+    await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
+    expect([unlinks(200), auth().vehicleLinkState]).toEqual([[], 'linked']);
   });
 });

@@ -1,5 +1,6 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
+import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -8,7 +9,7 @@ import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 import { instructionSetArrival } from './instructionSetArrival';
-import { type InstructionsetContext, instructionsetMessageTypes } from './instructionsetSender';
+import { instructionsetMessageTypes } from './instructionsetSender';
 
 interface InstructionsetAnswer {
   /** The version in use from now on. */
@@ -57,16 +58,4 @@ export class QuestionPathReceiver extends BaseReceiver {
       payload: { state: vehicleLinkStates.linkingError, error },
     } satisfies AuthAction);
   }
-}
-
-/** A large set takes its time on a weak network. Until it is there the driver may have taken another vehicle. */
-function isForEarlierVehicle(extraInfo: unknown): boolean {
-  const { vehicleId } = (extraInfo ?? {}) as Partial<InstructionsetContext>;
-  const linkedId = store.getState().auth.vehicle?.id;
-  if (vehicleId === undefined || String(vehicleId) === String(linkedId)) return false;
-  logger.info(
-    LogFeatures.QUESTIONPATH,
-    `QuestionPathReceiver | answer for vehicle ${vehicleId} ignored, linked now: ${linkedId}`,
-  );
-  return true;
 }

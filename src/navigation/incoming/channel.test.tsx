@@ -2,6 +2,7 @@ import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { environments } from '@/core/environments/environments';
@@ -194,6 +195,28 @@ test.each([
     expect(arrivedAt('/v2/subscribe/sub-local/veh-12')).toHaveLength(requestsUntilUnlink);
   },
 );
+
+test('a vehicle that the backend has failed on does not cut off the next one when it is granted at last', async () => {
+  bffTimes.retryWait = 1;
+  const path = '/v1/drivers/pushaccess/authenticatevehicle';
+  const answered = (status: number) => arrivedAt(path).filter((request) => request.status === status);
+  services.switches.answerWith({ path, status: 500 });
+  open();
+  link(12);
+  await until(() => expect([answered(500).length, BFFClient.connectionState]).toEqual([4, 'IDLE']));
+  unlink();
+  // Those for truck 12 come first again.
+  services.switches.answerNormally();
+  services.switches.answerWith({ path, status: 500, times: 2 });
+  bffTimes.nextTryOfFailed = 20;
+  link(34);
+  await until(() => expect(answered(200)).toHaveLength(4));
+  await until(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
+  await isConnected();
+  publish('for truck 34', 34);
+  await hasHeard('for truck 34');
+  expect(arrivedAt('/v1/drivers/pushaccess/subscribe')).toHaveLength(2);
+});
 
 test('pushes that could not be called off in a dead spot are called off when the network is back', async () => {
   dispatch(pubnubActions.updateRegistrationToken('phone-1'));

@@ -1,5 +1,6 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { deleteFilesFromList, getLogFilesByType } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
@@ -205,6 +206,7 @@ export class ConfigurationReceiver extends BaseReceiver {
     try {
       switch (messageType) {
         case configurationMessageTypes.getConfigSettings:
+          if (isForEarlierVehicle(extraData)) break;
           this.applySettings(readSettingsAnswer(response.json as SettingsAnswer), false);
           break;
         case configurationMessageTypes.sendLogFile:

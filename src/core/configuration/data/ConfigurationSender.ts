@@ -50,11 +50,12 @@ async function buildMessage(
   const { get, post } = httpActions;
   switch (messageType) {
     case configurationMessageTypes.getConfigSettings: {
-      const request = data as SettingsRequest;
+      const { vehicleId: wantedId, deviceType } = data as SettingsRequest;
       const route =
-        `${driverBFFRoutes.getConfig}?vehicleId=${encodeURIComponent(request.vehicleId)}` +
-        `&deviceType=${encodeURIComponent(request.deviceType)}`;
-      return new BffMessage(route, undefined, messageType, extraData, get, messagePriorities.high);
+        `${driverBFFRoutes.getConfig}?vehicleId=${encodeURIComponent(wantedId)}` +
+        `&deviceType=${encodeURIComponent(deviceType)}`;
+      const context = { vehicleId: wantedId };
+      return new BffMessage(route, undefined, messageType, context, get, messagePriorities.high);
     }
     case configurationMessageTypes.sendLogFile: {
       const { featureName } = extraData as LogFileContext;

@@ -1,5 +1,6 @@
 import { gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -50,6 +51,19 @@ it('brings the settings of the linked vehicle into the configuration', async () 
   expect(services.switches.arrived).toMatchObject([
     { method: 'GET', url: '/v1/drivers/me/settings?vehicleId=34&deviceType=KR-PLYX-SOLO' },
   ]);
+});
+
+it('leaves the configuration alone when the settings of an earlier vehicle come late', async () => {
+  const request = (vehicleId: number) =>
+    ConfigurationSender('GET_CONFIG_SETTINGS', { vehicleId, deviceType: 'KR-PLYX-SOLO' });
+  const release = services.switches.holdAnswers({ path: '/v1/drivers/me/settings' });
+  const { config } = store.getState();
+  await request(34);
+  await vi.waitFor(() => expect(services.switches.arrived).toHaveLength(1));
+  setSlices(store, { auth: { vehicle: { id: 56 } } });
+  release();
+  await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
+  expect(store.getState().config).toBe(config);
 });
 
 it('uploads the log files that the backend asks for, and deletes only what it has accepted', async () => {

@@ -1,5 +1,6 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import {
@@ -21,6 +22,7 @@ export class PushAccessReceiver extends BaseReceiver {
       switch (messageType) {
         case pubnubMessageTypes.authenticateVehicle: {
           if (!json || typeof json !== 'object') throw new Error('The answer names no channel');
+          if (isForEarlierVehicle(context)) break;
           const { isPersistent, vehicleId } = context as ClientInfo;
           const info: ChannelInfo = { ...json, isPersistent };
           store.dispatch(pubnubActions.setChannelInfo(info, vehicleId));

@@ -5,20 +5,18 @@ import { DrawingSurface } from './DrawingSurface';
 afterEach(cleanup);
 
 type Spot = [finger: number, x: number, y: number];
+const resting = new Map<number, object>();
 
-/** The spots are those of the fingers that do it. */
+/** Each spot is that of a finger. Those that have touched the paper before stay there. */
 function touch(what: 'Start' | 'Move' | 'End' | 'Cancel', ...spots: Spot[]): void {
   const target = screen.getByTestId('drawingSurface');
-  const changedTouches = spots.map(([identifier, x, y]) => ({
-    identifier,
-    target,
-    clientX: x,
-    clientY: y,
-    pageX: x,
-    pageY: y,
-  }));
-  const isOver = what === 'End' || what === 'Cancel';
-  fireEvent[`touch${what}`](target, { changedTouches, touches: isOver ? [] : changedTouches });
+  const changedTouches = spots.map(([identifier, x, y]) => {
+    const finger = { identifier, target, clientX: x, clientY: y, pageX: x, pageY: y };
+    if (what === 'End' || what === 'Cancel') resting.delete(identifier);
+    else resting.set(identifier, finger);
+    return finger;
+  });
+  fireEvent[`touch${what}`](target, { changedTouches, touches: [...resting.values()] });
 }
 
 const drawn = () => [...document.querySelectorAll('path')].map((path) => path.getAttribute('d'));
@@ -40,5 +38,9 @@ it('a hand that rests on the paper draws no lines to the finger that signs', () 
   touch('Start', [1, 10, 20]);
   touch('Move', [1, 30, 40]);
   touch('Move', [0, 201, 300], [1, 50, 20]);
-  expect(drawn()).toEqual(['M200 300 L200 300 L201 300', 'M10 20 L10 20 L30 40 L50 20']);
+  touch('End', [1, 50, 20]);
+  touch('Start', [1, 70, 20]);
+  touch('End', [1, 70, 20]);
+  touch('End', [0, 201, 300]);
+  expect(drawn()).toEqual(['M200 300 L200 300 L201 300', 'M10 20 L10 20 L30 40 L50 20', 'M70 20 L70 20']);
 });

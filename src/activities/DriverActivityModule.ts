@@ -265,9 +265,10 @@ class DriverActivities {
 /** One for the whole run of the app. */
 export const DriverActivityModule = new DriverActivities();
 
+/** With the place where it began, not the one where the vehicle is by now. */
 function storedState(): DriveStateResult {
-  const { state, location } = store.getState().driveState;
-  return { state, location: location as LocationSample | undefined };
+  const { state, stateLocation, location } = store.getState().driveState;
+  return { state, location: stateLocation ?? (location as LocationSample | undefined) };
 }
 
 const isOpen = (activity: Activity | undefined) => activity !== undefined && !activity.endTime;

@@ -77,41 +77,57 @@ it('a driver leaves a workflow open, drives, stops, is reminded of it and does s
   ]);
 });
 
-it('two drivers and one truck: each shift ends, begins in its own time and has its own drive', async () => {
+/** A phone that follows its vehicle, with the hours of one day. */
+async function startFollowing() {
   const app = await startApp({ folder, backendUrl: services.url, generation: 'v1' });
-  services.switches.arrived = [];
   const { appDuties } = await import('@/navigation/connectFeatures');
   const { DriverActivityLoaderHelper } = await import('./DriverActivityLoaderHelper');
   const { TrackingModule } = await import('./drivestate/TrackingModule');
-  const { signOutBecause } = await import('@/signin/signout/signOutBecause');
   app.playDuties(appDuties);
-  const timeOf = (time: string) => Date.parse(`2026-03-02T${time}Z`);
-  let id = 0;
-  const drive = async (time: string, kph: number, latitude: number, rememberedFrom = timeOf(time)) => {
-    vi.setSystemTime(timeOf(time));
-    id += 1;
-    const position = { id, time: rememberedFrom, latitude, longitude: 5, accuracy: 5, speed: kph / 3.6 };
-    await TrackingModule.setNewLocation(position);
-  };
-  const beginShift = async (time: string, driverId: number) => {
-    vi.setSystemTime(timeOf(time));
-    app.setSlices({
-      auth: {
-        selectedAppVersion: 'v1',
-        loggedInState: 'log_in_success',
-        vehicleLinkState: 'linked',
-        vehicle: { id: '12', code: 'T12' },
-        user: { sub: `driver|${driverId}`, [userTokenClaims.dovra]: { driverId } },
-        linkTime: timeOf(time),
-      },
-      questionPath: { loadingState: questionPathLoadingStates.actionsReady },
-    });
-    await app.BFFClient.setUserId(driverId);
-    await DriverActivityLoaderHelper.setVehicleLinkState('linked');
-  };
-
   await DriverActivityLoaderHelper.init();
-  await DriverActivityLoaderHelper.setVehicleLinkState('not_linked');
+  return {
+    app,
+    async drive(time: string, kph: number, latitude: number, rememberedFrom = timeOf(time)) {
+      vi.setSystemTime(timeOf(time));
+      id += 1;
+      const position = { id, time: rememberedFrom, latitude, longitude: 5, accuracy: 5, speed: kph / 3.6 };
+      await TrackingModule.setNewLocation(position);
+    },
+    async beginShift(time: string, driverId: number) {
+      vi.setSystemTime(timeOf(time));
+      app.setSlices({
+        auth: {
+          selectedAppVersion: 'v1',
+          loggedInState: 'log_in_success',
+          vehicleLinkState: 'linked',
+          vehicle: { id: '12', code: 'T12' },
+          user: { sub: `driver|${driverId}`, [userTokenClaims.dovra]: { driverId } },
+          linkTime: timeOf(time),
+        },
+        questionPath: { loadingState: questionPathLoadingStates.actionsReady },
+      });
+      await app.BFFClient.setUserId(driverId);
+      await DriverActivityLoaderHelper.setVehicleLinkState('not_linked');
+      await DriverActivityLoaderHelper.setVehicleLinkState('linked');
+    },
+  };
+}
+
+let id = 0;
+const timeOf = (time: string) => Date.parse(`2026-03-02T${time}Z`);
+
+/** What the office has been told: when which action began. */
+const activities = () =>
+  services.switches.arrived
+    .filter(({ url }) => url === '/v1/actions')
+    .map(({ body }) => body as { actionId: string; creationTimestamp: string })
+    .map(({ actionId, creationTimestamp }) => `${creationTimestamp.slice(11, 19)} ${actionId}`);
+
+it('two drivers and one truck: each shift ends, begins in its own time and has its own drive', async () => {
+  const { app, drive, beginShift } = await startFollowing();
+  services.switches.arrived = [];
+  const { signOutBecause } = await import('@/signin/signout/signOutBecause');
+
   await beginShift('08:00:00', 1001);
   await drive('08:10:00', 15, 52.1);
   await drive('08:10:30', 80, 52.11);
@@ -123,11 +139,6 @@ it('two drivers and one truck: each shift ends, begins in its own time and has i
   await drive('09:06:00', 80, 52.5);
   await drive('09:06:02', 80, 52.51);
 
-  const activities = () =>
-    services.switches.arrived
-      .filter(({ url }) => url === '/v1/actions')
-      .map(({ body }) => body as { actionId: string; creationTimestamp: string })
-      .map(({ actionId, creationTimestamp }) => `${creationTimestamp.slice(11, 19)} ${actionId}`);
   await vi.waitFor(() =>
     expect(activities()).toEqual([
       '08:00:00 20',
@@ -142,4 +153,20 @@ it('two drivers and one truck: each shift ends, begins in its own time and has i
       '09:06:00 1',
     ]),
   );
+});
+
+it('a stop begins where it began, also when the system ends the app before it is known for one', async () => {
+  const { app, drive, beginShift } = await startFollowing();
+  services.switches.arrived = [];
+  await beginShift('08:00:00', 1001);
+  await drive('08:10:00', 15, 52.1);
+  await drive('08:10:30', 80, 52.11);
+  await drive('08:30:00', 0, 52.2);
+  await drive('08:30:50', 0, 52.2);
+  await app.kill();
+
+  const next = await startFollowing();
+  await next.drive('08:31:10', 0, 52.2);
+  await next.app.kill();
+  expect(activities().at(-1)).toBe('08:30:00 2');
 });

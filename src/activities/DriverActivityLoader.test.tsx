@@ -135,9 +135,15 @@ it('goes on asking, ever more seldom, when what comes cannot be read and nothing
     expect(requestIs).toHaveBeenCalledTimes(3);
     await act(() => vi.advanceTimersByTimeAsync(60_000));
     expect(requestIs).toHaveBeenCalledTimes(3);
+    // In a dead spot nothing is asked for, and at its end at once.
+    await setConnected(false);
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(requestIs).toHaveBeenCalledTimes(3);
+    await setConnected(true);
+    expect(requestIs).toHaveBeenCalledTimes(4);
     await act(async () => setLoadingState(questionPathLoadingStates.actionsReady));
     await act(() => vi.advanceTimersByTimeAsync(3_600_000));
-    expect(requestIs).toHaveBeenCalledTimes(3);
+    expect(requestIs).toHaveBeenCalledTimes(4);
   } finally {
     vi.useRealTimers();
   }

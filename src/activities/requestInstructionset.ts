@@ -39,9 +39,10 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
   const delay = isWaiting ? retryDelay : retryDelay * 2 ** Math.min(unreadableAnswers, 5);
   nextTry = setTimeout(() => {
     const { auth, device } = store.getState();
-    if (!device.isConnected || auth.vehicleLinkState !== vehicleLinkStates.linked) return;
-    if (isWaiting) void requestInstructionset();
-    else if (hasNoInstructionset(store.getState())) void requestInstructionset(unreadableAnswers + 1);
+    const isWanted = isWaiting || hasNoInstructionset(store.getState());
+    if (!isWanted || auth.vehicleLinkState !== vehicleLinkStates.linked) return;
+    if (device.isConnected) void requestInstructionset(isWaiting ? 0 : unreadableAnswers + 1);
+    else isWaiting = true;
   }, delay);
 }
 

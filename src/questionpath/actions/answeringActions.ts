@@ -12,6 +12,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
 import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
+import { selectQuestionKey } from '../state/getQuestionKey';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { type AnswerNote, answerNotes } from './answerNotes';
@@ -38,13 +39,23 @@ export const answeringActions = {
       _previousFeedbacks: readonly QuestionPathFeedback[],
       isPartOfMore = false,
     ): AppThunk<Promise<void>> =>
-    async (dispatch) => {
+    async (dispatch, getState) => {
       // Never what was answered: log files can be mailed, and customers give their names.
       const kind = answer && EntryDataType[answer.type];
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', kind, ')');
       if (!answer) return;
       let note: AnswerNote | undefined;
+      const isStillAsked = dispatch(rememberQuestion(actionType));
       const step = walk(actionType, async (traverser) => {
+        if (!isStillAsked()) {
+          logger.warn(LogFeatures.QUESTIONPATH, 'QuestionPathActions | the answer is for another question');
+          return;
+        }
+        if (getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
+          dispatch(
+            questionPathAction('setUserEditingQuestion', { actionType, isUserEditingQuestion: false }),
+          );
+        }
         note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
         const noted = isPartOfMore ? undefined : answerNotes.add(note);
         await dispatch(recordAnswer(traverser, note, noted));
@@ -154,6 +165,19 @@ export const answeringActions = {
       return dispatch(step);
     },
 };
+
+/**
+ * Gives a test whether the question on screen is still the same. On a device that is busy the driver can open an earlier
+ * answer, or leave it, and tap on "Next" before the screen has changed.
+ */
+function rememberQuestion(actionType: ActionType): AppThunk<() => boolean> {
+  return (_dispatch, getState) => {
+    const find = () => selectQuestionKey(getState(), actionType);
+    const isShown = getState().questionPath[getActionTypeName(actionType)].currentQuestion !== undefined;
+    const shown = find();
+    return () => !isShown || shown === find();
+  };
+}
 
 function getPlace(
   actionType: ActionType,

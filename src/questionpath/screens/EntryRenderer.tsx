@@ -19,8 +19,8 @@ import { ProblemExtraInfoEntryView } from '../entryviews/problems/ProblemExtraIn
 import { SetScanEntryView } from '../entryviews/productscan/SetScanEntryView';
 import { SetSignatureEntryView } from '../entryviews/signature/SetSignatureEntryView';
 import { TypedQuestionView } from '../entryviews/typed/AlphaNumericEntryView';
+import { getQuestionKey } from '../state/getQuestionKey';
 import type { AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../workflowTypes';
-import { getQuestionKey } from './getQuestionKey';
 
 type Views<Props> = { readonly [Kind in InstructionType]?: ComponentType<Props> };
 type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;

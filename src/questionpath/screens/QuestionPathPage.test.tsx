@@ -282,6 +282,24 @@ describe('on a tablet', () => {
     await press('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
+
+  it('an answer counts for its own question, also when an earlier one is just being opened', async () => {
+    await open('Loading', 'tablet');
+    await answerUpToTheSeal();
+    await pressText('Yes');
+    await isAsked('Number of the seal');
+    await type('SEAL');
+    await act(async () => {
+      fireEvent.click(screen.getByText('1234'));
+      fireEvent.click(screen.getByTestId('confirmActionButton'));
+    });
+    await isAsked('Order number');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', '1234');
+    await pressText('Number of the seal');
+    await isAsked('Number of the seal');
+    expect(screen.getByTestId('alphaNumericEntryField')).toHaveProperty('value', 'SEAL');
+    expect(rows()).toHaveLength(6);
+  });
 });
 
 it('a question that cannot be drawn leaves the way to save the workflow', async () => {

@@ -7,8 +7,8 @@ import type { ActionType } from 'questionpath';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
+import { selectQuestionKey } from '@/questionpath/state/getQuestionKey';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
-import { selectQuestionKey } from '../getQuestionKey';
 import { SpecialPalletActions } from './SpecialPalletActions';
 
 export interface QPActionBarProps {

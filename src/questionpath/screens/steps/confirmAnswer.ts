@@ -49,9 +49,6 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
 
     const index = questionPath.currentFeedbackIndex + 1;
     dispatch(questionPathActions.setCurrentFeedbackIndex(index));
-    if (questionPath[getActionTypeName(actionType)].isUserEditingQuestion) {
-      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
-    }
     // Never what was answered: log files can be mailed.
     logInfo('answer: ', { entryId: currentQuestion?.id, kind: answer.type });
 

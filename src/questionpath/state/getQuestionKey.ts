@@ -1,6 +1,6 @@
 import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import type { RootState } from '@/core/store/storeTypes';
-import { type ActionState, getActionTypeName, getAllAnswers } from '../state/QuestionPathState';
+import { type ActionState, getActionTypeName, getAllAnswers } from './QuestionPathState';
 
 type Answers = Pick<ActionState, 'currentFeedback' | 'feedbacks' | 'proposals'>;
 

@@ -10,9 +10,10 @@ import type { QuestionPathFormFeedback } from './forms/QuestionPathFormFeedback'
  * How an entry view tells the runner what it holds:
  * - an answer becomes the pending answer, which the driver confirms with "Next";
  * - no answer withdraws the pending one and never confirms, whatever the flag says;
- * - an answer with the flag is confirmed at once. Every such call counts, also right after another one.
+ * - an answer with the flag is confirmed at once. Every such call counts, also right after another one;
+ * - an answer with "never" is what the driver has left of an earlier one. "Next" does not confirm it.
  */
-export type AnswerCallback = (answer?: EntryData, confirm?: boolean) => void;
+export type AnswerCallback = (answer?: EntryData, confirm?: boolean | 'never') => void;
 
 interface EntryInputs<Question extends Entry> {
   question: Question;

@@ -56,7 +56,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   // The camera has a way back of its own.
   useBackKey(canGoBack && !isCameraVisible ? () => dispatch(closeInnerView) : undefined);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
-  const { pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
+  const { begunAnswer, pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
   const overviewQuestionList = useOverviewEntries(kind, processing);
   const [isCloseDialogOpen, setIsCloseDialogOpen] = useState(false);
   const [showAppBar, setShowAppBar] = useState(true);
@@ -66,14 +66,14 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
 
   const save = async () => {
     closeDialog();
-    if (actionType) await dispatch(savePath(actionType, pendingAnswer, navigation, onCloseQp));
+    if (actionType) await dispatch(savePath(actionType, begunAnswer, navigation, onCloseQp));
   };
   const discard = async () => {
     closeDialog();
     if (actionType) await dispatch(discardPath(actionType, navigation, onCloseQp));
   };
   const edit = useLatest(async (feedback?: QuestionPathFeedback) => {
-    if (actionType) await dispatch(editAnswer(actionType, feedback, pendingAnswer));
+    if (actionType) await dispatch(editAnswer(actionType, feedback, begunAnswer));
   });
   const confirmPathOrAnswer = () => {
     if (currentQuestion) confirm();
@@ -82,7 +82,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
 
   // A message or a notification can take the page away without a question.
   const keepBegunAnswer = useLatest(() => {
-    if (actionType && visible && pendingAnswer) void dispatch(leaveQuestion(actionType, pendingAnswer));
+    if (actionType && visible && begunAnswer) void dispatch(leaveQuestion(actionType, begunAnswer));
   });
   const isOnView = usePageFocus();
   useEffect(() => (isOnView ? keepBegunAnswer : undefined), [isOnView, keepBegunAnswer]);
@@ -125,7 +125,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
             <QuestionPathPhoneDesign
               {...layout}
               onLeaveQuestion={async () => {
-                if (actionType) await dispatch(leaveQuestion(actionType, pendingAnswer));
+                if (actionType) await dispatch(leaveQuestion(actionType, begunAnswer));
               }}
             />
           )}
@@ -147,9 +147,10 @@ function usePendingAnswer(actionType: ActionType | undefined) {
   const store = useStore<RootState>();
   const readKey = (state: RootState) => selectQuestionKey(state, actionType);
   const questionKey = useSelector(readKey);
-  const [pending, setPending] = useState<{ key: string; answer?: EntryData }>();
+  const [pending, setPending] = useState<{ key: string; answer?: EntryData; isFinal?: boolean }>();
   const answeredKey = useRef<string>(undefined);
-  const pendingAnswer = pending?.key === questionKey ? pending.answer : undefined;
+  const begunAnswer = pending?.key === questionKey ? pending.answer : undefined;
+  const pendingAnswer = pending?.isFinal ? begunAnswer : undefined;
 
   const confirm = async (answer = pendingAnswer) => {
     if (!actionType || !answer || answeredKey.current === questionKey) return;
@@ -159,10 +160,10 @@ function usePendingAnswer(actionType: ActionType | undefined) {
     // The next question can have answered itself meanwhile.
     if (answeredKey.current === questionKey) answeredKey.current = undefined;
     // It was refused, or could not be recorded: the driver can try again.
-    if (readKey(store.getState()) === questionKey) setPending({ key: questionKey, answer });
+    if (readKey(store.getState()) === questionKey) setPending({ key: questionKey, answer, isFinal: true });
   };
 
-  const onAnswer: AnswerCallback = useLatest((answer?: EntryData, isConfirmed = false) => {
+  const onAnswer: AnswerCallback = useLatest((answer, confirmation = false) => {
     // The entry can still be on screen while its answer is being recorded.
     if (answeredKey.current === questionKey) return;
     dispatch(closeSearch);
@@ -170,13 +171,13 @@ function usePendingAnswer(actionType: ActionType | undefined) {
     logger.info(LogFeatures.QUESTIONPATH, 'QuestionPath | setCurrentAnswer( onAnswer', {
       entryId: currentQuestion?.id,
       kind: answer?.type,
-      isConfirmed,
+      confirmation,
     });
-    if (answer && isConfirmed) void confirm(answer);
-    else setPending({ key: questionKey, answer });
+    if (answer && confirmation === true) void confirm(answer);
+    else setPending({ key: questionKey, answer, isFinal: confirmation !== 'never' });
   });
 
-  return { pendingAnswer, onAnswer, confirm: () => void confirm() };
+  return { begunAnswer, pendingAnswer, onAnswer, confirm: () => void confirm() };
 }
 
 /** The answered questions, and after them the one that waits. They stand still while the path is changed. */

@@ -1,7 +1,7 @@
-import { act, cleanup, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
-import { press } from '@/core/screens/testing/press';
+import { press, pressText } from '@/core/screens/testing/press';
 import { pressBackKey } from '@/platform/input/backKey.node';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { showPlannedQuestion } from '../testing/showWorkflowPage';
@@ -61,4 +61,38 @@ it('a question that is left with its kinds of documents open takes their title a
   await press('overviewActionButton');
   await vi.waitFor(() => screen.getByTestId('overviewList'));
   expect(screen.queryByText('Document type')).toBeNull();
+});
+
+it('the overview shows what the office has, also when the driver has taken all of an earlier answer back', async () => {
+  const openOverview = async () => {
+    await press('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+  };
+  const count = async (amount: string) => {
+    const field = await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
+    act(() => field.focus());
+    await act(async () => void fireEvent.change(field, { target: { value: amount } }));
+  };
+  await showPlannedQuestion(app, 'Count the pallets', navigation);
+  await count('3');
+  await press('confirmActionButton');
+  await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
+  await openOverview();
+  await pressText('Loaded: 3 - Unloaded: 0');
+  await count('0');
+  await openOverview();
+  screen.getByText('Loaded: 0 - Unloaded: 0');
+
+  await press('confirmActionButton');
+  await pressText('Yes');
+  await vi.waitFor(() => screen.getByTestId('commentedRow0'));
+  await press('commentedRow0');
+  await press('confirmActionButton');
+  await vi.waitFor(() => expect(app.questionText()).toBe('Is there more to report?'));
+  await openOverview();
+  await pressText('Were there problems?');
+  await vi.waitFor(() => screen.getByTestId('commentedRow0'));
+  await press('commentedRow0');
+  await openOverview();
+  expect(app.state().activities.feedbacks.at(-1)?.entryData).toMatchObject({ problemItems: [] });
 });

@@ -1,7 +1,7 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ListItemCheckBox } from 'component-kit/lists/ListItemCheckBox';
-import type { EntryData } from 'questionpath';
 import { StyleSheet, View } from 'react-native';
+import type { AnswerCallback } from '@/questionpath/workflowTypes';
 import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
 import type { CommentedRow } from './createCommentedRows';
 
@@ -11,7 +11,7 @@ interface CommentedRowViewProps {
   isFocused: boolean;
   onToggle: () => void;
   onFocusChange: (isFocused: boolean) => void;
-  onComment: (answer: EntryData | undefined, isInvalid?: boolean) => void;
+  onComment: AnswerCallback;
   onError: (hasError: boolean) => void;
 }
 

@@ -59,13 +59,14 @@ function CommentedRows({
     if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
     // A row that was just ticked waits until its comment field has said whether it is right.
     if (hasError || ticked.some((row) => row.hasError === undefined)) return;
-    if (ticked.length === 0) return onChange();
+    if (ticked.length === 0 && form.isAsRecorded) return onChange();
 
     const comments = ticked.map(({ comment = '' }) => comment);
     const { singleItemId, autoSelect, instructionType } = question;
     const Data = instructionType === InstructionType.SetProblem ? ProblemData : ExtraInfoData;
     const data = new Data(comments, singleItemId !== -1, autoSelect);
     form.remember(data);
+    if (ticked.length === 0) return onChange(data, 'never');
     // A driver who goes back to correct an answer would else be sent on at once.
     onChange(data, autoSelect && !(activities.isUserEditingQuestion && form.isAsRecorded));
   });

@@ -93,7 +93,8 @@ function useAnswer(
     if (!hasTypes) onAnswer(new PalletData(0, 0, false));
     else if (isWrong) onAnswer();
     else if (isAutomatic) onAnswer(new PalletData(loaded, unloaded, true), true);
-    else if (records.length > 0) onAnswer(new PalletData(loaded, unloaded, false), !isCounted && 'never');
+    else if (isCounted) onAnswer(new PalletData(loaded, unloaded, false));
+    else if (records.length > 0) onAnswer(new PalletData(0, 0, false), 'never');
     else onAnswer();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another count is another answer

@@ -186,6 +186,36 @@ it('a changed answer leaves no answers on the phone that the office does not hav
   }
 });
 
+it('a look back at the first question loses no later answer, whenever the system ends the app', async () => {
+  const phone = join(folder, 'looking-back');
+  const start = (path: string) => startApp({ folder: path, backendUrl: services.url, generation: 'v1' });
+  const app = await start(phone);
+  const { Activity } = app.ActionType;
+  const answer = (data: EntryData) => app.store.dispatch(app.actions.answerQuestion(Activity, data, 0, []));
+  const [loading] = await app.db.getActionsFromIds([1003]);
+  await app.store.dispatch(app.actions.start(loading!));
+  const orderNumber = new app.StringData('1234', false);
+  for (const data of [orderNumber, new app.SelectedChoice(0, false), new app.IntNumericData(12, false)]) {
+    await answer(data);
+  }
+  const { feedbacks } = app.state().activities;
+  const first = feedbacks.find(({ entryData }) => entryData.equals(orderNumber))!;
+  await app.store.dispatch(app.actions.editQuestion(Activity, first));
+  vi.spyOn(app.BFFClient, 'sendMessage').mockImplementationOnce(async () => {
+    cpSync(phone, `${phone}-ended`, { recursive: true });
+    return undefined;
+  });
+  await answer(orderNumber);
+
+  const next = await start(`${phone}-ended`);
+  await next.store.dispatch(next.actions.finishInterruptedSteps());
+  await next.store.dispatch(next.actions.start(next.state().activities.currentAction!));
+  await next.store.dispatch(next.actions.undoRewind(Activity));
+  expect(next.state().activities.feedbacks.map(({ feedbackId }) => feedbackId)).toEqual(
+    feedbacks.map(({ feedbackId }) => feedbackId),
+  );
+});
+
 it('answers that the driver has seen accepted are not asked for again, also when other work was still being saved', async () => {
   const phone = join(folder, 'busy');
   const start = (path: string) => startApp({ folder: path, backendUrl: services.url, generation: 'v1' });

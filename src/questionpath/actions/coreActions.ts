@@ -371,7 +371,7 @@ function dropLeftOvers(actionType: ActionType): AppThunk {
       if (withoutPictures) dispatch(withoutPictures);
       if (scannedPages.length > 0) dispatch(questionPathCreators.deleteAllDocuments());
     }
-    if (kind.feedbacks.length > 0)
+    if (kind.feedbacks.length + kind.proposals.length > 0)
       dispatch(questionPathAction('setFeedbacks', { actionType, feedbacks: [] }));
     if (kind.isUserEditingQuestion) dispatch(questionPathCreators.setUserEditingQuestion(actionType, false));
     if (kind.lastQuestion) dispatch(questionPathCreators.setLastQuestion(actionType));

@@ -138,7 +138,7 @@ class QuestionPathHostModule {
     { feedbacks, proposals, completeOperations }: ActionState,
     qpId: number | undefined,
   ): Promise<void> {
-    if (qpId !== undefined && feedbacks.length > 0) {
+    if (qpId !== undefined && feedbacks.length + proposals.length > 0) {
       const standing = getStandingAnswers(feedbacks, proposals);
       await traverser.restoreAsync(standing, [...proposals], [...completeOperations]);
     } else {

@@ -75,13 +75,12 @@ test('an action that names no kind of path is refused', () => {
 });
 
 test('a finished path leaves what belongs to the driver and clears what belongs to the path', () => {
-  const proposals = [answer(3)];
   const state = after(
     started(unload),
     act('answerQuestion', {
       actionType: Activity,
       feedbacks: [answer(1)],
-      proposals,
+      proposals: [answer(3)],
       selectedPlanningIds: [4],
     }),
     act('setLtcRefs', { actionType: Activity, entryId: 1, planningIds: [4] }),
@@ -95,7 +94,6 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
   expect(state.activities).toEqual({
     ...start.activities,
     loadingState: loadingStates.qpFinished,
-    proposals,
     selectedPlanningIds: [4],
   });
   expect(state).toMatchObject({

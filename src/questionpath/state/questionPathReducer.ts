@@ -132,7 +132,10 @@ export function questionPathReducer(
     case types.currentFeedback:
       return changeActionState(state, action.payload, { currentFeedback: action.payload.feedback });
     case types.setFeedbacks:
-      return changeActionState(state, action.payload, withAnswers(action.payload.feedbacks));
+      return changeActionState(state, action.payload, {
+        ...withAnswers(action.payload.feedbacks),
+        proposals: [],
+      });
     case types.updateFeedback: {
       const { feedback } = action.payload;
       const { feedbacks } = getActionState(state, action.payload);
@@ -354,7 +357,8 @@ function withDbLoadingState(
 }
 
 function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
-  const { answeredQuestions, completeOperations, feedbacks, ltcRefs, statusesBefore } = createActionState();
+  const { answeredQuestions, completeOperations, feedbacks, ltcRefs, proposals, statusesBefore } =
+    createActionState();
   const isRegistration = getActionTypeName(kind.actionType) === 'registrations';
   const isBesideActivity = isRegistration && state.activities.currentAction;
   const other = isRegistration ? state.activities : state.registrations;
@@ -364,6 +368,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       completeOperations,
       feedbacks,
       ltcRefs,
+      proposals,
       statusesBefore,
       currentQuestion: undefined,
       currentFeedback: undefined,

@@ -34,9 +34,13 @@ export async function sdkLogout(token: string): Promise<ChatResult> {
   return result;
 }
 
-/** Signs out who has left while the service was out of reach. It closes the connection, if there is one. */
-export async function signOutOthers(userId: string): Promise<void> {
+/**
+ * Signs out who has left while the service was out of reach. That closes the connection, so it ends as soon as somebody
+ * else signs in, which `isWanted` tells.
+ */
+export async function signOutOthers(userId: string, isWanted: () => boolean): Promise<void> {
   for (const other of await inTurn(read)) {
+    if (!isWanted()) return;
     if (other.userId === userId) continue;
     const { statusCode } = await sdkLogout(other.token);
     if (statusCode === StatusCode.ERROR) return;

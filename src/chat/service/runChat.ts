@@ -144,7 +144,7 @@ async function takeUpLastRun(): Promise<void> {
 /** A registration does it by itself. */
 async function finishSignOuts(): Promise<void> {
   if (isChatDriver() || !store.getState().device.isConnected) return;
-  if (await messagingInstance.init()) await signOutOthers('');
+  if (await messagingInstance.init()) await signOutOthers('', () => !isChatDriver());
 }
 
 async function followNetwork(): Promise<void> {

@@ -124,6 +124,27 @@ it('answers that come after the sign-out do not reach the next driver', async ()
   await until(() => expect(phone.line(workshopId)?.message).toBe('Still connected'));
 });
 
+it('a driver who has left before his registration could begin does not cut off the next one', async () => {
+  const phone = await ChatPhone.of(ben);
+  const answer = services.switches.holdAnswers({ path: '/chat/logout' });
+  await phone.signOut();
+  await phone.signIn(carla);
+  await until(() => expect(callsOf('logout')).toHaveLength(2));
+  await phone.signOut();
+  await phone.signIn(ben);
+  await phone.untilSynced();
+
+  answer();
+  await until(() => expect(callsOf('logout').every(({ answered }) => answered)).toBe(true));
+  await phone.app.messagingInstance.syncConversations();
+  services.chat.send(workshopId, ben.id, 'Still connected');
+  await until(() => expect(phone.line(workshopId)?.message).toBe('Still connected'));
+  expect(callsOf('register').map(({ body }) => (body as { userId: string }).userId)).toEqual([
+    ben.id,
+    ben.id,
+  ]);
+});
+
 it('a refused registration is tried four times, then shown as failed until one succeeds', async () => {
   services.switches.answerWith({ path: '/chat/register', status: 403 });
   const phone = await ChatPhone.start();

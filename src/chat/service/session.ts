@@ -64,8 +64,11 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
   const id = String(user[userTokenClaims.quillon] ?? '');
   const profile = profileOf(user);
   const signIn = currentSignIn();
+  const isWanted = () => signIn === currentSignIn();
   registering = signIn;
-  await tryStep('sign-out of other chat users', () => signOutOthers(id));
+  await tryStep('sign-out of other chat users', () => signOutOthers(id, isWanted));
+  // A registration now would take the connection from the next driver.
+  if (!isWanted()) return;
   const result = await chatClient()
     .register(id, true, {
       deviceOsVersion: '',
@@ -82,7 +85,7 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
     });
   chatLog.debug('Messaging SDK Register |', isAccepted(result) ? 'Success ' : 'FAILED ', result.statusCode);
   if (result.token) inBackground('Messaging SDK Register', noteRegistration(id, result.token));
-  if (signIn !== currentSignIn()) {
+  if (!isWanted()) {
     // The driver has left meanwhile, and the next one must not find this chat.
     if (result.token) await sdkLogout(result.token);
     return;

@@ -195,6 +195,27 @@ it('what is recalled before the service has it leaves the device, and reaches no
   expect(phone.state.activeConversation.totalUnreadCount).toBe(2);
 });
 
+it('what is recalled in a dead spot, and had reached the service after all, is recalled there with the next connection', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  phone.app.connectionTimes.firstRetry = 60_000;
+  services.switches.answerWith({ path: '/chat/sendMessage', hangUp: 'after' });
+  const msgId = await phone.write('Not for you');
+  await until(() => expect(atService(ben.id, carla.id)).toEqual(['Not for you']));
+  await phone.setNetwork(false);
+  await until(() => expect(phone.last(1)).toEqual(['Not for you 4']));
+  await phone.app.messagingInstance.unsendMessage({
+    jid: phone.state.activeGroup.group.jid,
+    msgIds: [msgId],
+  });
+  expect(phone.last(1)).toEqual([]);
+
+  services.switches.answerNormally();
+  await phone.setNetwork(true);
+  await until(() => expect(atService(ben.id, carla.id)).toEqual([]));
+  await until(async () => expect(await phone.cached(carla.id)).toEqual([]));
+});
+
 it('a message that is sent again in a conversation with unread ones leaves their count alone', async () => {
   const phone = await ChatPhone.of(ben);
   const { store, messagingV2Actions, messagingV2ActionThunks: thunks } = phone.app;

@@ -18,6 +18,7 @@ import type { SendRequest } from '../state/chatTypes';
 import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { noteRefusal, updateReduxQueue } from '../state/messagingReduxHelper';
 import { messagingV2Actions } from '../state/messagingV2Actions';
+import type { ChatMessage } from '../state/serviceTypes';
 import { deleteChat } from './serviceCalls';
 import { keepAttachments } from './uploads';
 
@@ -76,6 +77,12 @@ export function withdraw(msgIds: readonly string[]): void {
   const { queue } = chatState();
   const others = queue.filter(({ params }) => !messageIdsOf(params).some((id) => withdrawn.has(id)));
   store.dispatch(messagingV2Actions.updateQueue(others, false));
+}
+
+/** Of messages that the service had after all, although its answer was lost, recalls those that were taken back. */
+export function recallWithdrawn(jid: string, arrived: readonly Pick<ChatMessage, 'msgId'>[]): void {
+  const msgIds = arrived.map(({ msgId }) => msgId).filter((id) => withdrawn.has(id));
+  if (msgIds.length > 0) inBackground('recall', deleteChat(jid, msgIds));
 }
 
 export function sendTextChatToSDK(request: SendRequest): Promise<void> {

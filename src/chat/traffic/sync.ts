@@ -13,6 +13,7 @@ import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import type { FavouriteMessage, RecentChat } from '../state/serviceTypes';
 import { fetchSDKFavorites, saveFavoritesToDB } from './favourites';
+import { recallWithdrawn } from './sending';
 import { fetchSDKChats, fetchSDKRecentChat } from './serviceCalls';
 
 const isDirect = ({ chatType }: RecentChat) => chatType === ConversationType.DIRECT;
@@ -89,6 +90,7 @@ export async function syncMessages(conversation: ConversationAddress, start = 0)
   const isSameUser = watchChatUser();
   const page = await fetchSDKChats(conversation, start);
   if (!page || !isSameUser()) return false;
+  recallWithdrawn(jid, page);
   if (page.length > 0) return saveChatToDB(page, false, conversation);
   // Messages go to the open conversation's address: nothing may change it while the driver writes.
   if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));

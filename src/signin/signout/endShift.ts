@@ -14,9 +14,12 @@ export const endShift =
     const { vehicle, vehicleLinkState } = getState().auth;
     const { linked, unlinking } = vehicleLinkStates;
     if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return false;
-    await signOutStep('registering that the driver leaves', async () =>
-      (await awaitDuties()).startEndDriver(true),
-    );
+    // A driver who has asked to sign out himself is registered as leaving already.
+    if (vehicleLinkState === linked) {
+      await signOutStep('registering that the driver leaves', async () =>
+        (await awaitDuties()).startEndDriver(true),
+      );
+    }
     await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
     await signOutStep('registering the end', async () =>
       dispatch((await awaitDuties()).sendRegistration(FixedActionId.End, time)),

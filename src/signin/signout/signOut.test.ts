@@ -23,6 +23,7 @@ import { ProfileActions } from '../state/profileActions';
 import { type SignInServices, startSignInServices } from '../testing/startSignInServices';
 import { getAccessToken } from '../tokens/getAccessToken';
 import { clearUnlinkRefreshToken, getRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
+import { beginLogOutQP } from './beginLogOutQP';
 import { beginLogout } from './beginLogout';
 import { LogoutInteractor, signOutTimes } from './LogoutInteractor';
 import { endOfSignOut, logout } from './logout';
@@ -442,6 +443,12 @@ describe('a driver whose vehicle another one took', () => {
     ]);
     expect(done).toHaveLength(3);
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: locationOff } });
+  });
+
+  it('is said to leave only once when that happens while he signs out himself', async () => {
+    await dispatch(beginLogOutQP());
+    await dispatch(signOutBecause(signOutReasons.notRenewed));
+    expect(done).toEqual(['driver leaves undefined', 'planning 712', expect.stringMatching(/^End/)]);
   });
 
   it('sees it also when the registration fails', async () => {

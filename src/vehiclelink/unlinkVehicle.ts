@@ -8,20 +8,22 @@ import type { VehicleLinkContexts } from './vehicleLinkTypes';
 
 /** Lets go of the vehicle that was linked by its code. */
 export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
-  const { loggedInState, vehicleLinkState, vehicle } = getState().auth;
+  const { loggedInState, vehicleLinkState, vehicle, sessionId } = getState().auth;
   if (loggedInState !== authenticationStates.log_in_success) return;
   if (vehicleLinkState !== vehicleLinkStates.linked) return;
-  await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkVehicle, { vehicleId: vehicle?.id });
+  await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkVehicle, { vehicleId: vehicle?.id, sessionId });
 };
 
 /**
  * The body of an unlink that leaves the queue. One that has waited until the driver linked the same vehicle again would
  * take it from him in the middle of his work: it throws for that, and nobody ever sends it.
  */
-export function unlessLinkedAgain({ body = '', extraData, writtenAt }: BffMessage): string {
-  const { vehicle, linkTime = 0 } = store.getState().auth;
-  const { vehicleId } = extraData as VehicleLinkContexts['UNLINK_VEHICLE'];
-  const isLinkedAgain = writtenAt < linkTime && String(vehicle?.id) === String(vehicleId);
-  if (isLinkedAgain) throw new Error('The driver has linked this vehicle again');
+export function unlessLinkedAgain({ body = '', extraData }: BffMessage): string {
+  const { vehicle, sessionId } = store.getState().auth;
+  const left = (extraData ?? {}) as VehicleLinkContexts['UNLINK_VEHICLE'];
+  const isSameVehicle = String(left.vehicleId) === String(vehicle?.id);
+  if (isSameVehicle && left.sessionId && left.sessionId !== sessionId) {
+    throw new Error('The driver has linked this vehicle again');
+  }
   return body;
 }

@@ -66,7 +66,8 @@ export type RecentVehicleCache = RecentVehicles[];
 export interface VehicleLinkContexts {
   FETCH_VEHICLES: { payload: { assetIds?: { assetId: string }[] }; offset: number };
   LINK_VEHICLE: { code: string };
-  UNLINK_VEHICLE: { vehicleId?: number | string; forceLogoutData?: ForcedLogoutData };
+  /** `sessionId`: of the link that ends. */
+  UNLINK_VEHICLE: { vehicleId?: number | string; sessionId?: string; forceLogoutData?: ForcedLogoutData };
   LOGIN_SESSION: { vehicleId?: number | string };
   LOG_LINE: {
     vehicleId?: number | string;

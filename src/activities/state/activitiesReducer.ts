@@ -77,7 +77,10 @@ export function activitiesReducer(
     case types.insertNewLocation:
       return { ...state, tripsLocations: [action.payload, ...state.tripsLocations] };
     case types.placeAddress:
-      return { ...state, address: action.insertAll ? action.payload : [...state.address, ...action.payload] };
+      return {
+        ...state,
+        address: action.insertAll ? action.payload : [...withRoom(state.address), ...action.payload],
+      };
     case types.assetDetails:
       return { ...state, assets: action.payload };
     case types.activeDistance:
@@ -94,3 +97,10 @@ export function activitiesReducer(
       return state;
   }
 }
+
+/** A month of stops, with some air. The address of an older one is looked up again. */
+const mostAddresses = 2000;
+
+/** Many leave at once: each one that goes moves all others to other rows of the saved state. */
+const withRoom = (addresses: readonly PositionAddress[]) =>
+  addresses.length < mostAddresses ? addresses : addresses.slice(mostAddresses / 2);

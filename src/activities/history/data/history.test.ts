@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
+import { activitiesStartState } from '@/activities/state/activitiesReducer';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { DriveStateActions } from '@/activities/state/driveStateEventActions';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -65,6 +66,15 @@ const names = () =>
     isConfirmed: !activityId?.startsWith('internal_'),
     runs: endTime === null,
   }));
+
+it('keeps the addresses of the last stops, not those of years', () => {
+  const stopAt = (latitude: number) => ({ latitude, longitude: 4, address: `Dock ${latitude}` });
+  for (let stop = 1; stop <= 5000; stop++) {
+    store.dispatch(activityActionsV2.setLocationAddress([stopAt(stop)]));
+  }
+  for (const stop of [4001, 5000]) expect(getActivityAddressFromReducer(stopAt(stop))).toEqual(stopAt(stop));
+  expect(activities().address.length).toBeLessThanOrEqual(2000);
+});
 
 it('shows the trips of the period with their ways and addresses', async () => {
   await getActivityGroupData();
@@ -134,14 +144,15 @@ it.each([
   [
     'the driver chose another period',
     () => activityActionsV2.setActivityFilterIndex(activityFilterChoices.YESTERDAY),
+    { activityGroup: [], showLoader: false },
   ],
-  ['the driver signed out', () => ({ type: 'LOGOUT' })],
-])('an answer that comes after %s is not shown', async (_, makeAction) => {
+  ['the driver signed out', () => ({ type: 'LOGOUT' }), activitiesStartState],
+])('an answer that comes after %s is not shown', async (_, makeAction, expected) => {
   services.switches.answerWith({ path: '/v3/drivers', delay: 50, times: 1 });
   const answered = getActivityGroupData(undefined, true);
   store.dispatch(makeAction());
   await answered;
-  expect(activities()).toMatchObject({ activityGroup: [], showLoader: false });
+  expect(activities()).toMatchObject(expected);
 });
 
 it('a history that cannot be loaded says so', async () => {

@@ -211,6 +211,11 @@ class DriverActivities {
         const startTime = new Date(Math.max(timeOf(now), Number(chosen.startTime)));
         activity.setStartTime(startTime).setLatitude(latitude).setLongitude(longitude);
       }
+      // The first position can be older than the standstill that began with the shift. By its time the drive would come
+      // before it, and the vehicle would seem to stand still since. Only a clock that was set back makes `begun` later
+      // than now.
+      const begun = Number(store.getState().activityReducer.currentActivity?.startTime);
+      if (begun > Number(activity.startTime) && begun <= Date.now()) activity.setStartTime(new Date(begun));
       return !chosen || actionId === Driving;
     };
     await store.dispatch(activityActionThunks.insertActivity(activity, isWanted));

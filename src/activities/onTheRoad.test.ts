@@ -93,7 +93,8 @@ async function startFollowing() {
       const position = { id, time: rememberedFrom, latitude, longitude: 5, accuracy: 5, speed: kph / 3.6 };
       await TrackingModule.setNewLocation(position);
     },
-    async beginShift(time: string, driverId: number) {
+    /** The workflows are there a moment after the link. */
+    async beginShift(linkedAt: string, driverId: number, time = linkedAt) {
       vi.setSystemTime(timeOf(time));
       app.setSlices({
         auth: {
@@ -102,7 +103,7 @@ async function startFollowing() {
           vehicleLinkState: 'linked',
           vehicle: { id: '12', code: 'T12' },
           user: { sub: `driver|${driverId}`, [userTokenClaims.dovra]: { driverId } },
-          linkTime: timeOf(time),
+          linkTime: timeOf(linkedAt),
         },
         questionPath: { loadingState: questionPathLoadingStates.actionsReady },
       });
@@ -153,6 +154,16 @@ it('two drivers and one truck: each shift ends, begins in its own time and has i
       '09:06:00 1',
     ]),
   );
+});
+
+it('a driver who takes over a moving truck drives, and did not stand still after that', async () => {
+  const { drive, beginShift } = await startFollowing();
+  services.switches.arrived = [];
+  await beginShift('09:05:00', 1002, '09:05:02');
+  // The phone begins with where it was a moment ago.
+  await drive('09:05:03', 80, 52.5, timeOf('09:04:59'));
+  await drive('09:05:05', 80, 52.501);
+  await vi.waitFor(() => expect(activities()).toEqual(['09:05:00 20', '09:05:02 2', '09:05:02 1']));
 });
 
 it('a stop begins where it began, also when the system ends the app before it is known for one', async () => {

@@ -408,8 +408,10 @@ class DriverBFFClient {
           `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
         );
       }
-      // What the last driver has asked must not be shown to the next one.
-      if (fromQueue || isSameDriver(driver, this.userId)) this.handToReceivers(message, response, fromQueue);
+      // What the last driver has asked must not be shown to the next one. While nobody is signed in, the receivers
+      // still end what waits for the answer.
+      const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
+      if (fromQueue || !isOfLastDriver) this.handToReceivers(message, response, fromQueue);
     } catch (failure) {
       logError('BFFClient | error: ', failure);
       if (failure instanceof RequestFailure) throw failure;

@@ -44,6 +44,11 @@ export class ScheduleReceiver extends BaseReceiver {
     return Object.values(types);
   }
 
+  override parseMessage(messageType: string, response: HttpResponse, context?: unknown): void {
+    // An answer that comes after the sign-out would be shown to the next driver.
+    if (store.getState().auth.driverId) super.parseMessage(messageType, response, context);
+  }
+
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
     logger.debug(this.logFeature, `${this.name} | response :`, response);
     try {

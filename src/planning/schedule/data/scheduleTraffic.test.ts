@@ -34,6 +34,13 @@ describe('the list', () => {
     expect(office.routes()).toEqual([`/v3/drivers/ben/${query}`, `/v3/drivers/ben/assets/truck/${query}`]);
   });
 
+  it('that comes after the sign-out is not there for the next driver', () => {
+    void getLegs();
+    store.dispatch({ type: 'LOGOUT' });
+    office.answerLast(pageOf([leg('a')]));
+    expect(state()).toMatchObject({ isLoadingLegs: true, legs: { items: [] } });
+  });
+
   it.each([
     [500, { message: 'Stack trace' }, listError],
     [200, { items: [] }, expect.stringContaining('pagination')],

@@ -4,6 +4,7 @@ import {
   ModuleViewType,
   type PlanningContextProxy,
   type QuestionPathCompletedReason,
+  type QuestionPathFeedback,
   type QuestionPathTraverser,
   QuestionPathType,
 } from 'questionpath';
@@ -298,9 +299,10 @@ function resumeInTurn(
       await beginAfterRestart(traverser, running.currentActionTime);
       dispatch(questionPathCreators.setQpDetails(actionType, true));
       const answerCount = traverser.getFeedbackArray()?.length ?? 0;
-      const { currentQuestion, feedbacks } = getState().questionPath[kind];
+      const { currentFeedback, currentQuestion, feedbacks } = getState().questionPath[kind];
+      const isSameQuestion = currentQuestion?.id === traverser.getCurrentQuestion()?.id;
       // Interrupted during an edit, or before the first question was there.
-      if (currentQuestion?.id !== traverser.getCurrentQuestion()?.id || answerCount > feedbacks.length) {
+      if (!isSameQuestion || isGiven(traverser, currentFeedback) || answerCount > feedbacks.length) {
         await dispatch(showQuestion(actionType, traverser));
       }
       return true;
@@ -350,12 +352,17 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
     const { currentFeedback, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
     if (answers.feedbacks.length >= feedbacks.length) {
       // An interrupted edit leaves the answer to another question.
-      const offered = currentFeedback?.entry?.id === nextQuestion?.id ? currentFeedback : undefined;
+      const isOther = currentFeedback?.entry?.id !== nextQuestion?.id || isGiven(traverser, currentFeedback);
+      const offered = isOther ? undefined : currentFeedback;
       dispatch(questionPathAction('answerQuestion', { actionType, ...answers, currentFeedback: offered }));
     }
     dispatch(questionPathAction('setNextQuestion', { actionType, nextQuestion }));
   };
 }
+
+/** The same question can be asked again, and the answer belongs to an earlier time. */
+const isGiven = (traverser: QuestionPathTraverser, feedback: QuestionPathFeedback | undefined): boolean =>
+  (traverser.getFeedbackArray() ?? []).some(({ feedbackId }) => feedbackId === feedback?.feedbackId);
 
 /**
  * A path can be ended by others than the driver. What was answered or begun in it would be taken for the new path's.

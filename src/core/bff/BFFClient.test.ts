@@ -165,13 +165,15 @@ describe('a request of a step', () => {
   });
 });
 
-test('it tells which kinds of requests wait', async () => {
+test('it tells which kinds of requests wait, and what they are about', async () => {
   network(false);
   await storeOffline('start');
   expect([await BFFClient.isWaiting('REGISTER'), await BFFClient.isWaiting('SET_LOCATION')]).toEqual([
     true,
     false,
   ]);
+  await storeOffline('position', normal, 'SET_LOCATION');
+  expect(await BFFClient.getWaitingContexts(['REGISTER', 'ASK'])).toEqual([{ from: 'start' }]);
 });
 
 test('what was stored without network goes when it returns: highest priority first, then the oldest', async () => {

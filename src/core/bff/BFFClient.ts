@@ -24,6 +24,7 @@ import {
   deleteRequestsOfUnsavedSteps,
   detachAllFromSteps,
   detachFromStep,
+  getContextsInQueue,
   getMessagesFromQueue,
   initBffQueueDb,
   insertIntoMessageQueue,
@@ -574,6 +575,13 @@ class DriverBFFClient {
     const db = await this.openedQueue();
     if (!db || this.userId === undefined) return false;
     return (await countMessagesInQueue(db, this.userId, messageType)) > 0;
+  }
+
+  /** What the current driver's waiting requests of these types are about. Reads no bodies either. */
+  async getWaitingContexts(messageTypes: readonly string[]): Promise<unknown[]> {
+    const db = await this.openedQueue();
+    if (!db || this.userId === undefined) return [];
+    return (await getContextsInQueue(db, this.userId, messageTypes)).map((text) => JSON.parse(text));
   }
 
   /** Whether this very request of the current driver waits already. */

@@ -1,5 +1,5 @@
 import { DbHelper } from '@/core/database/DbHelper';
-import { createWhereInClause, type SchemaDescription } from '@/core/database/sqlResultUtils';
+import { createWhereInClause, getArrayForRows, type SchemaDescription } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { shortenText } from '@/core/logging/maskSecrets';
@@ -148,6 +148,18 @@ export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?
     [userId, type],
   );
   return Number(result.rows.item(0).count);
+}
+
+/** The contexts, as JSON, of the requests of these types. */
+export async function getContextsInQueue(
+  db: DbHelper,
+  userId: DriverId,
+  types: readonly string[],
+): Promise<string[]> {
+  const sql = `select extraData from messageQueue
+    where userId = ? and extraData is not null and ${createWhereInClause('type', types.length)}`;
+  const rows = getArrayForRows<{ extraData: string }>(await db.executeQuery(sql, [userId, ...types]));
+  return rows.map(({ extraData }) => extraData);
 }
 
 /** Whether a request with the same body and the same context waits there. */

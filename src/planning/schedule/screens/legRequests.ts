@@ -15,7 +15,7 @@ import { displayNameOf } from '../scheduleTexts';
 import type { Refusal } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
-import { isFeedbackWaiting } from './scheduleAlerts';
+import { findUnreportedLegs, isFeedbackWaiting } from './scheduleAlerts';
 
 type Request = AppThunk<Promise<void>>;
 
@@ -37,8 +37,15 @@ export const requestNextPage: AppThunk = (dispatch, getState) => {
 };
 
 /** What the office says of a trip now would take back the steps that are still on their way to it. */
-const isOfficeBehind: AppThunk<Promise<boolean>> = async (_dispatch, getState) =>
-  (await isFeedbackWaiting().catch(() => false)) && getState().bffReducer.hasMessagesInQueue;
+const isOfficeBehind: AppThunk<Promise<boolean>> = async (dispatch, getState) => {
+  const isWaiting = await isFeedbackWaiting().catch(() => false);
+  if (isWaiting && getState().bffReducer.hasMessagesInQueue) return true;
+  // What is left when the queue has gone out is what the backend fails on. That can last, and new trips must come.
+  const legIds = isWaiting ? await findUnreportedLegs().catch(() => []) : [];
+  const { unreportedLegIds = [] } = getState().schedule;
+  if (String(legIds) !== String(unreportedLegIds)) dispatch(scheduleActions.setUnreportedLegs(legIds));
+  return false;
+};
 
 /** For a request that is made up for by the next visit to the list. */
 const unlessOfficeBehind =
@@ -138,6 +145,12 @@ export function useRefusals(): void {
   }, [dispatch, refusal]);
 }
 
+const requestDueList: Request = async (dispatch) => {
+  const isBehind = await dispatch(isOfficeBehind);
+  dispatch(scheduleActions.setListDue(isBehind));
+  if (!isBehind) await dispatch(requestFirstPage());
+};
+
 /** Asks for the trips also while the driver looks at one of them. */
 export function useDueList(): void {
   const dispatch = useDispatch<AppDispatch>();
@@ -145,9 +158,7 @@ export function useDueList(): void {
     ({ schedule, bffReducer }: RootState) => schedule.isListDue && !bffReducer.hasMessagesInQueue,
   );
   useEffect(() => {
-    if (!isDue) return;
-    dispatch(scheduleActions.setListDue(false));
-    void dispatch(requestFirstPage());
+    if (isDue) void dispatch(requestDueList);
   }, [dispatch, isDue]);
 }
 

@@ -125,6 +125,25 @@ describe('the list', () => {
     expect(office.routes()).toEqual([firstPage]);
   });
 
+  it('leaves a trip as the driver has it while the backend fails on his reports of it', async () => {
+    const ofDriver = [leg('a', { status: 'pending' }), leg('b')];
+    setSlices(store, { schedule: { legs: pageOf(ofDriver) } });
+    office.isWaiting.mockResolvedValue(true);
+    office.waitingContexts.mockResolvedValue([{ legId: 'a', status: 'pending' }, { legId: 'ended' }, null]);
+    await open();
+    const news = leg('b', { name: 'New name' });
+    await step(() => office.answerLast(pageOf([leg('a'), news, leg('ended')])));
+    expect(state().legs.items).toEqual([ofDriver[0], news]);
+    await step(() => updateLeg(legEvent('updated', 'a', true)));
+    await step(() => office.answerLast(leg('a')));
+    expect(state().legs.items).toMatchObject([{ id: 'a', status: 'pending' }, news]);
+
+    office.isWaiting.mockResolvedValue(false);
+    await step(() => store.dispatch(scheduleActions.setListDue(true)));
+    await step(() => office.answerLast(pageOf([leg('a')])));
+    expect(state().legs.items).toEqual([leg('a')]);
+  });
+
   it.each([
     ['finished', [firstPage]],
     ['pending', []],

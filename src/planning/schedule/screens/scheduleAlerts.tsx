@@ -12,6 +12,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { timeSince } from '@/core/utils/dateTimeUtils';
 import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
 import { selectDriverId } from '../actionRules';
+import type { ScheduleContext } from '../data/ScheduleSender';
 import { type HintType, notificationTypes, ScheduleMessageTypes } from '../data/scheduleConstants';
 import { getWorkflowIds } from '../data/scheduleRecords';
 import type { NotificationExclusion } from '../state/ScheduleState';
@@ -29,6 +30,12 @@ const feedbackTypes = [
 /** Whether the office has still to hear of a step in a trip. */
 export async function isFeedbackWaiting(): Promise<boolean> {
   return (await Promise.all(feedbackTypes.map((type) => BFFClient.isWaiting(type)))).includes(true);
+}
+
+/** The legs that those steps belong to, as far as the reports name them. */
+export async function findUnreportedLegs(): Promise<string[]> {
+  const contexts = (await BFFClient.getWaitingContexts(feedbackTypes)) as (ScheduleContext | null)[];
+  return [...new Set(contexts.flatMap((context) => context?.legId ?? []))];
 }
 
 /** Says that the page is outdated while the network is gone, and afterwards that the office is being told. */

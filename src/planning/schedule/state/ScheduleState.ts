@@ -62,6 +62,8 @@ export interface ScheduleState {
   refusal?: Refusal;
   /** The trips have to be asked for anew, once the office has heard of every step. */
   isListDue?: boolean;
+  /** The backend fails on reports about these legs: until it takes them, the office knows less than the device. */
+  unreportedLegIds?: readonly string[];
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {

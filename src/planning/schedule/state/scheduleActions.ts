@@ -19,6 +19,7 @@ export const scheduleActionTypes = {
   takeWaitingStep: 'TAKE_WAITING_STEP',
   setRefusal: 'SET_REFUSAL',
   setListDue: 'SET_LIST_DUE',
+  setUnreportedLegs: 'SET_UNREPORTED_LEGS',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
@@ -77,6 +78,7 @@ export const scheduleActions = {
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
   setRefusal: (refusal?: Refusal) => action(types.setRefusal, refusal),
   setListDue: (isDue: boolean) => action(types.setListDue, isDue),
+  setUnreportedLegs: (legIds: readonly string[]) => action(types.setUnreportedLegs, legIds),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */

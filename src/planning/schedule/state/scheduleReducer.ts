@@ -54,6 +54,8 @@ export function scheduleReducer(
       return { ...state, refusal: payload };
     case types.setListDue:
       return { ...state, isListDue: payload };
+    case types.setUnreportedLegs:
+      return { ...state, unreportedLegIds: payload };
     case types.closeLeg:
       return {
         ...state,
@@ -116,11 +118,20 @@ export const scheduleTransform = {
     }),
 };
 
+/** The leg as the driver has left it, when the office has still to hear of that. Nothing when he has ended it. */
+function withOwnSteps({ legs, unreportedLegIds }: ScheduleState, leg: ScheduleLeg): ScheduleLeg | undefined {
+  return unreportedLegIds?.includes(leg.id) ? legs.items.find(({ id }) => id === leg.id) : leg;
+}
+
 function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
   const { overviewLeg } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   const isFurtherPage = page.metadata.pagination.currentPage > 1;
-  const items = [...(isFurtherPage ? state.legs.items : []), ...(page.items ?? [])];
+  // The first page has replaced what was known of the legs on the others.
+  const listedLegs = (page.items ?? []).flatMap(
+    (leg) => withOwnSteps(state, leg) ?? (isFurtherPage ? leg : []),
+  );
+  const items = [...(isFurtherPage ? state.legs.items : []), ...listedLegs];
   const missing = items.flatMap((leg) =>
     getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
   );
@@ -137,7 +148,8 @@ function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
   };
 }
 
-function takeLegOfEvent(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
+function takeLegOfEvent(state: ScheduleState, sentLeg: ScheduleLeg): ScheduleState {
+  const leg = withOwnSteps(state, sentLeg) ?? sentLeg;
   const { CREATED, UPDATED } = IScheduleNotificationEventType;
   const { legs, overviewLeg, notificationEventType: notificationType } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;

@@ -25,6 +25,7 @@ export function playOffice() {
   const waiting = new Map<BffMessage, () => void>();
   vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   const isWaiting = vi.spyOn(BFFClient, 'isWaiting').mockResolvedValue(false);
+  const waitingContexts = vi.spyOn(BFFClient, 'getWaitingContexts').mockResolvedValue([]);
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
     sent.push(message);
     if (selectIsOffline(store.getState())) return Promise.reject(waitsForNetwork);
@@ -45,6 +46,7 @@ export function playOffice() {
     receiver,
     sent,
     isWaiting,
+    waitingContexts,
     answer,
     answerLast: (json?: unknown, statusCode?: number) => answer(sent.at(-1), json, statusCode),
     routes: () => sent.map(({ route }) => route),

@@ -24,7 +24,7 @@ import { workflows } from '~/services/instructionsets/workflows';
 import { type RunningServices, startServices } from '~/services/startServices';
 import { __setDbHelper, getDbHelper } from '../store/getDbHelper';
 import type { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
-import { questionPathFiles } from '../store/QuestionPathDbHelper';
+import { questionPathFiles } from '../store/questionPathFiles';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { InstructionsetResponseDecoder } from './InstructionsetResponseDecoder';
 import { instructionSetArrival } from './instructionSetArrival';

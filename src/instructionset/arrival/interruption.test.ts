@@ -12,7 +12,8 @@ import { driverDay, driverDayVersion } from '~/services/instructionsets/driverDa
 import { workflows } from '~/services/instructionsets/workflows';
 import { QuestionPathDAL } from '../store/QuestionPathDAL';
 import { QuestionPathDAL_V2 } from '../store/QuestionPathDAL_V2';
-import { QuestionPathDbHelper, questionPathFiles } from '../store/QuestionPathDbHelper';
+import { QuestionPathDbHelper } from '../store/QuestionPathDbHelper';
+import { questionPathFiles } from '../store/questionPathFiles';
 import { InstructionSetXmlParser } from './InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from './InstructionSetXmlParser_V2';
 import { interruptAt } from './testing/interruptAt';

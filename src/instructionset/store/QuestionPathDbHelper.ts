@@ -3,9 +3,8 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import type { SqlParameter, SqlResultSet, SqlTransaction } from '@/platform/storage/sql';
+import { questionPathFiles } from './questionPathFiles';
 import { questionPathSchema, questionPathSchema_V2 } from './questionPathSchema';
-
-export const questionPathFiles = { v1: 'questionPath.db', v2: 'questionPath_v2.db' } as const;
 
 /** The database of the instruction set. Before `initDb` and after a failed one every call fails. */
 export class QuestionPathDbHelper {

@@ -6,7 +6,8 @@ import { store } from '@/core/store/store';
 import { getInstance, getInstanceStore } from './getInstance';
 import { QuestionPathDAL } from './QuestionPathDAL';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
-import { QuestionPathDbHelper, questionPathFiles } from './QuestionPathDbHelper';
+import { QuestionPathDbHelper } from './QuestionPathDbHelper';
+import { questionPathFiles } from './questionPathFiles';
 
 type Generation = keyof typeof appConstants.versions;
 

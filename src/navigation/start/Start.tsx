@@ -7,10 +7,10 @@ import { startMetrics } from '@/core/screens/startMetrics';
 import { translationsStarted } from '@/core/startup/translationsStarted';
 import { appSavedState } from '@/core/store/saving/appSavedState';
 import { loadSliceTransforms } from '@/core/store/saving/loadSliceTransforms';
+import { questionPathFiles } from '@/instructionset/store/questionPathFiles';
 import { loadFonts } from '@/platform/screen/fonts';
 import { hideSplash, keepSplash } from '@/platform/screen/splash';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
-import { wakeDatabases } from '@/platform/storage/wakeDatabases';
 import { PrivacyPolicyForm } from '@/signin/screens/PrivacyPolicyForm';
 import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
@@ -33,7 +33,9 @@ function prepareForWork(): void {
 
 async function wakeForTexts(): Promise<void> {
   const auth = await appSavedState.peek('auth');
-  if (auth?.selectedAppVersion === 'v1') await wakeDatabases();
+  if (auth?.selectedAppVersion !== 'v1') return;
+  const { wakeDatabase } = await import('@/platform/storage/database');
+  await wakeDatabase(questionPathFiles.v1);
 }
 
 /** The way into the app. Nothing of it runs before the driver has read the privacy policy. */

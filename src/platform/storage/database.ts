@@ -2,8 +2,8 @@ import { deleteDatabaseAsync, openDatabaseAsync } from 'expo-sqlite';
 import { expoConnection } from './expoConnection';
 import { sharedDatabases } from './sharedDatabases';
 
-/** Opens the database file of that name, and creates it when it is missing. */
-export const { openDatabase, deleteDatabase } = sharedDatabases({
+/** The database files by their names. A missing one is created when it is opened. */
+export const { wakeDatabase, openDatabase, deleteDatabase } = sharedDatabases({
   connect: (name) => expoConnection(name, 'PRAGMA journal_mode = WAL'),
   async remove(name) {
     // A file that was never there cannot be deleted, which would look like a failure.

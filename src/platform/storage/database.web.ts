@@ -12,8 +12,8 @@ const journal = 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = PERSIST'
 
 let pool: Promise<void> | undefined;
 
-/** Opens the database file of that name, and creates it when it is missing. */
-export const { openDatabase, deleteDatabase } = sharedDatabases({
+/** The database files by their names. A missing one is created when it is opened. */
+export const { wakeDatabase, openDatabase, deleteDatabase } = sharedDatabases({
   async connect(name) {
     pool ??= preparePool();
     await pool;

@@ -33,6 +33,12 @@ export function sharedDatabases(files: SqlFiles) {
     return result;
   }
 
+  /** Connects to the file before anybody opens it: a browser first has to fetch SQLite and start it in a worker. */
+  const wakeDatabase = (name: string): Promise<void> =>
+    inTurn(name, async (shared) => {
+      shared.connection ??= await files.connect(name);
+    });
+
   async function openDatabase(name: string): Promise<Database> {
     await inTurn(name, async (shared) => {
       shared.connection ??= await files.connect(name);
@@ -72,7 +78,7 @@ export function sharedDatabases(files: SqlFiles) {
       await files.remove(name);
     });
 
-  return { openDatabase, deleteDatabase };
+  return { wakeDatabase, openDatabase, deleteDatabase };
 }
 
 /** How a transaction begins and ends, alone or as a part of another. */

@@ -26,6 +26,7 @@ const appOnDemand = new CodeOnDemand(() => import('./App'));
  * A driver who comes back is most likely at work: what he needs is fetched side by side. What fails is asked for again.
  */
 function prepareForWork(): void {
+  appSavedState.readAhead();
   void appOnDemand.load();
   void loadSliceTransforms();
   void Promise.allSettled([wakeForTexts(), import('../work')]);

@@ -29,6 +29,11 @@ interface Index {
   secrets: Record<string, Place | undefined>;
 }
 
+interface ReadState {
+  version?: number;
+  slices: StoredState;
+}
+
 const indexKey = 'root';
 const rowKey = (slice: SavedSlice, place: Place | 'unreadable') => `root/${slice}/${place}`;
 const secretKey = (name: string, place: Place) => `root.${name}.${place}`;
@@ -43,6 +48,8 @@ export class SavedState {
   /** What the secure store holds. It is slow and secrets seldom change, so they are written only when they do. */
   private readonly secretTexts = new Map<string, string | undefined>();
   private readonly largeFields = new Map<SavedSlice, LargeFields>();
+  private ahead: Promise<ReadState> | undefined;
+  private isRead = false;
   private readonly texts: Omit<TextStore, 'clear'>;
 
   constructor(
@@ -60,8 +67,23 @@ export class SavedState {
     return text ? JSON.parse(text) : undefined;
   }
 
+  /** Begins to read while the store is still being made, which then takes what was read. */
+  readAhead(): void {
+    if (this.isRead) return;
+    this.isRead = true;
+    this.ahead = this.readSlices();
+    this.ahead.catch(() => undefined);
+  }
+
   /** Every slice that can be read; the log says what is wrong with the others. */
-  async read(): Promise<{ version?: number; slices: StoredState }> {
+  read(): Promise<ReadState> {
+    const { ahead } = this;
+    this.ahead = undefined;
+    this.isRead = true;
+    return ahead ?? this.readSlices();
+  }
+
+  private async readSlices(): Promise<ReadState> {
     this.index = await this.readIndex();
     const slices: Record<string, PlainRecord> = {};
     // All at once: each answer of a store takes its time, that of the secure store most.

@@ -34,7 +34,10 @@ class Phone {
   /** The secure store gives nothing away. */
   isLocked = false;
 
+  /** As the app does, the phone reads while the store is still being made. */
   start() {
+    const savedState = this.savedState();
+    savedState.readAhead();
     const reducer = (state: RootState | undefined, action: UnknownAction): RootState =>
       state && action.type === 'SET'
         ? { ...state, ...(action.payload as object) }
@@ -43,7 +46,7 @@ class Phone {
       reducer,
       middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false }),
     }) as AppStore;
-    const persistor = createPersistor(store, this.savedState());
+    const persistor = createPersistor(store, savedState);
     const restored = new Promise<void>((resolve) => persistor.subscribe(resolve));
     const set = (slices: object) => store.dispatch({ type: 'SET', payload: slices });
     return { store, persistor, restored, set, state: store.getState };

@@ -500,8 +500,13 @@ describe('with a full disk in a dead spot', () => {
 
   test('they are stored before the next one once there is room, and so outlive the app', async () => {
     await makeRoom();
+    const anHourLater = Date.now() + 3_600_000;
+    vi.spyOn(Date, 'now').mockReturnValue(anHourLater);
     await storeOffline('third');
+    vi.restoreAllMocks();
     expect(await waiting()).toEqual(['first', 'second', 'third']);
+    const rows = await BFFClient.getAllMessages();
+    expect(rows.map(({ timeStamp }) => timeStamp === anHourLater)).toEqual([false, false, true]);
     leaveDeadSpot();
     await nothingWaits();
     expect(posted()).toEqual(['first', 'second', 'third']);

@@ -542,6 +542,8 @@ class DriverBFFClient {
         priority,
         headers && JSON.stringify(headers),
         isOfStep,
+        // It may have been held in memory until now.
+        message.writtenAt,
       );
       return result.insertId ?? 0;
     };

@@ -76,8 +76,8 @@ export function insertIntoMessageQueue(
   priority: MessagePriority,
   headers?: string,
   isOfStep = false,
+  timeStamp = Date.now(),
 ): Promise<SqlResultSet> {
-  const timeStamp = Date.now();
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
   );

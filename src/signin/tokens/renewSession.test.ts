@@ -1,8 +1,10 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FixedActionId } from '@/core/activity/FixedActionId';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { store } from '@/core/store/store';
+import { playDuties, resetDuties } from '@/core/testing/playDuties';
 import { setNetworkState } from '@/platform/device/network.node';
 import { login } from '../login';
 import { initAuth0 } from '../provider/initAuth0';
@@ -148,6 +150,21 @@ describe('a request with an expired token', () => {
     expect(auth()).toMatchObject({ showAppAccessForceLogout: true, previousUser: { email } });
     expect(await getRefreshToken()).toBeUndefined();
   });
+});
+
+it('the shift of a driver who may not use the app any more is ended before his session', async () => {
+  const registered: unknown[] = [];
+  playDuties({
+    sendRegistration: (actionId) => async () => void registered.push([actionId, auth().vehicle?.id]),
+  });
+  await signInExpired();
+  store.dispatch({ type: 'LINK_VEHICLE', payload: { id: 712, sessionId: 's-1' } } satisfies AuthAction);
+  await post(`${services.url}/test/driver`, { username: 'ben@corvanta.test', features: [] });
+  await expect(getAccessToken()).rejects.toThrow();
+  await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+  expect(registered).toEqual([[FixedActionId.End, 712]]);
+  expect(auth().showAppAccessForceLogout).toBe(true);
+  resetDuties();
 });
 
 describe('a sign-out while a renewal is under way', () => {

@@ -7,7 +7,7 @@ import { currentSession } from '../currentSession';
 import { isAppAccessRefused } from '../driverAccess';
 import { normalizeCredentials } from '../normalizeCredentials';
 import type { Auth0Config, AuthState, Credentials } from '../signInTypes';
-import { logout } from '../signout/logout';
+import { signOutBecause } from '../signout/signOutBecause';
 import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes, updateAppAccessForceLogout } from '../state/authActions';
 import { authenticationStates } from '../state/authStates';
@@ -94,7 +94,7 @@ function takeOver(tokens: Credentials): void {
     cancelAllLocalNotifications().catch((error: unknown) =>
       logger.error(LogFeatures.SIGNOUT, 'Automatic Sign out | notifications stay: ', String(error)),
     );
-    store.dispatch(logout(true));
+    void store.dispatch(signOutBecause());
     store.dispatch(updateAppAccessForceLogout(true));
   }
   throw new Error('The driver may not use the app any more');

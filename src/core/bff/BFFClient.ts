@@ -572,6 +572,11 @@ class DriverBFFClient {
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
+  /** Whether the queue has gone out but for what the backend fails on. That waits for later tries. */
+  get leavesFailed(): boolean {
+    return this.drain.leavesFailed;
+  }
+
   /** Whether such a request of the current driver waits. Reads no bodies, which can be many pictures. */
   async isWaiting(messageType: string): Promise<boolean> {
     const db = await this.openedQueue();

@@ -24,6 +24,8 @@ export async function sendWaitingMessages(): Promise<void> {
       }
       // Off when a batch found nothing left to send.
     } while (!isOver() && store.getState().bffReducer.hasMessagesInQueue);
+    // They go out only when he signs in on this device again, and he has to know that.
+    if (!isOver() && BFFClient.leavesFailed) throw new Error('The backend fails on some of the messages');
   } finally {
     bffConnectionStates.isSendingQueueRequestOnLogout = false;
   }

@@ -212,6 +212,21 @@ describe('a sign-out', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
+  it('tells the driver of a report that the backend fails on, and leaves the choice to him', async () => {
+    await signIn('anna');
+    services.switches.answerWith({ path: '/v1/actions', status: 500 });
+    await register(1);
+    await confirmSignOut();
+    expect([auth().loggedInState, profile().isErrorInSendingQueueRequest]).toEqual(['log_in_success', true]);
+    dispatch(signOutByForce());
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+
+    services.switches.answerNormally();
+    await signIn('anna');
+    await vi.waitFor(() => expect(registered()).toContain(1));
+    await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
+  });
+
   it('without network keeps everything for the next time, the end of the shift too', async () => {
     await signIn('anna');
     connect(false);

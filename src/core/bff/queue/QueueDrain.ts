@@ -70,7 +70,7 @@ export class QueueDrain {
 
   constructor(private readonly sender: Sender) {}
 
-  /** Whether requests wait that a sound backend has failed on. */
+  /** Whether requests of the current driver wait that a sound backend has failed on. */
   get leavesFailed(): boolean {
     return this.failed.size > 0;
   }
@@ -86,6 +86,7 @@ export class QueueDrain {
   noteOtherDriver(): void {
     this.leavesOthersWaiting = false;
     this.passedOver.clear();
+    this.failed.clear();
     if (this.isRunning) this.askForAnother();
   }
 
@@ -232,8 +233,9 @@ export class QueueDrain {
   }
 
   private passOver({ id, type, priority, userId }: QueuedRequest): void {
+    if (!isSameDriver(userId, this.sender.driver())) return;
     this.failed.set(id, type);
-    if (isSameDriver(userId, this.sender.driver())) this.passedOver.set(priority, id);
+    this.passedOver.set(priority, id);
   }
 
   private async sendRow(row: QueuedRequest, onLogout: boolean): Promise<void> {

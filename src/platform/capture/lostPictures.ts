@@ -1,9 +1,8 @@
 import { getPendingResultAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import { keyValueStore } from '../storage/keyValueStore';
+import { captureOwnerKey } from './captureOwnerKey';
 import { type Picture, type PictureOptions, toPictures } from './media';
-
-const ownerKey = 'captureOwner';
 
 /**
  * Opens a camera or chooser for someone. Android likes to end an app behind its camera, and then keeps what was taken:
@@ -11,19 +10,19 @@ const ownerKey = 'captureOwner';
  */
 export async function captureFor<Result>(owner: string, capture: () => Promise<Result>): Promise<Result> {
   if (Platform.OS !== 'android') return capture();
-  await keyValueStore.setItem(ownerKey, owner);
+  await keyValueStore.setItem(captureOwnerKey, owner);
   try {
     return await capture();
   } finally {
-    await keyValueStore.removeItem(ownerKey);
+    await keyValueStore.removeItem(captureOwnerKey);
   }
 }
 
 /** Gives, once, what was taken for this owner when the system ended the app meanwhile. */
 export async function takeLostPictures(owner: string, options: PictureOptions = {}): Promise<Picture[]> {
-  if (Platform.OS !== 'android' || (await keyValueStore.getItem(ownerKey)) !== owner) return [];
+  if (Platform.OS !== 'android' || (await keyValueStore.getItem(captureOwnerKey)) !== owner) return [];
   const result = await getPendingResultAsync();
   if (!result || !('assets' in result)) return [];
-  await keyValueStore.removeItem(ownerKey);
+  await keyValueStore.removeItem(captureOwnerKey);
   return toPictures(result, options);
 }

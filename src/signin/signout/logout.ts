@@ -8,6 +8,7 @@ import { persistor } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { withinTime } from '@/core/utils/promises';
+import { captureOwnerKey } from '@/platform/capture/captureOwnerKey';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { currentSession } from '../currentSession';
@@ -73,6 +74,8 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         keepsUnlink ? keepRefreshTokenForUnlink : clearRefreshToken,
       );
       await storeText('LoginTimestamp', '');
+      // The next driver must not get the photo that was taken when the system ended the app behind its camera.
+      await storeText(captureOwnerKey, '');
       if (isOver()) return;
       dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
       LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);

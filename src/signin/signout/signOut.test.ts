@@ -263,6 +263,13 @@ describe('a sign-out', () => {
     expect(queryClient.getQueryData(['activities'])).toBeUndefined();
   });
 
+  it('leaves no photo to the next driver that was taken when the system ended the app', async () => {
+    await signIn('anna');
+    await keyValueStore.setItem('captureOwner', 'textMessage');
+    await confirmSignOut();
+    expect(await keyValueStore.getItem('captureOwner')).toBeFalsy();
+  });
+
   it('leaves no step behind for the next one', async () => {
     for (const _ of [1, 2]) {
       await signIn('anna');

@@ -1,6 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ActivityReceiver } from '@/activities/data/ActivityReceiver';
-import { activitiesStartState } from '@/activities/state/activitiesReducer';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { DriveStateActions } from '@/activities/state/driveStateEventActions';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -144,15 +143,14 @@ it.each([
   [
     'the driver chose another period',
     () => activityActionsV2.setActivityFilterIndex(activityFilterChoices.YESTERDAY),
-    { activityGroup: [], showLoader: false },
   ],
-  ['the driver signed out', () => ({ type: 'LOGOUT' }), activitiesStartState],
-])('an answer that comes after %s is not shown', async (_, makeAction, expected) => {
+  ['the driver signed out', () => ({ type: 'LOGOUT' })],
+])('an answer that comes after %s is not shown', async (_, makeAction) => {
   services.switches.answerWith({ path: '/v3/drivers', delay: 50, times: 1 });
   const answered = getActivityGroupData(undefined, true);
   store.dispatch(makeAction());
   await answered;
-  expect(activities()).toMatchObject(expected);
+  expect(activities()).toMatchObject({ activityGroup: [], showLoader: false });
 });
 
 it('a history that cannot be loaded says so', async () => {

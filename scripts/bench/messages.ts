@@ -21,7 +21,9 @@ export async function benchSync() {
   setSlices(store, { auth: { vehicle: { id: truck } } });
   const sync = () =>
     new Promise<void>((resolve) => {
+      const { messages } = store.getState().messagingReducer;
       const stop = store.subscribe(() => {
+        if (store.getState().messagingReducer.messages === messages) return;
         stop();
         resolve();
       });

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { activities } from './activities/activityData';
 import { readToken } from './Drivers';
 import { type RunningServices, startServices } from './startServices';
 
@@ -74,6 +75,24 @@ it('hands a vehicle of the fleet from one driver to the next', async () => {
 
   await link('a-102', carla);
   expect(await statusOf(ben)).toEqual({});
+});
+
+it('takes an activity that arrives after its driver has given the vehicle back, and none from later', async () => {
+  const ben = (await signIn('ben', 'Trailers-2024')).body.access_token;
+  await post('/v2/api/action/link', { assetId: 'a-102' }, ben);
+  const start = (time: number) => {
+    const activity = { activityDefinitionId: activities.definitions[0]?.activityDefinitionId };
+    return post(
+      '/v1/assets/a-102/activities',
+      { ...activity, registeredOn: new Date(time).toISOString() },
+      ben,
+    );
+  };
+  const loading = Date.now();
+  expect((await start(loading)).status).toBe(200);
+  await post('/v2/api/action/unlink', { assetId: 'a-102' }, ben);
+  expect((await start(loading)).status).toBe(200);
+  expect((await start(Date.now() + 60_000)).status).toBe(409);
 });
 
 it('gives 500 vehicles page by page and finds one by a part of its plate', async () => {

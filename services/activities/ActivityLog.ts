@@ -51,10 +51,14 @@ export class ActivityLog {
       .reverse();
   }
 
-  /** Registers an activity that the driver chose. Without the vehicle it belongs to nothing. */
+  /**
+   * Registers an activity that the driver chose, also when he has given the vehicle back before it arrives. At a time
+   * without the vehicle it belongs to nothing.
+   */
   start(driverId: string, assetId: string, activityName: string, start: number): boolean {
-    const trip = this.tripsOf(driverId).at(-1);
-    if (!trip || trip.end || trip.assetId !== assetId) return false;
+    const trips = this.tripsOf(driverId).filter((trip) => trip.assetId === assetId);
+    const trip = trips.findLast((candidate) => candidate.start <= start) ?? trips.at(-1);
+    if (!trip || (trip.end && start >= trip.end)) return false;
     const { mileage = 0, position = depot } = trip.activities.at(-1) ?? {};
     trip.activities.push({ activityName, activityType: 'standstill', start, position, mileage });
     trip.activities.sort((one, other) => one.start - other.start);

@@ -572,6 +572,11 @@ class DriverBFFClient {
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
+  /** Whether each request of the queue has had its turn. */
+  get hasTriedAll(): boolean {
+    return this.drain.isThrough;
+  }
+
   /** Whether the queue has gone out but for what the backend fails on. That waits for later tries. */
   get leavesFailed(): boolean {
     return this.drain.leavesFailed;

@@ -4,7 +4,6 @@ import { isAlreadySending } from '@/core/bff/sendFailures';
 import { whenReady } from '@/core/bff/whenReady';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { store } from '@/core/store/store';
 import { currentSession } from '../currentSession';
 import { signOutTimes } from './LogoutInteractor';
 
@@ -22,8 +21,8 @@ export async function sendWaitingMessages(): Promise<void> {
       if (BFFClient.connectionState === bffConnectionStates.noBFFConnection) {
         throw new Error('The backend does not take the messages');
       }
-      // Off when a batch found nothing left to send.
-    } while (!isOver() && store.getState().bffReducer.hasMessagesInQueue);
+      // The store counts what the backend has failed on before as sent, and would end this after the first batch.
+    } while (!isOver() && !BFFClient.hasTriedAll);
     // They go out only when he signs in on this device again, and he has to know that.
     if (!isOver() && BFFClient.leavesFailed) throw new Error('The backend fails on some of the messages');
   } finally {

@@ -227,6 +227,23 @@ describe('a sign-out', () => {
     await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
   });
 
+  it('sends at the first try all that a backend has failed on before, as soon as it is sound again', async () => {
+    await signIn('anna');
+    services.switches.answerWith({ path: '/v1/actions', status: 500 });
+    const ids = [1, 2, 3, 4, 5];
+    for (const id of ids) await register(id);
+    await vi.waitFor(() => expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false));
+    await confirmSignOut();
+    expect(profile().isErrorInSendingQueueRequest).toBe(true);
+
+    services.switches.answerNormally();
+    services.switches.arrived = [];
+    dispatch(ProfileActions.onTryAgain());
+    await dispatch(signOutAfterSending());
+    expect(registered()).toEqual(ids);
+    expect(auth().loggedInState).toBe('logged_out');
+  });
+
   it('without network keeps everything for the next time, the end of the shift too', async () => {
     await signIn('anna');
     connect(false);

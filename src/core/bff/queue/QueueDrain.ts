@@ -51,6 +51,8 @@ interface Sender {
 export class QueueDrain {
   /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
   isRunning = false;
+  /** Whether the last drain has tried all that waited. What the backend fails on may still wait. */
+  isThrough = false;
   /** Somebody needed a drain while one was running. When that one fails, its successor starts at once. */
   private shouldDrainAgain = false;
   /** Counts the rows that are written, so that a drain notices one that came while it ran. */
@@ -119,6 +121,7 @@ export class QueueDrain {
       );
     }
     this.isRunning = true;
+    this.isThrough = false;
     this.shouldDrainAgain = false;
     if (this.sender.connectionState() === noBFFConnection) {
       this.sender.setConnectionState(sending);
@@ -163,6 +166,7 @@ export class QueueDrain {
       if (this.writtenRows !== writtenBefore || !isSameDriver(driver, this.sender.driver())) return true;
       if (this.sender.holdsAnyOf(driver)) return true;
       this.passedOver.clear();
+      this.isThrough = true;
       this.sender.onEmpty();
       this.endDrain(idle);
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');

@@ -268,7 +268,8 @@ class DriverBFFClient {
     this.connectionState = state;
     this.drain.planNextTry();
     const isBack = previous === noNetworkConnection;
-    if (state !== idle || !(this.hasMessagesInQueue !== false || (isBack && this.drain.leavesFailed))) return;
+    const mayWait = this.hasMessagesInQueue !== false || (isBack && this.drain.leavesFailed);
+    if (state !== idle || !mayWait) return;
     if (this.drain.isRunning) {
       // The request under way may have died with the old network.
       if (isBack) this.drain.askForAnother();

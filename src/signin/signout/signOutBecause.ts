@@ -22,14 +22,14 @@ export const signOutBecause =
   (dispatch) => {
     const session = currentSession();
     if (underWay?.session === session) return underWay.end;
-    const end = dispatch(endSession(name, isForced)).finally(() => {
+    const end = dispatch(endShiftAndSession(name, isForced)).finally(() => {
       if (underWay?.end === end) underWay = undefined;
     });
     underWay = { session, end };
     return end;
   };
 
-function endSession(name: SignOutReason | undefined, isForced: boolean): AppThunk<Promise<void>> {
+function endShiftAndSession(name: SignOutReason | undefined, isForced: boolean): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const session = currentSession();
     const isShiftOver = await dispatch(endShift(new Date()));

@@ -9,6 +9,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { recountPallets } from '../entryviews/pallets/palletRecords';
 import { answersOf, getSelectedPlanningIds } from '../module/answersOf';
 import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
@@ -56,7 +57,8 @@ export const answeringActions = {
             questionPathAction('setUserEditingQuestion', { actionType, isUserEditingQuestion: false }),
           );
         }
-        note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer };
+        const whole = recountPallets(answer, traverser.getCurrentQuestion(), getState().questionPath.forms);
+        note = { ...dispatch(getPlace(actionType, traverser)), time: Date.now(), answer: whole };
         const noted = isPartOfMore ? undefined : answerNotes.add(note);
         await dispatch(recordAnswer(traverser, note, noted));
       });
@@ -135,10 +137,12 @@ export const answeringActions = {
    * forms, and the office, know already, and on which no other question depends.
    */
   keepChange:
-    (actionType: ActionType, answer: EntryData): AppThunk<Promise<void>> =>
-    (dispatch) => {
+    (actionType: ActionType, begun: EntryData): AppThunk<Promise<void>> =>
+    (dispatch, getState) => {
       const step = walk(actionType, async (traverser) => {
-        const earlier = traverser.getProposalOf(traverser.getCurrentQuestion())?.entryData;
+        const question = traverser.getCurrentQuestion();
+        const answer = recountPallets(begun, question, getState().questionPath.forms);
+        const earlier = traverser.getProposalOf(question)?.entryData;
         if (earlier?.type === answer.type && !earlier.equals(answer)) traverser.changeProposal(answer);
       });
       return dispatch(step);

@@ -3,6 +3,7 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
 import { pressBackKey } from '@/platform/input/backKey.node';
+import { inTurn } from '../module/inTurn';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { showPlannedQuestion } from '../testing/showWorkflowPage';
 
@@ -95,4 +96,30 @@ it('the overview shows what the office has, also when the driver has taken all o
   await press('commentedRow0');
   await openOverview();
   expect(app.state().activities.feedbacks.at(-1)?.entryData).toMatchObject({ problemItems: [] });
+});
+
+it.each([
+  ['"Next"', 'confirmActionButton'],
+  ['the overview', 'overviewActionButton'],
+])('pallets that are typed just before %s count, however busy the phone is', async (_, button) => {
+  const type = async (amount: string) => {
+    const field = await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
+    act(() => field.focus());
+    await act(async () => void fireEvent.change(field, { target: { value: amount } }));
+  };
+  await showPlannedQuestion(app, 'Count the pallets', navigation);
+  await type('3');
+  await press('confirmActionButton');
+  await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
+  await press('overviewActionButton');
+  await pressText('Loaded: 3 - Unloaded: 0');
+
+  await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
+  const { promise: isIdle, resolve: becomeIdle } = Promise.withResolvers<void>();
+  void inTurn(app.ActionType.Activity, () => isIdle);
+  await type('7');
+  await press(button);
+  await act(async () => becomeIdle());
+  const lastAnswer = () => app.state().activities.feedbacks.at(-1)?.entryData;
+  await vi.waitFor(() => expect(lastAnswer()).toMatchObject({ amountLoaded: 7 }));
 });

@@ -5,7 +5,6 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
-import { PalletInfoForm } from '@/questionpath/forms/PalletInfoForm';
 import { getBufferValue } from '@/questionpath/overview/bufferTexts';
 import { useBuffers } from '@/questionpath/overview/useBuffers';
 import { serverText } from '@/questionpath/serverText';
@@ -14,16 +13,14 @@ import type { AnswerCallback, AnswerViewProps } from '@/questionpath/workflowTyp
 import { readLeadingNumber } from '../typed/typedText';
 import { PalletTypesPage } from './PalletTypesPage';
 import {
-  getCountedPallets,
+  type AskedPallets,
+  getAskedPallets,
   getPalletsTotal,
   matchFeedbacks,
   type PalletAmounts,
-  type PalletRecords,
   usePalletDirections,
 } from './palletRecords';
 import { SpecialPalletsPage } from './SpecialPalletsPage';
-
-const everyType = -1;
 
 const load = 0;
 const unload = 1;
@@ -112,34 +109,16 @@ function useFirstDirection() {
   }, [dispatch, isLoading]);
 }
 
-interface PalletCount {
-  types: readonly PalletInfo[];
-  records: PalletRecords;
+interface PalletCount extends AskedPallets {
   totals: PalletAmounts;
-  /** The question is about one type alone. */
-  isSingle: boolean;
 }
 
-/** What the question asks for, and what the driver has counted of it. */
-function usePalletCount({
-  singleItemId,
-  displayFromStorageLoad,
-  displayFromStorageUnload,
-}: SetPalletEntry): PalletCount {
+function usePalletCount(question: SetPalletEntry): PalletCount {
+  const { displayFromStorageLoad, displayFromStorageUnload } = question;
   const forms = useSelector(({ questionPath }: RootState) => questionPath.forms);
   const buffers = useBuffers();
-  const isSingle = singleItemId !== everyType;
-  const { types, records } = useMemo(() => {
-    const { currentForm: form, planningContext } = forms;
-    if (!(form instanceof PalletInfoForm)) return { types: [], records: [] };
-    const counted = getCountedPallets(forms, form.formId);
-    if (!isSingle)
-      return { types: form.getPlanningLevelItems(planningContext?.planningLevel), records: counted };
-    const type = form.getSingleItem(singleItemId);
-    return type
-      ? { types: [type], records: matchFeedbacks(counted, form.formId, type) }
-      : { types: [], records: [] };
-  }, [forms, isSingle, singleItemId]);
+  const asked = useMemo(() => getAskedPallets(question, forms), [question, forms]);
+  const { records, isSingle } = asked;
 
   const propose = (reference: BufferReference | undefined) =>
     readLeadingNumber(String((reference && getBufferValue(reference, buffers)) ?? '')) ?? 0;
@@ -147,7 +126,7 @@ function usePalletCount({
     isSingle && records.length === 0
       ? { loaded: propose(displayFromStorageLoad), unloaded: propose(displayFromStorageUnload) }
       : getPalletsTotal(records);
-  return { types, records, totals, isSingle };
+  return { ...asked, totals };
 }
 
 const styles = StyleSheet.create({

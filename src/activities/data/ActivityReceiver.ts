@@ -41,13 +41,13 @@ export class ActivityReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
-      const isStart = messageType === activityMessageTypes.startActivity;
-      // The request goes out again. The error would take the place of the history, and with it the way to the next
-      // activity.
-      if (isStart && staysInQueue(response.statusCode)) return;
+      const { activityHistory, startActivity } = activityMessageTypes;
+      // What the driver has entered goes out again. The error would take the place of the history, and with it the way
+      // to the next activity.
+      if (messageType !== activityHistory && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
-      if (isStart) takeBackActivity(context);
+      if (messageType === startActivity) takeBackActivity(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }

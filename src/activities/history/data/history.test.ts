@@ -11,6 +11,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import type { RunningServices } from '~/services/startServices';
 import { activityFilterChoices } from '../activityFilterChoices';
 import { getActivityAddressFromReducer } from '../knownPlaces';
+import { ActivitySender } from './ActivitySender';
 import { getActivityGroupData } from './getActivityGroupData';
 import { mapBox } from './getAddress';
 import { handleActivityForUnlinkEvent } from './handleActivityForUnlinkEvent';
@@ -151,6 +152,15 @@ it.each([
   store.dispatch(makeAction());
   await answered;
   expect(activities()).toMatchObject({ activityGroup: [], showLoader: false });
+});
+
+it('a comment that the office cannot take yet leaves the driver his history', async () => {
+  await getActivityGroupData();
+  BFFClient.addMessageTypeToBeQueued('ACTIVITY_UPDATE');
+  services.switches.answerWith({ path: '/v2/api/activity/update', status: 503, times: 1 });
+  await ActivitySender('ACTIVITY_UPDATE', { updateType: 'comments', value: 'No room', id: 'a-1' });
+  await vi.waitFor(() => expect(BFFClient.connectionState).toBe('NO_BFF_CONNECTION'));
+  expect(activities().showErrorMessage).toBe(false);
 });
 
 it('a history that cannot be loaded says so', async () => {

@@ -231,3 +231,17 @@ it('clears notifications that the driver now sees in the app, and their sound', 
   await vi.waitFor(() => expect(localNotifications.delivered).toEqual([]));
   expect(stopSound).toHaveBeenCalledTimes(1);
 });
+
+it('keeps a message that arrives while it opens after the driver has left, or just after he has', async () => {
+  setAppState('background');
+  await showLocalNotification({ id: 1, title: 'New Message', message: '' });
+  await open();
+  expect(localNotifications.delivered).toHaveLength(1);
+  await act(async () => {
+    setAppState('active');
+    await Promise.resolve();
+    setAppState('background');
+    await showLocalNotification({ id: 2, title: 'New Message', message: '' });
+  });
+  expect(localNotifications.delivered).toMatchObject([{ id: '2' }]);
+});

@@ -10,7 +10,7 @@ import { showAlert } from '@/core/utils/alerts';
 import { tryStep } from '@/core/utils/failures';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { platformKind } from '@/platform/device/platformKind';
-import { onAppStateChange } from '@/platform/lifecycle/appState';
+import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState';
 import { canFindPositions, checkForGpsState, onGpsState } from '@/platform/location/gpsState';
 import {
   cancelAllLocalNotifications,
@@ -47,7 +47,7 @@ export function useShiftWatch(): void {
   useEffect(checkLocation, [visiblePage]);
 
   useEffect(() => {
-    void tryStep('notifications', clearSeenNotifications);
+    if (currentAppState() !== 'background') void tryStep('notifications', clearSeenNotifications);
     void tryStep('forced sign-out', checkForcedSignOut);
     const stopAppState = onAppStateChange((state) => void handleAppState(state));
     const stopGps = onGpsState(handleGpsState);
@@ -65,12 +65,12 @@ const isSignedOut = () => store.getState().auth.loggedInState === authentication
 
 async function handleAppState(state: string): Promise<void> {
   if (store.getState().messagingReducer.searchText) store.dispatch(messagingActions.updateSearchText());
-  if (state === 'active') {
-    if (isLinked()) TrackingModule.startTracking();
-    await tryStep('forced sign-out', checkForcedSignOut);
-    checkLocation();
-  }
-  await tryStep('notifications', clearSeenNotifications);
+  // At once: what arrives after the driver has left again is not seen.
+  void tryStep('notifications', clearSeenNotifications);
+  if (state !== 'active') return;
+  if (isLinked()) TrackingModule.startTracking();
+  await tryStep('forced sign-out', checkForcedSignOut);
+  checkLocation();
 }
 
 /** A push message has told that another driver took the vehicle. */

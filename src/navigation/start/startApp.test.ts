@@ -104,6 +104,18 @@ it('takes the choices that lie beside the saved state over it', async () => {
   expect(store.getState().setting.notificationSoundEnabled).toBe(false);
 });
 
+it.each([
+  ['clears the notifications that the driver has seen', 'active', 0],
+  ['leaves a driver who has left again what arrived since', 'background', 1],
+] as const)('%s', async (_, state, left) => {
+  const { localNotifications, startApp } = await startProcess();
+  const { setAppState } = await import('@/platform/lifecycle/appState.node');
+  await localNotifications.showLocalNotification({ id: 1, title: 'Ramp 7', message: 'is free' });
+  setAppState(state);
+  startApp();
+  expect(await localNotifications.getDeliveredNotifications()).toHaveLength(left);
+});
+
 it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {
   const { localNotifications, planningDataService, startApp, isReady, store } = await startProcess();
   vi.spyOn(localNotifications, 'requestUserPermission').mockReturnValue(new Promise(() => undefined));

@@ -10,6 +10,7 @@ import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { showOwedTripStep } from '@/planning/rules/planningButtonRules';
 import { finishInterruptedPlaceStart } from '@/planning/rules/planningQPHelper';
 import { onNetworkChange } from '@/platform/device/network';
+import { currentAppState } from '@/platform/lifecycle/appState';
 import {
   cancelAllLocalNotifications,
   requestUserPermission,
@@ -43,7 +44,8 @@ export function startApp(): () => void {
   logger.init();
   const isRestored = store.getState()._persist.rehydrated;
   logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored);
-  void tryStep('old notifications', cancelAllLocalNotifications);
+  // A driver who has left the app meanwhile has not seen what came since. His return clears it.
+  if (currentAppState() !== 'background') void tryStep('old notifications', cancelAllLocalNotifications);
   void tryStep('permission for notifications', askForNotifications);
   followNetwork();
   const stopFollowingOrientation = onOrientation((orientation) => {

@@ -1,5 +1,6 @@
 import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { saveAtOnce } from '@/questionpath/entryviews/useEntryForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
@@ -18,6 +19,16 @@ export function leaveQuestion(
     dispatch(questionPathActions.setSearchBarVisible(false));
     dispatch(questionPathActions.setQPCameraVisible(false));
     dispatch(questionPathActions.updateSearchText(''));
+  };
+}
+
+/** The driver stays at the question, but the system may end the app while he looks at another one. */
+export function saveBegunAnswer(actionType: ActionType, begunAnswer: EntryData): AppThunk {
+  return (dispatch, getState) => {
+    const path = getState().questionPath[getActionTypeName(actionType)];
+    if (isLookingBack(path) || path.lastAnswer === begunAnswer) return;
+    dispatch(questionPathActions.setLastAnswer(actionType, begunAnswer));
+    saveAtOnce();
   };
 }
 

@@ -375,7 +375,6 @@ export class Walk {
     this.app = await startApp({ folder, backendUrl: services.url, generation });
     await this.takeUpApp();
     await this.hands.openPage();
-    this.begun = '';
   }
 }
 

@@ -43,16 +43,13 @@ import type { TrailerService } from '@/vehiclelink/trailerModule';
 import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
 import type { PalletInfoForm } from '../forms/PalletInfoForm';
 import type { ProblemForm } from '../forms/ProblemForm';
-import { FormFeatureType } from '../forms/QuestionPathForm';
+import { allItems, FormFeatureType } from '../forms/QuestionPathForm';
 import { getRunningForm } from '../forms/runningForms';
 import type {
   PlanningContextProvider,
   QuestionPathFeedbackProvider,
 } from '../module/QuestionPathFeedbackProvider';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
-
-/** The `singleItemId` of an entry that names no single item. */
-const allItems = -1;
 
 type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
 

@@ -5,6 +5,9 @@ import {
   type ShowTableContentsEntry,
 } from 'questionpath';
 
+/** The `singleItemId` of a question about every item of its form. */
+export const allItems = -1;
+
 /** The part that a record plays in the answer to a form. Saved answers carry these numbers. */
 export enum FieldType {
   /** Opens every answer. */

@@ -25,6 +25,7 @@ import {
   type TrailerSelection,
   VariableChoiceDetail,
 } from 'questionpath';
+import { allItems } from '@/questionpath/forms/QuestionPathForm';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { serverText } from '../serverText';
 import { getHiddenText } from './getHiddenText';
@@ -114,7 +115,7 @@ export class QuestionPathOverviewDataCreator implements EntryDataVisitor {
   }
 
   visitDocumentData({ amountOfPagesScanned, selectedDocType, comment }: DocumentData): void {
-    const isChosen = (this.feedback.entry as { singleItemId?: number }).singleItemId === -1;
+    const isChosen = (this.feedback.entry as { singleItemId?: number }).singleItemId === allItems;
     const type = isChosen && selectedDocType ? `${selectedDocType} • ` : '';
     const pages =
       amountOfPagesScanned > 1

@@ -27,7 +27,7 @@ import { confirmAnswer } from './steps/confirmAnswer';
 import { confirmPath } from './steps/confirmPath';
 import { discardPath } from './steps/discardPath';
 import { editAnswer } from './steps/editAnswer';
-import { leaveQuestion, saveBegunAnswer } from './steps/leaveQuestion';
+import { leaveQuestion, noteBegunAnswer } from './steps/leaveQuestion';
 import { savePath } from './steps/savePath';
 import { useLatest } from './useLatest';
 import { useRunnerReactions } from './useRunnerReactions';
@@ -89,7 +89,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   useEffect(() => (isOnView ? keepBegunAnswer : undefined), [isOnView, keepBegunAnswer]);
   const onAppState = useEffectEvent((state: AppActivity) => {
     if (state !== 'active' && actionType && visible && begunAnswer)
-      dispatch(saveBegunAnswer(actionType, begunAnswer));
+      dispatch(noteBegunAnswer(actionType, begunAnswer));
   });
   useEffect(() => onAppStateChange(onAppState), []);
 

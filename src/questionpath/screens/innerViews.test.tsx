@@ -64,23 +64,24 @@ it('a question that is left with its kinds of documents open takes their title a
   expect(screen.queryByText('Document type')).toBeNull();
 });
 
+async function countPallets(amount: string): Promise<void> {
+  const field = await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
+  act(() => field.focus());
+  await act(async () => void fireEvent.change(field, { target: { value: amount } }));
+}
+
 it('the overview shows what the office has, also when the driver has taken all of an earlier answer back', async () => {
   const openOverview = async () => {
     await press('overviewActionButton');
     await vi.waitFor(() => screen.getByTestId('overviewList'));
   };
-  const count = async (amount: string) => {
-    const field = await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
-    act(() => field.focus());
-    await act(async () => void fireEvent.change(field, { target: { value: amount } }));
-  };
   await showPlannedQuestion(app, 'Count the pallets', navigation);
-  await count('3');
+  await countPallets('3');
   await press('confirmActionButton');
   await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
   await openOverview();
   await pressText('Loaded: 3 - Unloaded: 0');
-  await count('0');
+  await countPallets('0');
   await openOverview();
   screen.getByText('Loaded: 0 - Unloaded: 0');
 
@@ -102,13 +103,8 @@ it.each([
   ['"Next"', 'confirmActionButton'],
   ['the overview', 'overviewActionButton'],
 ])('pallets that are typed just before %s count, however busy the phone is', async (_, button) => {
-  const type = async (amount: string) => {
-    const field = await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
-    act(() => field.focus());
-    await act(async () => void fireEvent.change(field, { target: { value: amount } }));
-  };
   await showPlannedQuestion(app, 'Count the pallets', navigation);
-  await type('3');
+  await countPallets('3');
   await press('confirmActionButton');
   await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
   await press('overviewActionButton');
@@ -117,7 +113,7 @@ it.each([
   await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
   const { promise: isIdle, resolve: becomeIdle } = Promise.withResolvers<void>();
   void inTurn(app.ActionType.Activity, () => isIdle);
-  await type('7');
+  await countPallets('7');
   await press(button);
   await act(async () => becomeIdle());
   const lastAnswer = () => app.state().activities.feedbacks.at(-1)?.entryData;

@@ -76,6 +76,11 @@ async function confirmSignOut(): Promise<void> {
   await dispatch(signOutAfterSending());
 }
 
+async function tryAgain(): Promise<void> {
+  dispatch(ProfileActions.onTryAgain());
+  await dispatch(signOutAfterSending());
+}
+
 function setUpClient(): void {
   BFFClient.initialize();
   BFFClient.addMessageTypeToBeQueued('REGISTER');
@@ -187,8 +192,7 @@ describe('a sign-out', () => {
 
     services.switches.answerNormally();
     services.switches.arrived = [];
-    dispatch(ProfileActions.onTryAgain());
-    await dispatch(signOutAfterSending());
+    await tryAgain();
     expect(registered()).toEqual([1, 2, 3]);
     expect(auth().loggedInState).toBe('logged_out');
     expect(profile().isSendingQueueRequest).toBe(false);
@@ -206,8 +210,7 @@ describe('a sign-out', () => {
 
     services.switches.answerNormally();
     services.switches.arrived = [];
-    dispatch(ProfileActions.onTryAgain());
-    await dispatch(signOutAfterSending());
+    await tryAgain();
     expect(registered()).toEqual([1]);
     expect(auth().loggedInState).toBe('logged_out');
   });
@@ -238,8 +241,7 @@ describe('a sign-out', () => {
 
     services.switches.answerNormally();
     services.switches.arrived = [];
-    dispatch(ProfileActions.onTryAgain());
-    await dispatch(signOutAfterSending());
+    await tryAgain();
     expect(registered()).toEqual(ids);
     expect(auth().loggedInState).toBe('logged_out');
   });
@@ -344,8 +346,7 @@ describe('a driver of the fleet platform', () => {
     signOutTimes.unlinkLimit = unlinkLimit;
     expect(auth().loggedInState).toBe('log_in_success');
     expect(profile().isErrorInSendingQueueRequest).toBe(true);
-    dispatch(ProfileActions.onTryAgain());
-    await dispatch(signOutAfterSending());
+    await tryAgain();
     expect(auth().loggedInState).toBe('logged_out');
     expect(await getRefreshToken()).toBeUndefined();
   });

@@ -8,7 +8,7 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
 import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { allItems, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
@@ -17,7 +17,7 @@ import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
 import { CapturePage, getStartComment } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
-import { allItems, getDocTypes, removePages, scanPage } from './documentPages';
+import { getDocTypes, removePages, scanPage } from './documentPages';
 
 type DocumentViewProps = AnswerViewProps<SetDocumentEntry | DocumentEntry>;
 

@@ -7,6 +7,7 @@ import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { scanDocument } from '@/platform/capture/documentScanner';
 import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
 import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
+import { allItems } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ScannedPage, SelectedDocType } from '@/questionpath/state/QuestionPathState';
@@ -24,9 +25,6 @@ interface Source {
   choiceIndex?: number;
   docTypeUniqueId?: number;
 }
-
-/** -1 leaves the kind of document to the driver. */
-export const allItems = -1;
 
 /** The kinds of documents that the question allows; only those that have a name. */
 export async function getDocTypes(

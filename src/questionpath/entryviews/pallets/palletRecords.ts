@@ -9,7 +9,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
 import { PalletInfoForm } from '@/questionpath/forms/PalletInfoForm';
-import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import { allItems, FieldType } from '@/questionpath/forms/QuestionPathForm';
 import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { readLeadingNumber } from '../typed/typedText';
 
@@ -42,8 +42,6 @@ export function matchFeedbacks(
   );
 }
 
-const everyType = -1;
-
 export interface AskedPallets {
   types: readonly PalletInfo[];
   records: PalletRecords;
@@ -57,7 +55,7 @@ export function getAskedPallets(
   forms: RootState['questionPath']['forms'],
 ): AskedPallets {
   const { currentForm: form, planningContext } = forms;
-  const isSingle = singleItemId !== everyType;
+  const isSingle = singleItemId !== allItems;
   if (!(form instanceof PalletInfoForm)) return { types: [], records: [], isSingle };
   const counted = getCountedPallets(forms, form.formId);
   if (!isSingle) {

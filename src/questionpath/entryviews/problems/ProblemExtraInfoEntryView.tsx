@@ -13,7 +13,7 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
 import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
+import { allItems, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
@@ -64,7 +64,7 @@ function CommentedRows({
     const comments = ticked.map(({ comment = '' }) => comment);
     const { singleItemId, autoSelect, instructionType } = question;
     const Data = instructionType === InstructionType.SetProblem ? ProblemData : ExtraInfoData;
-    const data = new Data(comments, singleItemId !== -1, autoSelect);
+    const data = new Data(comments, singleItemId !== allItems, autoSelect);
     form.remember(data);
     if (ticked.length === 0) return onChange(data, 'never');
     // A driver who goes back to correct an answer would else be sent on at once.

@@ -3,7 +3,7 @@ import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
 import { ExtraInfoFormDataItem } from '@/questionpath/forms/formdata/ExtraInfoFormDataItem';
 import { ProblemFormDataItem } from '@/questionpath/forms/formdata/ProblemFormDataItem';
 import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
-import { FieldType } from '@/questionpath/forms/QuestionPathForm';
+import { allItems, FieldType } from '@/questionpath/forms/QuestionPathForm';
 import { serverText } from '@/questionpath/serverText';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { getProposedText } from '../givenAnswers';
@@ -22,8 +22,6 @@ export interface CommentedRow {
   /** Unknown until the comment field has said so. */
   hasError?: boolean;
 }
-
-const allItems = -1;
 
 /** What the form offers at the planning item, with what the driver has ticked there before. */
 export function createCommentedRows(

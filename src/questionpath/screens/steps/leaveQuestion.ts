@@ -1,6 +1,5 @@
 import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { saveAtOnce } from '@/questionpath/entryviews/useEntryForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
@@ -22,13 +21,15 @@ export function leaveQuestion(
   };
 }
 
-/** The driver stays at the question, but the system may end the app while he looks at another one. */
-export function saveBegunAnswer(actionType: ActionType, begunAnswer: EntryData): AppThunk {
+/**
+ * For an app that goes out of sight while the driver stays at the question. The system may end it there, so the state is
+ * saved at that moment.
+ */
+export function noteBegunAnswer(actionType: ActionType, begunAnswer: EntryData): AppThunk {
   return (dispatch, getState) => {
     const path = getState().questionPath[getActionTypeName(actionType)];
     if (isLookingBack(path) || path.lastAnswer === begunAnswer) return;
     dispatch(questionPathActions.setLastAnswer(actionType, begunAnswer));
-    saveAtOnce();
   };
 }
 

@@ -19,7 +19,7 @@ export function ScheduleCleaner(): null {
     if (!isSignedOut) return;
     dispatch(scheduleActions.setLegs(scheduleStartState.legs));
     dispatch(scheduleActions.closeLeg());
-    dispatch(scheduleActions.setUnreportedLegs([]));
+    dispatch(scheduleActions.setUnreportedSteps([]));
     dispatch(scheduleActions.setNotificationPayload(null));
     dispatch(scheduleActions.setShowNotificationPopup(false));
     const { x, y } = scheduleStartState.location;

@@ -40,6 +40,7 @@ export function updateLeg(legEvent: LegEvent): void {
   }
   store.dispatch(scheduleActions.setNotificationEventType(event));
   if (mainNavigation.visiblePageId === PageIds.Schedule) {
+    void store.dispatch(scheduleActionThunks.noteUnreportedSteps());
     void store.dispatch(scheduleActionThunks.getLegForNotification(tripId, legId));
   } else {
     store.dispatch(scheduleActions.setNotificationPayload(legEvent));

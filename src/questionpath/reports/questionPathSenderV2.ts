@@ -36,6 +36,17 @@ export interface WorkflowFeedback extends TimedReport {
   feedbackIndex?: number | null;
 }
 
+/** The beginning or the end of a workflow, as its report names it while that waits. */
+export interface SessionChange {
+  sessionId: string;
+  isOpen: boolean;
+}
+
+const sessionChanges: { readonly [Operation in IEntryOperation]?: boolean } = {
+  [IEntryOperation.STARTED]: true,
+  [IEntryOperation.COMPLETED]: false,
+};
+
 /** Takes `workflowId` out of the given record, so that the same record is not sent twice. */
 export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Promise<void> {
   const { sessionId, workflowId } = feedback;
@@ -54,13 +65,15 @@ export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Pr
     return;
   }
   delete feedback.workflowId;
+  const isOpen = sessionChanges[feedback.entryOperation];
+  const context: Partial<SessionChange> = isOpen === undefined ? {} : { sessionId, isOpen };
   try {
     await BFFClient.sendMessage(
       new BffMessage(
         driverBFFRoutes.updateQPFeedback(workflowId),
         JSON.stringify(feedback),
         questionPathMessageTypes.sendQpFeedback,
-        {},
+        context,
         httpActions.post,
         messagePriorities.high,
       ),

@@ -150,14 +150,14 @@ export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?
   return Number(result.rows.item(0).count);
 }
 
-/** The contexts, as JSON, of the requests of these types. */
+/** The contexts, as JSON, of the requests of these types, the oldest first. */
 export async function getContextsInQueue(
   db: DbHelper,
   userId: DriverId,
   types: readonly string[],
 ): Promise<string[]> {
   const sql = `select extraData from messageQueue
-    where userId = ? and extraData is not null and ${createWhereInClause('type', types.length)}`;
+    where userId = ? and extraData is not null and ${createWhereInClause('type', types.length)} order by id`;
   const rows = getArrayForRows<{ extraData: string }>(await db.executeQuery(sql, [userId, ...types]));
   return rows.map(({ extraData }) => extraData);
 }

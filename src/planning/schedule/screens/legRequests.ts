@@ -11,11 +11,11 @@ import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { findCurrentAction, selectDriverId } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import { actionsOf, ILegStatus, type LegEvent, type ScheduleLeg } from '../data/scheduleRecords';
+import { isFeedbackWaiting } from '../data/unreportedSteps';
 import { displayNameOf } from '../scheduleTexts';
 import type { Refusal } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
-import { findUnreportedLegs, isFeedbackWaiting } from './scheduleAlerts';
 
 type Request = AppThunk<Promise<void>>;
 
@@ -40,10 +40,8 @@ export const requestNextPage: AppThunk = (dispatch, getState) => {
 const isOfficeBehind: AppThunk<Promise<boolean>> = async (dispatch, getState) => {
   const isWaiting = await isFeedbackWaiting().catch(() => false);
   if (isWaiting && getState().bffReducer.hasMessagesInQueue) return true;
-  // What is left when the queue has gone out is what the backend fails on. That can last, and new trips must come.
-  const legIds = isWaiting ? await findUnreportedLegs().catch(() => []) : [];
-  const { unreportedLegIds = [] } = getState().schedule;
-  if (String(legIds) !== String(unreportedLegIds)) dispatch(scheduleActions.setUnreportedLegs(legIds));
+  // What is left when the queue has gone out is what the backend fails on.
+  await dispatch(scheduleActionThunks.noteUnreportedSteps());
   return false;
 };
 

@@ -129,7 +129,11 @@ describe('the list', () => {
     const ofDriver = [leg('a', { status: 'pending' }), leg('b')];
     setSlices(store, { schedule: { legs: pageOf(ofDriver) } });
     office.isWaiting.mockResolvedValue(true);
-    office.waitingContexts.mockResolvedValue([{ legId: 'a', status: 'pending' }, { legId: 'ended' }, null]);
+    office.waitingContexts.mockResolvedValue([
+      { legId: 'a', status: 'pending' },
+      { legId: 'ended', status: 'finished' },
+      null,
+    ]);
     await open();
     const news = leg('b', { name: 'New name' });
     await step(() => office.answerLast(pageOf([leg('a'), news, leg('ended')])));
@@ -139,9 +143,37 @@ describe('the list', () => {
     expect(state().legs.items).toMatchObject([{ id: 'a', status: 'pending' }, news]);
 
     office.isWaiting.mockResolvedValue(false);
+    office.waitingContexts.mockResolvedValue([]);
     await step(() => store.dispatch(scheduleActions.setListDue(true)));
     await step(() => office.answerLast(pageOf([leg('a')])));
     expect(state().legs.items).toEqual([leg('a')]);
+  });
+
+  it('has the steps that the backend fails on also after a new sign-in, with what the office has changed since', async () => {
+    office.isWaiting.mockResolvedValue(true);
+    office.waitingContexts.mockResolvedValue([
+      { legId: 'a', status: 'pending' },
+      { legId: 'a', instanceId: '1-i', status: 'pending' },
+      { sessionId: '1', isOpen: true },
+      { sessionId: '1', isOpen: false },
+      { legId: 'a', instanceId: '1-i', status: 'finished' },
+      { legId: 'a', instanceId: '2-i', status: 'pending' },
+      { sessionId: '2', isOpen: true },
+    ]);
+    const actions = [action('1'), action('2'), action('3')];
+    await open();
+    await step(() =>
+      office.answerLast(pageOf([leg('a', { name: 'Ramp 4', missions: [mission('m', actions)] })])),
+    );
+    expect(state().legs.items).toMatchObject([{ name: 'Ramp 4', status: 'pending' }]);
+    const { missions = [] } = state().legs.items[0] ?? {};
+    expect(missions[0]?.actions?.map(({ status, workflowSessionId }) => [status, workflowSessionId])).toEqual(
+      [
+        ['finished', undefined],
+        ['pending', '2'],
+        ['created', undefined],
+      ],
+    );
   });
 
   it.each([

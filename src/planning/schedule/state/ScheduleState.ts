@@ -11,6 +11,7 @@ import {
   type ScheduleLegPage,
   type StoredWorkflows,
 } from '../data/scheduleRecords';
+import type { UnreportedStep } from '../data/unreportedSteps';
 
 /** What a feedback asked for. Its answer may come hours later, out of the queue. */
 export interface FeedbackSubject {
@@ -62,8 +63,8 @@ export interface ScheduleState {
   refusal?: Refusal;
   /** The trips have to be asked for anew, once the office has heard of every step. */
   isListDue?: boolean;
-  /** The backend fails on reports about these legs: until it takes them, the office knows less than the device. */
-  unreportedLegIds?: readonly string[];
+  /** Of these the office had not heard when it was last asked for trips. */
+  unreportedSteps?: readonly UnreportedStep[];
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {

@@ -8,6 +8,7 @@ import {
   UpdateFeedbackAPIUpdateType,
 } from '../data/scheduleConstants';
 import type { ILegStatus } from '../data/scheduleRecords';
+import { findUnreportedSteps } from '../data/unreportedSteps';
 import type { FeedbackApiState } from './ScheduleState';
 import { scheduleActions } from './scheduleActions';
 
@@ -29,6 +30,17 @@ const takeStep =
 
 /** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
 export const scheduleActionThunks = {
+  /**
+   * To be called before the office is asked for trips. A backend can fail on a driver's reports for hours, and what the
+   * office says then lacks his steps.
+   */
+  noteUnreportedSteps: (): Request => async (dispatch, getState) => {
+    const steps = await findUnreportedSteps().catch(() => undefined);
+    const { unreportedSteps = [] } = getState().schedule;
+    if (steps && steps.length + unreportedSteps.length > 0)
+      dispatch(scheduleActions.setUnreportedSteps(steps));
+  },
+
   getLegs:
     (
       limit: number,

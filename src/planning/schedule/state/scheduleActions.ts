@@ -1,5 +1,6 @@
 import type { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import type { ILegStatus, LegEvent, ScheduleLeg, ScheduleLegPage } from '../data/scheduleRecords';
+import type { UnreportedStep } from '../data/unreportedSteps';
 import type { FeedbackApiState, NotificationExclusion, Refusal } from './ScheduleState';
 
 export const scheduleActionTypes = {
@@ -19,7 +20,7 @@ export const scheduleActionTypes = {
   takeWaitingStep: 'TAKE_WAITING_STEP',
   setRefusal: 'SET_REFUSAL',
   setListDue: 'SET_LIST_DUE',
-  setUnreportedLegs: 'SET_UNREPORTED_LEGS',
+  setUnreportedSteps: 'SET_UNREPORTED_STEPS',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
@@ -78,7 +79,7 @@ export const scheduleActions = {
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
   setRefusal: (refusal?: Refusal) => action(types.setRefusal, refusal),
   setListDue: (isDue: boolean) => action(types.setListDue, isDue),
-  setUnreportedLegs: (legIds: readonly string[]) => action(types.setUnreportedLegs, legIds),
+  setUnreportedSteps: (steps: readonly UnreportedStep[]) => action(types.setUnreportedSteps, steps),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */

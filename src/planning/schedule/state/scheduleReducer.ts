@@ -10,6 +10,7 @@ import {
   type ScheduleLegPage,
   type ScheduleMission,
 } from '../data/scheduleRecords';
+import type { UnreportedStep } from '../data/unreportedSteps';
 import { type ScheduleState, scheduleStartState } from './ScheduleState';
 import { type ActionUpdate, type ScheduleSliceAction, scheduleActionTypes as types } from './scheduleActions';
 
@@ -54,8 +55,8 @@ export function scheduleReducer(
       return { ...state, refusal: payload };
     case types.setListDue:
       return { ...state, isListDue: payload };
-    case types.setUnreportedLegs:
-      return { ...state, unreportedLegIds: payload };
+    case types.setUnreportedSteps:
+      return { ...state, unreportedSteps: payload };
     case types.closeLeg:
       return {
         ...state,
@@ -118,19 +119,38 @@ export const scheduleTransform = {
     }),
 };
 
-/** The leg as the driver has left it, when the office has still to hear of that. Nothing when he has ended it. */
-function withOwnSteps({ legs, unreportedLegIds }: ScheduleState, leg: ScheduleLeg): ScheduleLeg | undefined {
-  return unreportedLegIds?.includes(leg.id) ? legs.items.find(({ id }) => id === leg.id) : leg;
+/** The office's leg with the steps of which it has still to hear. Nothing when the driver has ended it with them. */
+function withOwnSteps(
+  { unreportedSteps = [] }: ScheduleState,
+  sentLeg: ScheduleLeg,
+): ScheduleLeg | undefined {
+  const leg = unreportedSteps.reduce(withStep, sentLeg);
+  return isEnded(leg) && !isEnded(sentLeg) ? undefined : leg;
+}
+
+const isEnded = ({ status, missions }: ScheduleLeg) =>
+  status === FINISHED || missions?.at(-1)?.status === FINISHED;
+
+function withStep(leg: ScheduleLeg, step: UnreportedStep): ScheduleLeg {
+  if ('sessionId' in step) {
+    const { sessionId, isOpen } = step;
+    const session = { workflowSessionId: isOpen ? sessionId : undefined };
+    return withActions(leg, ({ id }) => id === sessionId, session);
+  }
+  const { legId, instanceId, status } = step;
+  if (legId !== leg.id) return leg;
+  // A later report can have arrived before an earlier one.
+  if (!instanceId) return leg.status === FINISHED ? leg : { ...leg, status };
+  return withActions(leg, (action) => action.instanceId === instanceId && action.status !== FINISHED, {
+    status,
+  });
 }
 
 function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
   const { overviewLeg } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   const isFurtherPage = page.metadata.pagination.currentPage > 1;
-  // The first page has replaced what was known of the legs on the others.
-  const listedLegs = (page.items ?? []).flatMap(
-    (leg) => withOwnSteps(state, leg) ?? (isFurtherPage ? leg : []),
-  );
+  const listedLegs = (page.items ?? []).flatMap((leg) => withOwnSteps(state, leg) ?? []);
   const items = [...(isFurtherPage ? state.legs.items : []), ...listedLegs];
   const missing = items.flatMap((leg) =>
     getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
@@ -149,7 +169,10 @@ function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
 }
 
 function takeLegOfEvent(state: ScheduleState, sentLeg: ScheduleLeg): ScheduleState {
-  const leg = withOwnSteps(state, sentLeg) ?? sentLeg;
+  const leg = withOwnSteps(state, sentLeg);
+  if (!leg) {
+    return { ...state, notificationPayload: null, isEventOverwritten: losesEvent(state, sentLeg.id) };
+  }
   const { CREATED, UPDATED } = IScheduleNotificationEventType;
   const { legs, overviewLeg, notificationEventType: notificationType } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
@@ -208,12 +231,9 @@ function setActionStatus(state: ScheduleState, update: ActionUpdate): ScheduleSt
   const { legId, missionId, actionId, status, isOffline } = update;
   const { legs, overviewLeg } = state;
   if (!overviewLeg) return { ...state, updateFeedbackApiState: idleFeedback };
-  const missions = overviewLeg.missions?.map((mission): ScheduleMission => {
-    if (mission.id !== missionId) return mission;
-    const actions = change(mission.actions ?? [], actionId, { status });
-    const isDone = status === FINISHED && actions.at(-1)?.id === actionId;
-    return { ...mission, actions, status: isDone ? FINISHED : mission.status };
-  });
+  const isIt = (action: ScheduleAction, mission: ScheduleMission) =>
+    mission.id === missionId && action.id === actionId;
+  const { missions } = withActions(overviewLeg, isIt, { status });
   // With a network the backend ends the leg, and the next list says so.
   const isDone = isOffline && missions?.at(-1)?.status === FINISHED;
   const progress = { missions, status: isDone ? FINISHED : overviewLeg.status };
@@ -260,16 +280,29 @@ function setWorkflowSession(last: ScheduleState, isOpen: boolean): ScheduleState
   const { legs, overviewLeg } = state;
   if (!overviewLeg) return state;
   const { currentActionId } = state.workflows;
-  const session: Partial<ScheduleAction> = { workflowSessionId: isOpen ? currentActionId : undefined };
-  const missions = overviewLeg.missions?.map((mission) => ({
-    ...mission,
-    actions: change(mission.actions ?? [], currentActionId, session),
-  }));
+  const session = { workflowSessionId: isOpen ? currentActionId : undefined };
+  const { missions } = withActions(overviewLeg, ({ id }) => id === currentActionId, session);
   return {
     ...state,
     overviewLeg: { ...overviewLeg, missions },
     legs: withItems(legs, change(legs.items, overviewLeg.id, { missions })),
   };
+}
+
+/** A mission is done when the last of its actions is. */
+function withActions<Leg extends ScheduleLeg>(
+  leg: Leg,
+  isIt: (action: ScheduleAction, mission: ScheduleMission) => boolean,
+  fields: Partial<ScheduleAction>,
+): Leg {
+  const missions = leg.missions?.map((mission): ScheduleMission => {
+    const { actions = [] } = mission;
+    const change = (action: ScheduleAction) => (isIt(action, mission) ? { ...action, ...fields } : action);
+    const last = actions.at(-1);
+    const isDone = fields.status === FINISHED && last && isIt(last, mission);
+    return { ...mission, actions: actions.map(change), status: isDone ? FINISHED : mission.status };
+  });
+  return { ...leg, missions };
 }
 
 const isPending = ({ status }: ScheduleLeg) => status === PENDING;

@@ -1,0 +1,29 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import { questionPathMessageTypes } from '@/questionpath/reports/questionPathMessageTypes';
+import type { SessionChange } from '@/questionpath/reports/questionPathSenderV2';
+import type { FeedbackSubject } from '../state/ScheduleState';
+import { ScheduleMessageTypes } from './scheduleConstants';
+
+const feedbackTypes = [
+  ScheduleMessageTypes.updateTripLegFeedback,
+  ScheduleMessageTypes.updateTripActionFeedback,
+  questionPathMessageTypes.sendQpFeedback,
+];
+
+/** Whether the office has still to hear of a step in a trip. */
+export async function isFeedbackWaiting(): Promise<boolean> {
+  return (await Promise.all(feedbackTypes.map((type) => BFFClient.isWaiting(type)))).includes(true);
+}
+
+/** What a waiting report says of a trip, or of a workflow in it. */
+export type UnreportedStep = FeedbackSubject | SessionChange;
+
+const isStep = (context: unknown): context is UnreportedStep => {
+  const { legId, sessionId } = (context ?? {}) as Partial<FeedbackSubject & SessionChange>;
+  return Boolean(legId ?? sessionId);
+};
+
+/** The steps of which the office has still to hear, in the order in which the driver took them. */
+export async function findUnreportedSteps(): Promise<UnreportedStep[]> {
+  return (await BFFClient.getWaitingContexts(feedbackTypes)).filter(isStep);
+}

@@ -125,12 +125,9 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await expect(workflow.field).toHaveValue('SEAL-7');
   await workflow.saveAndLeave();
   await activities.isShown();
-  // The app opens at the page where the driver is needed, with what he has begun there.
+  // The app opens at the page where the driver is needed.
   await reopenApp(page);
-  await expect(workflow.field).toHaveValue('SEAL-7');
-  await workflow.field.fill('SEAL-8');
-  await reopenApp(page);
-  await expect(workflow.field).toHaveValue('SEAL-8');
+  await workflow.isAsked('Number of the seal');
   await workflow.discard();
   await activities.isShown();
   // It is still the activity that the office was told of at its start.

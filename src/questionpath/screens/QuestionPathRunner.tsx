@@ -1,5 +1,5 @@
 import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -11,7 +11,6 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { type AppActivity, onAppStateChange } from '@/platform/lifecycle/appState';
 import { getEditedFeedback, selectQuestionKey } from '../state/getQuestionKey';
 import { getActionTypeName, getAllAnswers } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
@@ -27,7 +26,7 @@ import { confirmAnswer } from './steps/confirmAnswer';
 import { confirmPath } from './steps/confirmPath';
 import { discardPath } from './steps/discardPath';
 import { editAnswer } from './steps/editAnswer';
-import { leaveQuestion, noteBegunAnswer } from './steps/leaveQuestion';
+import { leaveQuestion } from './steps/leaveQuestion';
 import { savePath } from './steps/savePath';
 import { useLatest } from './useLatest';
 import { useRunnerReactions } from './useRunnerReactions';
@@ -87,11 +86,6 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
   });
   const isOnView = usePageFocus();
   useEffect(() => (isOnView ? keepBegunAnswer : undefined), [isOnView, keepBegunAnswer]);
-  const onAppState = useEffectEvent((state: AppActivity) => {
-    if (state !== 'active' && actionType && visible && begunAnswer)
-      dispatch(noteBegunAnswer(actionType, begunAnswer));
-  });
-  useEffect(() => onAppStateChange(onAppState), []);
 
   useZebraScannerListener();
   useRunnerReactions({

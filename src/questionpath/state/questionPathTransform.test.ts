@@ -167,14 +167,6 @@ test('a restored answer shares its entry with the answered questions and leaves 
   expect([restored.lastQuestion, restored.lastAnswer]).toEqual([undefined, undefined]);
 });
 
-test('an answer that was begun at the waiting question comes back there', () => {
-  const begun = { currentQuestion: new NumericEntry(1), lastAnswer: new IntNumericData(7, false) };
-  expect(restartPath(begun).lastAnswer).toEqual(begun.lastAnswer);
-  expect(restartPath(begun).lastAnswer).toBeInstanceOf(IntNumericData);
-  // The app was ended on the way through earlier answers, and opens at one of them.
-  expect(restartPath({ ...begun, proposals: [answer(0, new NumericEntry(2))] }).lastAnswer).toBeUndefined();
-});
-
 test('an answer that an edit set aside keeps its question over any number of restarts', () => {
   const proposal = answer(4, new NumericEntry(9));
   const once = restartPath({ answeredQuestions: [new NumericEntry(1)], proposals: [proposal] });

@@ -20,12 +20,7 @@ import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
 import { rebuildAction } from '../persistence/rebuildAction';
 import { createActionState, createFormsState, createInitialState } from './initialState';
 import type { ActionState, AttachedImage, QuestionPathState, ScannedPage } from './QuestionPathState';
-import {
-  getActionTypeName,
-  getStandingAnswers,
-  isLookingBack,
-  QuestionPathTabIndex,
-} from './QuestionPathState';
+import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from './QuestionPathState';
 
 type StoredFeedback = Omit<QuestionPathFeedback, 'entry' | 'withAnswer'> & { entry?: RawEntry };
 
@@ -42,6 +37,7 @@ interface StoredActionState
     | 'proposals'
     | 'ltcRefs'
     | 'lastQuestion'
+    | 'lastAnswer'
   > {
   /** Milliseconds since 1970. */
   currentActionTime?: number;
@@ -77,7 +73,6 @@ const largeLists = {
   answeredQuestions: answersPerRow,
   feedbacks: answersPerRow,
   proposals: answersPerRow,
-  lastAnswer: whole,
 };
 
 /**
@@ -183,11 +178,9 @@ function findFile<Picture extends AttachedImage | ScannedPage>(picture: Picture)
 }
 
 function flattenActionState(state: ActionState | undefined): StoredActionState {
-  const { lastQuestion: _question, lastAnswer, ...fields } = state ?? createActionState();
+  const { lastQuestion: _question, lastAnswer: _answer, ...fields } = state ?? createActionState();
   return {
     ...fields,
-    // A look back ends with the process, perhaps at another question than the one that he has begun to answer.
-    lastAnswer: isLookingBack(fields) ? undefined : lastAnswer,
     currentActionTime: fields.currentActionTime?.getTime(),
     currentQuestion: flattenEntry(fields.currentQuestion),
     answeredQuestions: listOf(fields.answeredQuestions).flatMap((entry) => flattenEntry(entry) ?? []),
@@ -225,7 +218,7 @@ function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
 
 function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
   if (!stored) return createActionState();
-  const { currentActionTime, currentAction, currentFeedback, lastAnswer, ...fields } = stored;
+  const { currentActionTime, currentAction, currentFeedback, ...fields } = stored;
   // The app may have been ended while a changed answer was being recorded.
   const feedbacks = getStandingAnswers(listOf(stored.feedbacks), listOf(stored.proposals));
   const voidCount = listOf(stored.feedbacks).length - feedbacks.length;
@@ -241,7 +234,6 @@ function rebuildActionState(stored: Partial<StoredActionState> | undefined): Act
     actions: listOf(stored.actions).map(rebuildAction),
     currentAction: currentAction && rebuildAction(currentAction),
     currentQuestion: rebuildEntry(stored.currentQuestion),
-    lastAnswer: lastAnswer && RawEntryDataFactory.createEntryDataFromRawData(lastAnswer),
     currentFeedback: rebuildFeedbacks(currentFeedback && [currentFeedback], answeredQuestions)[0],
     feedbacks: rebuildFeedbacks(feedbacks, answeredQuestions),
     proposals: rebuildFeedbacks(stored.proposals, answeredQuestions),

@@ -21,18 +21,6 @@ export function leaveQuestion(
   };
 }
 
-/**
- * For an app that goes out of sight while the driver stays at the question. The system may end it there, so the state is
- * saved at that moment.
- */
-export function noteBegunAnswer(actionType: ActionType, begunAnswer: EntryData): AppThunk {
-  return (dispatch, getState) => {
-    const path = getState().questionPath[getActionTypeName(actionType)];
-    if (isLookingBack(path) || path.lastAnswer === begunAnswer) return;
-    dispatch(questionPathActions.setLastAnswer(actionType, begunAnswer));
-  };
-}
-
 /** Their forms record each change at once. */
 const kindsOfForms: readonly EntryDataType[] = [
   EntryDataType.Pallets,

@@ -375,6 +375,7 @@ export class Walk {
     this.app = await startApp({ folder, backendUrl: services.url, generation });
     await this.takeUpApp();
     await this.hands.openPage();
+    this.begun = '';
   }
 }
 

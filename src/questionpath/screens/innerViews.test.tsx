@@ -119,3 +119,21 @@ it.each([
   const lastAnswer = () => app.state().activities.feedbacks.at(-1)?.entryData;
   await vi.waitFor(() => expect(lastAnswer()).toMatchObject({ amountLoaded: 7 }));
 });
+
+it('an earlier answer does not turn up at the question that waits, however often he taps on a busy phone', async () => {
+  await showPlannedQuestion(app, 'Count the pallets', navigation);
+  await countPallets('3');
+  await press('confirmActionButton');
+  await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
+  await press('overviewActionButton');
+  await pressText('Loaded: 3 - Unloaded: 0');
+  await vi.waitFor(() => screen.getByTestId('pallets_0_loaded'));
+
+  const { promise: isIdle, resolve: becomeIdle } = Promise.withResolvers<void>();
+  void inTurn(app.ActionType.Activity, () => isIdle);
+  await press('overviewActionButton');
+  await press('overviewActionButton');
+  await act(async () => becomeIdle());
+  await vi.waitFor(() => expect(app.questionText()).toBe('Did anything go wrong?'));
+  expect(app.state().activities.lastAnswer).toBeUndefined();
+});

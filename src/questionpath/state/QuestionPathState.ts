@@ -190,9 +190,18 @@ export const getAllAnswers = <Answer extends { feedbackId: number }>(
 ): readonly Answer[] =>
   proposals.length > 0 ? [...getStandingAnswers(feedbacks, proposals), ...proposals] : feedbacks;
 
-/** He has gone back to an earlier answer, or is on his way from there, and the later ones wait to be offered again. */
-export const isLookingBack = ({
-  isUserEditingQuestion,
+/** The earlier answer that the driver looks at again. */
+export const getEditedFeedback = ({
+  currentFeedback,
+  feedbacks,
   proposals,
-}: Pick<ActionState, 'isUserEditingQuestion' | 'proposals'>): boolean =>
-  isUserEditingQuestion || proposals.length > 0;
+}: Pick<ActionState, 'currentFeedback' | 'feedbacks' | 'proposals'>): QuestionPathFeedback | undefined =>
+  currentFeedback &&
+  getAllAnswers(feedbacks, proposals).find(({ feedbackId }) => feedbackId === currentFeedback.feedbackId);
+
+/**
+ * He has gone back to an earlier answer, or is on his way from there, and the later ones wait to be offered again. On a
+ * busy phone that answer stays on screen for a while after he has left it.
+ */
+export const isLookingBack = (path: ActionState): boolean =>
+  path.isUserEditingQuestion || path.proposals.length > 0 || getEditedFeedback(path) !== undefined;

@@ -1,17 +1,6 @@
 import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import type { RootState } from '@/core/store/storeTypes';
-import { type ActionState, getActionTypeName, getAllAnswers } from './QuestionPathState';
-
-type Answers = Pick<ActionState, 'currentFeedback' | 'feedbacks' | 'proposals'>;
-
-/** The earlier answer that the driver looks at again. */
-export const getEditedFeedback = ({
-  currentFeedback,
-  feedbacks,
-  proposals,
-}: Answers): QuestionPathFeedback | undefined =>
-  currentFeedback &&
-  getAllAnswers(feedbacks, proposals).find(({ feedbackId }) => feedbackId === currentFeedback.feedbackId);
+import { getActionTypeName } from './QuestionPathState';
 
 /** Tells a question from itself when it is asked again, and from an earlier answer to it that is being edited. */
 export const getQuestionKey = (

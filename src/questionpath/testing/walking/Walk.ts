@@ -10,8 +10,12 @@ import {
 } from 'questionpath';
 import { expect } from 'vitest';
 import type { DeviceType } from '@/core/constants/appConstants';
-import { getEditedFeedback } from '@/questionpath/state/getQuestionKey';
-import { getActionTypeName, getAllAnswers, isLookingBack } from '@/questionpath/state/QuestionPathState';
+import {
+  getActionTypeName,
+  getAllAnswers,
+  getEditedFeedback,
+  isLookingBack,
+} from '@/questionpath/state/QuestionPathState';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { RunningServices } from '~/services/startServices';
 import { type RunningApp, startApp } from '../startApp';

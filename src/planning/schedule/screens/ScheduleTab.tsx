@@ -22,6 +22,7 @@ import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
 import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
+import { scheduleActionThunks } from '../state/scheduleActionThunks';
 import { FeedbackLocationWatcher } from './feedbackParts';
 import {
   pageSize,
@@ -73,7 +74,10 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
     (state: RootState) =>
       !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
   );
-  const reload = () => void dispatch(requestFirstPage(true));
+  const reload = () => {
+    void dispatch(scheduleActionThunks.noteUnreportedSteps());
+    void dispatch(requestFirstPage(true));
+  };
 
   if (isLoading) return <FullScreenLoader />;
   if (error) return <ScheduleErrorState errorMessage={error} onPressReload={reload} />;

@@ -149,6 +149,16 @@ describe('the list', () => {
     expect(state().legs.items).toEqual([leg('a')]);
   });
 
+  it('leaves out a trip that the driver has ended, whichever of its reports the backend still fails on', async () => {
+    office.isWaiting.mockResolvedValue(true);
+    office.waitingContexts.mockResolvedValue([{ legId: 'a', instanceId: '1-i', status: 'finished' }]);
+    const isSent = { status: 'finished' } as const;
+    const missions = [mission('m', [action('1')]), mission('n', [action('2', isSent)], isSent)];
+    await open();
+    await step(() => office.answerLast(pageOf([leg('a', { status: 'pending', missions }), leg('b')])));
+    expect(state().legs.items.map(({ id }) => id)).toEqual(['b']);
+  });
+
   it('has the steps that the backend fails on also after a new sign-in, with what the office has changed since', async () => {
     office.isWaiting.mockResolvedValue(true);
     office.waitingContexts.mockResolvedValue([

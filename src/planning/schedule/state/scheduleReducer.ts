@@ -1,7 +1,8 @@
 import type { UnknownAction } from 'redux';
-import { isOutcomeOf } from '../actionRules';
+import { findCurrentAction, isOutcomeOf } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
+  actionsOf,
   getWorkflowIds,
   ILegStatus,
   type LegEvent,
@@ -11,7 +12,7 @@ import {
   type ScheduleMission,
 } from '../data/scheduleRecords';
 import type { UnreportedStep } from '../data/unreportedSteps';
-import { type ScheduleState, scheduleStartState } from './ScheduleState';
+import { type FeedbackSubject, type ScheduleState, scheduleStartState } from './ScheduleState';
 import { type ActionUpdate, type ScheduleSliceAction, scheduleActionTypes as types } from './scheduleActions';
 
 const { PENDING, FINISHED } = ILegStatus;
@@ -121,15 +122,24 @@ export const scheduleTransform = {
 
 /** The office's leg with the steps of which it has still to hear. Nothing when the driver has ended it with them. */
 function withOwnSteps(
-  { unreportedSteps = [] }: ScheduleState,
+  { unreportedSteps = [], updateFeedbackApiState }: ScheduleState,
   sentLeg: ScheduleLeg,
 ): ScheduleLeg | undefined {
-  const leg = unreportedSteps.reduce(withStep, sentLeg);
-  return isEnded(leg) && !isEnded(sentLeg) ? undefined : leg;
+  const { isLoading, subject } = updateFeedbackApiState;
+  // The page that waits for the answer to a step takes it by itself, and then opens the workflow.
+  const steps = unreportedSteps.filter((step) => !(isLoading && isSameStep(step, subject)));
+  const leg = steps.reduce(withStep, sentLeg);
+  return isThrough(leg) && !isThrough(sentLeg) ? undefined : leg;
 }
 
-const isEnded = ({ status, missions }: ScheduleLeg) =>
-  status === FINISHED || missions?.at(-1)?.status === FINISHED;
+const isSameStep = (step: UnreportedStep, other: FeedbackSubject | undefined) =>
+  'legId' in step &&
+  step.legId === other?.legId &&
+  step.instanceId === other.instanceId &&
+  step.status === other.status;
+
+const isThrough = (leg: ScheduleLeg) =>
+  leg.status === FINISHED || (actionsOf(leg.missions).length > 0 && !findCurrentAction(leg));
 
 function withStep(leg: ScheduleLeg, step: UnreportedStep): ScheduleLeg {
   if ('sessionId' in step) {

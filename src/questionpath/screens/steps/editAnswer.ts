@@ -1,7 +1,7 @@
 import type { ActionType, EntryData, QuestionPathFeedback } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { putAnswerAside } from './leaveQuestion';
 import { tryWaiting } from './tryWaiting';
 
@@ -20,7 +20,8 @@ export function editAnswer(
     dispatch(questionPathActions.setPreviousFeedbacks(path.feedbacks));
     if (questionPath.processing) return;
 
-    const isEarlier = isLookingBack(path);
+    // An edit that is being undone already need not be undone again.
+    const isEarlier = path.isUserEditingQuestion || path.proposals.length > 0;
     dispatch(putAnswerAside(actionType, pendingAnswer));
     if (feedback) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, true));

@@ -7,6 +7,7 @@ import { store } from '@/core/store/store';
 import type { HistoryRequest } from '../history/ActivityTrip';
 import { isOutdated } from '../history/ActivityTrip';
 import { type HistoryAnswer, handleActivityResponse } from '../history/data/handleActivityResponse';
+import { takeBackComment } from '../history/data/saveComment';
 import { takeBackActivity } from '../history/data/startActivity';
 import { activityActions } from '../state/activityActions';
 import { activityActionsV2 } from '../state/activityActionsV2';
@@ -41,13 +42,14 @@ export class ActivityReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
-      const { activityHistory, startActivity } = activityMessageTypes;
+      const { activityHistory, activityUpdate, startActivity } = activityMessageTypes;
       // What the driver has entered goes out again. The error would take the place of the history, and with it the way
       // to the next activity.
       if (messageType !== activityHistory && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
       if (messageType === startActivity) takeBackActivity(context);
+      if (messageType === activityUpdate) takeBackComment(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }

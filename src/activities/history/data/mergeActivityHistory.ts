@@ -10,7 +10,7 @@ interface History {
 
 /**
  * Joins a new page with what is known, and gives what is to be stored. A partial page replaces the newest stretch.
- * Activities that were started on this device stay until the backend has them.
+ * Activities and comments that were entered on this device stay until the backend has them.
  */
 export function mergeActivityHistory(
   context: Partial<HistoryRequest> | undefined,
@@ -21,7 +21,8 @@ export function mergeActivityHistory(
   const merged = context?.isPartialUpdate
     ? mergePage(newTrips.at(-1)?.startDate ?? context.from ?? new Date(), newLocations, newTrips, stored)
     : { activityGroup: [...newTrips], tripsLocations: [...newLocations] };
-  return { ...merged, activityGroup: keepLocalActivities(stored.activityGroup, merged.activityGroup) };
+  const commented = keepNewComments(stored.activityGroup, merged.activityGroup);
+  return { ...merged, activityGroup: keepLocalActivities(stored.activityGroup, commented) };
 }
 
 function mergePage(
@@ -78,6 +79,18 @@ const closeWith = (activity: TripActivity, next: TripActivity): TripActivity => 
   endPosition: next.startPosition,
   endMileage: next.startMileage,
 });
+
+function keepNewComments(stored: readonly ActivityTrip[], groups: ActivityTrip[]): ActivityTrip[] {
+  const commented = stored.flatMap(({ data }) => data).filter(({ isCommentNew }) => isCommentNew);
+  if (commented.length === 0) return groups;
+  const newComments = new Map(commented.map(({ id, comments }) => [id, comments]));
+  const withNewComment = (activity: TripActivity): TripActivity => {
+    const comments = newComments.get(activity.id);
+    const isKnown = comments === undefined || comments === (activity.comments ?? '');
+    return isKnown ? activity : { ...activity, comments, isCommentNew: true };
+  };
+  return groups.map((trip) => ({ ...trip, data: trip.data.map(withNewComment) }));
+}
 
 function keepLocalActivities(stored: readonly ActivityTrip[], groups: ActivityTrip[]): ActivityTrip[] {
   const oldestFirst = stored

@@ -7,8 +7,10 @@ import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { i18n } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
 import { store } from '@/core/store/store';
+import { showAlert } from '@/core/utils/alerts';
 import type { TripActivity } from '../ActivityTrip';
 import { getActivityStartTime } from '../getActivityStartTime';
 import type { ActivityDefinition } from '../useActivityDefinitionsV3';
@@ -18,6 +20,7 @@ import { isActivityFromTrip, withLocalActivity } from './localActivities';
 /** Travels with the request. */
 interface StartContext {
   activityId?: string;
+  activityName?: string;
 }
 
 /**
@@ -64,7 +67,7 @@ async function showAndReport(definition: ActivityDefinition, assetId: string): P
       registeredOn: startTime,
     }),
     activityMessageTypes.startActivity,
-    { activityId } satisfies StartContext,
+    { activityId, activityName } satisfies StartContext,
     httpActions.post,
     messagePriorities.high,
   );
@@ -84,10 +87,20 @@ function showActivity(activity: TripActivity): void {
   }
 }
 
-/** The backend does not take the activity: what it had ended goes on, as the history tells. */
+/**
+ * The backend does not take the activity, because another driver has the vehicle, for example. The driver hears of it,
+ * and what the activity had ended goes on, as the history tells.
+ */
 export function takeBackActivity(context: unknown): void {
-  const { activityId } = (context ?? {}) as StartContext;
+  const { activityId, activityName = '' } = (context ?? {}) as StartContext;
   if (!activityId) return;
+  showAlert(
+    activityName,
+    i18n.t(
+      'schedule.trip.update.action.status.api.error',
+      'Something went wrong while trying to update the action status.',
+    ),
+  );
   const trips = store.getState().activities.activityGroup.map((trip) => ({
     ...trip,
     data: trip.data.filter((activity) => activity.activityId !== activityId),

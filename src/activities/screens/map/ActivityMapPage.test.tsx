@@ -209,3 +209,20 @@ it('only a saved comment is sent, for the activity it was begun on, and leaving 
   ]);
   expect(title()).toBe('Activity detail');
 });
+
+it('a comment that the office does not have yet is there when the driver opens it again', async () => {
+  vi.spyOn(BFFClient, 'sendMessage').mockRejectedValue('no network');
+  const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
+  open(loading);
+  await press('BottomSheetAction');
+  fireEvent.change(field(), { target: { value: ' No room ' } });
+  await press('SaveBtn');
+  await press('BottomSheetAction');
+  expect(field().value).toBe('No room');
+  cleanup();
+
+  // From the list.
+  open(store.getState().activities.activityGroup[1]!.data[1]);
+  await press('BottomSheetAction');
+  expect(field().value).toBe('No room');
+});

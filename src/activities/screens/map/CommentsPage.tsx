@@ -8,8 +8,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { activityMessageTypes, activityUpdateType } from '@/activities/data/activityMessageTypes';
-import { ActivitySender } from '@/activities/history/data/ActivitySender';
+import { saveComment } from '@/activities/history/data/saveComment';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
@@ -43,8 +42,7 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
     // A second tap can come before the editor is gone.
     if (isSaved.current) return;
     isSaved.current = true;
-    const update = { updateType: activityUpdateType.comments, value: text.trim() };
-    if (id) void ActivitySender(activityMessageTypes.activityUpdate, { ...update, id });
+    if (id) saveComment(id, text.trim());
     onClose();
   };
 

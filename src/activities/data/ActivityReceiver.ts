@@ -7,7 +7,7 @@ import { store } from '@/core/store/store';
 import type { HistoryRequest } from '../history/ActivityTrip';
 import { isOutdated } from '../history/ActivityTrip';
 import { type HistoryAnswer, handleActivityResponse } from '../history/data/handleActivityResponse';
-import { takeBackComment } from '../history/data/saveComment';
+import { settleComment } from '../history/data/saveComment';
 import { takeBackActivity } from '../history/data/startActivity';
 import { activityActions } from '../state/activityActions';
 import { activityActionsV2 } from '../state/activityActionsV2';
@@ -49,7 +49,7 @@ export class ActivityReceiver extends BaseReceiver {
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
       if (messageType === startActivity) takeBackActivity(context);
-      if (messageType === activityUpdate) takeBackComment(context);
+      if (messageType === activityUpdate) settleComment(context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, error);
     }
@@ -64,6 +64,9 @@ export class ActivityReceiver extends BaseReceiver {
         return;
       }
       case activityMessageTypes.startActivity:
+        return;
+      case activityMessageTypes.activityUpdate:
+        settleComment(context);
         return;
       case activityMessageTypes.activityHistory:
         if (isOutdated(context)) this.hideLoader();

@@ -34,7 +34,7 @@ export interface TripActivity {
   startMileage?: number | null;
   endMileage?: number | null;
   comments?: string;
-  /** The driver has written the comment on this device, and no answer of the backend has brought it yet. */
+  /** The driver has written the comment on this device, and the backend does not have it yet. */
   isCommentNew?: boolean;
   address?: string;
   /** The way driven, newest first. */

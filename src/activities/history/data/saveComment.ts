@@ -26,8 +26,8 @@ export function saveComment(id: string, comments: string): void {
   void ActivitySender(activityMessageTypes.activityUpdate, update, { id } satisfies CommentContext);
 }
 
-/** The backend does not take the comment: the next answer of the history tells what it has. */
-export function takeBackComment(context: unknown): void {
+/** The backend has taken or refused the comment: from now on, answers of the history tell what it has. */
+export function settleComment(context: unknown): void {
   const { id } = (context ?? {}) as CommentContext;
   if (id) changeActivity(id, { isCommentNew: false });
 }

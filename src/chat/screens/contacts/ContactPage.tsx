@@ -1,14 +1,12 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { handleChatLoader } from '@/chat/media/attachments';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import type { Contact } from '@/chat/state/chatTypes';
 import { UMMessageTypes, umSender } from '@/chat/traffic/directory';
 import { BriefLoader } from '@/core/screens/BriefLoader';
-import type { AppDispatch } from '@/core/store/storeTypes';
-import { openConversation } from '../list/openConversation';
+import { dispatchConversationDetailsFromID } from '../list/openConversation';
 import { attempt, useChatState, useDelay, useIsOnline } from '../parts/chatHooks';
 import { showChatPage, useChatNavigation } from '../parts/chatStack';
 import { MessagingEmptyState, MessagingErrorState } from '../parts/emptyStates';
@@ -47,7 +45,6 @@ export function ContactPage() {
 }
 
 function ContactsList() {
-  const dispatch = useDispatch<AppDispatch>();
   const navigation = useChatNavigation();
   const list = useRef<FlatList<Contact>>(null);
   const delay = useDelay(searchDelay);
@@ -73,7 +70,7 @@ function ContactsList() {
     setFound(undefined);
   };
   const choose = (contact: Contact) => {
-    dispatch(openConversation(contact));
+    dispatchConversationDetailsFromID(contact);
     showChatPage(navigation);
   };
 

@@ -17,7 +17,7 @@ import { showChatPage, useChatNavigation } from '../parts/chatStack';
 import { MessagingHeader } from '../parts/MessagingHeader';
 import { messagingListStyles } from '../parts/messagingListStyles';
 import { ConversationList } from './ConversationList';
-import { closeConversation, openConversation, warnOfLostSession } from './openConversation';
+import { closeConversation, dispatchConversationDetailsFromID, warnOfLostSession } from './openConversation';
 
 /** The first page of the chat. */
 export function ConversationsPage() {
@@ -45,7 +45,7 @@ export function ConversationsPage() {
     if (!mainNavigation.isTabBarVisible) dispatch(mainNavigationActions.toggleTabBarVisible(true));
     dispatch(messagingV2Actions.updatePageDetails(PageIds.Conversations));
     if (contact && !conversations.conversationId && !getConversationId(conversations.conversation)) {
-      dispatch(openConversation(contact));
+      dispatchConversationDetailsFromID(contact);
       showChatPage(navigation);
     }
   });

@@ -1,5 +1,5 @@
 import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
-import { formatGroupIdToJid } from '@/chat/formats/chatAddresses';
+import { formatGroupIdToJid, getUserIdFromJid } from '@/chat/formats/chatAddresses';
 import { getChatType, getConversationId } from '@/chat/formats/conversationItems';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import { updateGroupsWithGDPRChanges } from '@/chat/service/removedUsers';
@@ -9,37 +9,43 @@ import { chatState, lineOf } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { getActiveConversationUnreadMsgCountFromSDK } from '@/chat/traffic/serviceCalls';
 import { i18n } from '@/core/startup/i18n';
+import { store } from '@/core/store/store';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { isNullOrEmpty } from '@/core/utils/valueChecks';
 import { showDialog } from '@/platform/screen/dialogs';
 import { attempt } from '../parts/chatHooks';
 
+/** Opens the conversation with that person or group if the list has it, and does nothing otherwise. */
+export async function navigateToSpecificConversation(id: string): Promise<void> {
+  const row = getConversationItem(getUserIdFromJid(id));
+  if (row) dispatchConversationDetailsFromID(row);
+}
+
 /**
  * Puts a row of the list, or a contact, into the state as the open conversation and reads its messages. A contact with
  * whom there is a conversation already opens that.
  */
-export const openConversation =
-  (chosen: ConversationItem): AppThunk =>
-  (dispatch) => {
-    const id = getConversationId(chosen) ?? '';
-    const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
-    const type = getChatType(item);
-    // This comes first: it writes the unread count back to the conversation that was open.
-    dispatch(closeConversation());
-    dispatch(messagingV2Actions.setConversationId(null));
-    dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
-    const reading = dispatch(messagingV2ActionThunks.getChats(id, type, item.participants));
-    dispatch(
-      item.conversation_id
-        ? messagingV2Actions.openSelectedConversation(item)
-        : messagingV2Actions.setConversationItem(item),
-    );
-    void attempt('unread count', () => dispatch(refreshUnreadCount(id)));
-    void attempt('open conversation', async () => {
-      await reading;
-      if (type === ConversationType.GROUP) await dispatch(fetchMembers(id));
-    });
-  };
+export function dispatchConversationDetailsFromID(chosen: ConversationItem): void {
+  const { dispatch } = store;
+  const id = getConversationId(chosen) ?? '';
+  const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
+  const type = getChatType(item);
+  // This comes first: it writes the unread count back to the conversation that was open.
+  dispatch(closeConversation());
+  dispatch(messagingV2Actions.setConversationId(null));
+  dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
+  const reading = dispatch(messagingV2ActionThunks.getChats(id, type, item.participants));
+  dispatch(
+    item.conversation_id
+      ? messagingV2Actions.openSelectedConversation(item)
+      : messagingV2Actions.setConversationItem(item),
+  );
+  void attempt('unread count', () => dispatch(refreshUnreadCount(id)));
+  void attempt('open conversation', async () => {
+    await reading;
+    if (type === ConversationType.GROUP) await dispatch(fetchMembers(id));
+  });
+}
 
 /** Leaves nothing of the open conversation that could show in the next one. */
 export const closeConversation = (): AppThunk => (dispatch, getState) => {

@@ -16,7 +16,6 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
 import { Labels } from '../data/ecoTexts';
 import { ecoReportingActions } from '../state/ecoReportingActions';
-import { ecoReportingActionThunks } from '../state/ecoReportingActionThunks';
 import { EcoRankingBlock } from './EcoRankingBlock';
 import { EcoErrorState } from './ecoStates';
 import { LatestTripsPage } from './LatestTripsPage';
@@ -59,7 +58,7 @@ function EcoReportingTabs() {
   const hasCache = useSelector(({ ecoReporting }: RootState) => Boolean(ecoReporting.ecoDB));
   // Only when the driver opens the page: it stands behind the others from the start of the shift.
   useEffect(() => {
-    if (isFocused && !hasCache) void dispatch(ecoReportingActionThunks.initEcoDb());
+    if (isFocused && !hasCache) void dispatch(ecoReportingActions.initEcoDb());
   }, [isFocused, hasCache, dispatch]);
 
   return (

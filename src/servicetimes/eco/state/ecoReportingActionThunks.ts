@@ -1,19 +1,12 @@
-import type { DbHelper } from '@/core/database/DbHelper';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { EcoDbHelper } from '../data/EcoDbHelper';
 import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
 import { type EcoRequest, ecoSender } from '../data/ecoSender';
-import { ecoReportingActions, ecoReportingActionTypes } from './ecoReportingActions';
+import { ecoReportingActions } from './ecoReportingActions';
 
-type Step<Result = void> = AppThunk<Promise<Result>>;
+type Step = AppThunk<Promise<void>>;
 
 export const ecoReportingActionThunks = {
-  initEcoDb: (): Step<DbHelper | undefined> => async (dispatch) => {
-    const db = await EcoDbHelper.initiateEcoDataBase();
-    dispatch({ type: ecoReportingActionTypes.ecoDb, payload: { db } });
-    return db;
-  },
-
   /** The sender ends the loading, whatever comes of the request. */
   fetchTripsData:
     (request: EcoRequest): AppThunk =>

@@ -1,26 +1,11 @@
 import type { DbHelper } from '@/core/database/DbHelper';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { EcoDbHelper } from '../data/EcoDbHelper';
 import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
 import type { KPIEntry } from '../data/tripFigures';
+import { ecoReportingActionTypes as types } from './ecoReportingActionTypes';
 
-export const ecoReportingActionTypes = {
-  updateEcoTabNavigationIndex: 'UPDATE_Eco_TAB_NAVIGATION_INDEX',
-  setScoreDetails: 'SET_SCORE_DETAILS',
-  setScoreList: 'SET_SCORE_LIST',
-  setEcoFilter: 'SET_ECO_FILTER',
-  setFilterTitle: 'SET_FILTER_TITLE',
-  setRank: 'SET_RANK',
-  setClearData: 'SET_CLEAR_DATA',
-  setCustomDate: 'SET_CUSTOM_DATE',
-  setErrorMessage: 'SET_ERROR_MESSAGE',
-  setShowCalender: 'SET_SHOW_CALENDER',
-  setRankFilter: 'SET_RANK_FILTER',
-  setLoading: 'SET_LOADING',
-  ecoDb: 'ECO_DB',
-} as const;
-
-const types = ecoReportingActionTypes;
-
-export const ecoReportingActions = {
+const plainCreators = {
   updateEcoSelectedTab: (index: number) => ({ type: types.updateEcoTabNavigationIndex, payload: index }),
   setScoreDetails: (trip: EcoTripScore) => ({ type: types.setScoreDetails, payload: trip }),
   /** Adds a page to the list of the tab on view. */
@@ -42,5 +27,14 @@ export const ecoReportingActions = {
 };
 
 export type EcoReportingAction =
-  | ReturnType<(typeof ecoReportingActions)[keyof typeof ecoReportingActions]>
+  | ReturnType<(typeof plainCreators)[keyof typeof plainCreators]>
   | { type: typeof types.ecoDb; payload: { db?: DbHelper } };
+
+export const ecoReportingActions = {
+  ...plainCreators,
+  initEcoDb: (): AppThunk<Promise<DbHelper | undefined>> => async (dispatch) => {
+    const db = await EcoDbHelper.initiateEcoDataBase();
+    dispatch({ type: types.ecoDb, payload: { db } });
+    return db;
+  },
+};

@@ -4,7 +4,8 @@ import type { DbHelper } from '@/core/database/DbHelper';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
 import type { KPIEntry } from '../data/tripFigures';
-import { type EcoReportingAction, ecoReportingActionTypes as types } from './ecoReportingActions';
+import type { EcoReportingAction } from './ecoReportingActions';
+import { ecoReportingActionTypes as types } from './ecoReportingActionTypes';
 
 export interface EcoReportingState {
   activeEcoTabIndex: number;

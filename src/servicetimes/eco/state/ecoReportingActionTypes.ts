@@ -1,0 +1,15 @@
+export const ecoReportingActionTypes = {
+  updateEcoTabNavigationIndex: 'UPDATE_Eco_TAB_NAVIGATION_INDEX',
+  setScoreDetails: 'SET_SCORE_DETAILS',
+  setScoreList: 'SET_SCORE_LIST',
+  setEcoFilter: 'SET_ECO_FILTER',
+  setFilterTitle: 'SET_FILTER_TITLE',
+  setRank: 'SET_RANK',
+  setClearData: 'SET_CLEAR_DATA',
+  setCustomDate: 'SET_CUSTOM_DATE',
+  setErrorMessage: 'SET_ERROR_MESSAGE',
+  setShowCalender: 'SET_SHOW_CALENDER',
+  setRankFilter: 'SET_RANK_FILTER',
+  setLoading: 'SET_LOADING',
+  ecoDb: 'ECO_DB',
+} as const;

@@ -21,7 +21,7 @@ import type { PlaceTreeItem } from '../data/PlanningTree';
 import { renderHelperTextForPlanningPage } from './alerts/PlanningHelperAlert';
 import { GridRow, InfoPreviewContext, InfoPreviewSwitch, inRows, usePlaceColumns } from './lists/listLayout';
 import { PlaceListItem } from './lists/PlaceListItem';
-import { TripListItem } from './lists/TripListItem';
+import { TripListBlock } from './lists/TripListBlock';
 import { PlanningFab, roomForFab, useFabVariant } from './map/PlanningFab';
 import { getPlacesGeoLocation } from './map/placeMarkers';
 import { PlanningUpkeep } from './PlanningUpkeep';
@@ -74,7 +74,7 @@ function OpenItems({ tripIds, places }: { tripIds: readonly number[]; places: re
       key="trips"
       text={t('planningPage.tripTitle', 'Planned trips ({{length}})', { length: tripIds.length })}
     />,
-    ...tripIds.map((id, row) => <TripListItem key={id} planningId={id} showDivider={row > 0} />),
+    ...tripIds.map((id, row) => <TripListBlock key={id} planningId={id} showDivider={row > 0} />),
   ];
   const placeRows = [
     <View key="places">

@@ -9,6 +9,7 @@ import {
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { JobTreeItem, PlaceTreeItem, ProductTreeItem, TripTreeItem } from '../data/PlanningTree';
 import type { PlanningState } from '../state/PlanningState';
+import { noPlace } from './map/placeMarkers';
 import { type ItemPageName, isPlacePage, type OpenedItem } from './planningRoutes';
 
 type Progress = Pick<PlanningState, 'tripId' | 'placeId' | 'placesOfTripsId'>;
@@ -90,6 +91,13 @@ export const isPlaceDone = (place: OpenedItem, progress: Progress): boolean =>
 /** Whether the page of the item has buttons. */
 export const isStartNavigateRequired = ({ level, item }: ShownItem, progress: Progress): boolean =>
   level === 'trip' || (level === 'place' && !isPlaceDone(item, progress));
+
+/** The map of a place or a job keeps to that place. On any other the driver can pick one. */
+export function getPlaceToHighlight(page: ItemPageName | undefined, selectedIndex: number) {
+  return page === undefined || page === PageNames.PlacesOfTrips
+    ? { selectedPlace: noPlace, isUserDraggable: true }
+    : { selectedPlace: selectedIndex, isUserDraggable: false };
+}
 
 /** In the driver's language; nothing for an action that the instruction set does not have. */
 export async function getPlannedActivityName(actionId: number): Promise<string | undefined> {

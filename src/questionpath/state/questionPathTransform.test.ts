@@ -49,7 +49,7 @@ import { resetStore } from '@/core/store/testing/resetStore';
 import { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { openSampleStore } from '@/instructionset/store/testing/sampleStore';
 import { initialState as planningStartState } from '@/planning/state/PlanningState';
-import { planningTransform } from '@/planning/state/planningTransform';
+import { planningPersistTransform } from '@/planning/state/planningPersistTransform';
 import { deleteDatabase } from '@/platform/storage/database';
 import { PictureFormData } from '../forms/formdata/PictureFormData';
 import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
@@ -297,8 +297,10 @@ it.each([
 
 test('planned work comes back as an action, and none stays none', () => {
   const reload = (currentActivity: object | undefined) =>
-    planningTransform.load(
-      asSaved(planningTransform.save({ ...planningStartState, currentActivity: currentActivity as Action })),
+    planningPersistTransform.load(
+      asSaved(
+        planningPersistTransform.save({ ...planningStartState, currentActivity: currentActivity as Action }),
+      ),
     ).currentActivity;
   expect(reload(loading)).toStrictEqual(loading);
   expect(reload({})).toStrictEqual({});
@@ -308,7 +310,7 @@ test('planned work comes back as an action, and none stays none', () => {
 test('planning that an older app has saved gets the fields that came since', () => {
   const planningData = { trips: [{ PlanningId: 1, Places: [] }] };
   const placeId = { inProgress: 5, completed: [4] };
-  expect(planningTransform.load({ planningData, placeId, loader: true })).toStrictEqual({
+  expect(planningPersistTransform.load({ planningData, placeId, loader: true })).toStrictEqual({
     ...planningStartState,
     planningData,
     placeId: { ...planningStartState.placeId, ...placeId },

@@ -6,7 +6,7 @@ import { configPersistTransform } from '@/core/configuration/state/configPersist
 import { settingTransform } from '@/core/device/state/settingReducer';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
 import { scheduleTransform } from '@/planning/schedule/state/scheduleReducer';
-import { planningTransform } from '@/planning/state/planningTransform';
+import { planningPersistTransform } from '@/planning/state/planningPersistTransform';
 import { questionPathTransform } from '@/questionpath/state/questionPathTransform';
 import { authPersistTransform } from '@/signin/state/authPersistTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
@@ -21,7 +21,7 @@ export const sliceTransforms: SliceTransforms = {
   activityReducer: activityReducerTransform,
   driveState: driveStateTransform,
   questionPath: questionPathTransform,
-  planning: planningTransform,
+  planning: planningPersistTransform,
   messagingReducer: messagingTransform,
   schedule: scheduleTransform,
   setting: settingTransform,

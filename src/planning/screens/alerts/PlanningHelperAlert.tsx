@@ -3,14 +3,13 @@ import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Alert } from 'component-kit/layout/Alert';
 import { StyleSheet } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { resumeActivity } from '@/activities/resumeActivity';
 import { driverIdOf } from '@/core/bff/driverIdOf';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { planningActions } from '@/planning/state/planningActions';
-import { actionName } from '@/questionpath/serverText';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import type { ShownItem } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
@@ -78,47 +77,63 @@ function PlanningHelperAlert({
 }: {
   choose: (context: HelperAlertContext) => AlertBoxTypes | undefined;
 }) {
-  const scenario = useSelector((state: RootState) => {
-    const chosen = choose(constructPlanPropsForHelper(state));
-    const flags = state.planning.disableAlertFor;
-    const isOff =
-      chosen && (isAlertClosed(chosen, flags) || isDontShowAgainEnabled(chosen, flags, getDriverId(state)));
-    return isOff ? undefined : chosen;
-  });
-  return scenario ? <AlertBox key={scenario} scenario={scenario} /> : null;
-}
-
-function AlertBox({ scenario }: { scenario: AlertBoxTypes }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const navigation = useNavigation<PlanningNavigation>();
-  const message = useSelector((state: RootState) => getMessage(scenario, state, t));
-  const action = actionOfScenario[scenario];
+  const context = useSelector(constructPlanPropsForHelper, shallowEqual);
+  const scenario = choose(context);
+  const isOff = useSelector((state: RootState) => {
+    const flags = state.planning.disableAlertFor;
+    return (
+      scenario !== undefined &&
+      (isAlertClosed(scenario, flags) || isDontShowAgainEnabled(scenario, flags, getDriverId(state)))
+    );
+  });
+  return scenario && !isOff ? renderHelper(scenario, context, dispatch, navigation, t) : null;
+}
+
+function renderHelper(
+  scenario: AlertBoxTypes,
+  context: HelperAlertContext,
+  dispatch: AppDispatch,
+  navigation: PlanningNavigation,
+  t: Translate,
+) {
+  const { content, actionText, closeButton } = getHelperParameters(scenario, context, t);
   return (
     <Alert
+      key={scenario}
       testID="planningHelperAlert"
       type="info"
-      message={message}
-      action={action && getActionTextFor(action, t)}
-      onAction={() => dispatch(getActionHandlerFor(scenario, navigation))}
+      message={content}
+      action={actionText}
+      onAction={getActionHandlerFor(scenario, dispatch, navigation)}
       closeAlert={false}
-      close={action === AlertActionTypes.DONT_SHOW_AGAIN}
-      onClose={() => dispatch(planningActions.setDisableAlertFor(String(scenario)))}
+      close={closeButton}
+      onClose={getCloseHandlerFor(scenario, dispatch)}
       containerStyle={styles.alert}
     />
   );
 }
 
-function getMessage(scenario: AlertBoxTypes, { planning, questionPath }: RootState, t: Translate): string {
+function getHelperParameters(scenario: AlertBoxTypes, context: HelperAlertContext, t: Translate) {
+  const action = actionOfScenario[scenario];
+  return {
+    content: getMessage(scenario, context, t),
+    actionText: action && getActionTextFor(action, t),
+    closeButton: action === AlertActionTypes.DONT_SHOW_AGAIN,
+  };
+}
+
+function getMessage(scenario: AlertBoxTypes, context: HelperAlertContext, t: Translate): string {
   const workflowFirst = 'Workflow "{{workflowName}}" must be completed before you can start a new activity.';
-  const running = questionPath.activities.currentAction;
   switch (scenario) {
     case AlertBoxTypes.TRIP_NAVIGATE:
       return t(
         'planningPage.helperAlert.message.gotoTrip',
         'Trip "{{tripName}}" must be stopped before you can start this trip.',
         {
-          tripName: planning.tripId.tripName ?? '',
+          tripName: context.tripId.tripName ?? '',
         },
       );
     case AlertBoxTypes.TRIP_STOP:
@@ -136,15 +151,13 @@ function getMessage(scenario: AlertBoxTypes, { planning, questionPath }: RootSta
         'planningPage.helperAlert.message.securePlanning',
         'These places must be completed in a specific order.',
       );
-    case AlertBoxTypes.WORKFLOW_COMPLETE: {
-      const planned =
-        planning.activityNames[Number(planning.placesOfTripsId.activityId || planning.placeId.activityId)];
-      const workflowName = actionName(planning.currentActivity) ?? actionName(running) ?? planned ?? '';
-      return t('planningPage.helperAlert.message.completeWorkflowFirst', workflowFirst, { workflowName });
-    }
+    case AlertBoxTypes.WORKFLOW_COMPLETE:
+      return t('planningPage.helperAlert.message.completeWorkflowFirst', workflowFirst, {
+        workflowName: context.currentWorkflowName,
+      });
     case AlertBoxTypes.WORKFLOW_NAVIGATE:
       return t('planningPage.helperAlert.message.gotoWorkflow', workflowFirst, {
-        workflowName: actionName(running) ?? '',
+        workflowName: context.runningWorkflowName,
       });
     case AlertBoxTypes.STOP_DRIVING_TO_START:
       return t(
@@ -165,25 +178,28 @@ function getActionTextFor(action: AlertActionTypes, t: Translate): string {
   }
 }
 
-function getActionHandlerFor(scenario: AlertBoxTypes, navigation: PlanningNavigation): AppThunk {
-  return (dispatch, getState) => {
-    const { planningData, tripId } = getState().planning;
-    switch (actionOfScenario[scenario]) {
-      case AlertActionTypes.GO_TO_TRIP: {
-        const trips = planningData?.trips ?? [];
-        const trip = trips.find(({ PlanningId }) => PlanningId === tripId.inProgress);
-        if (trip)
-          planningNavigationHandlers.onPressTripItemAction(dispatch, navigation, trip, trips.indexOf(trip));
-        break;
+const getActionHandlerFor =
+  (scenario: AlertBoxTypes, dispatch: AppDispatch, navigation: PlanningNavigation) => () =>
+    dispatch((_, getState) => {
+      const { planningData, tripId } = getState().planning;
+      switch (actionOfScenario[scenario]) {
+        case AlertActionTypes.GO_TO_TRIP: {
+          const trips = planningData?.trips ?? [];
+          const trip = trips.find(({ PlanningId }) => PlanningId === tripId.inProgress);
+          if (trip)
+            planningNavigationHandlers.onPressTripItemAction(dispatch, navigation, trip, trips.indexOf(trip));
+          break;
+        }
+        case AlertActionTypes.GO_TO_WORKFLOW:
+          void dispatch(resumeActivity);
+          break;
+        case AlertActionTypes.DONT_SHOW_AGAIN:
+          dispatch(planningActions.setDisableAlertFor(String(scenario), getDriverId(getState())));
+          break;
       }
-      case AlertActionTypes.GO_TO_WORKFLOW:
-        void dispatch(resumeActivity);
-        break;
-      case AlertActionTypes.DONT_SHOW_AGAIN:
-        dispatch(planningActions.setDisableAlertFor(String(scenario), getDriverId(getState())));
-        break;
-    }
-  };
-}
+    });
+
+const getCloseHandlerFor = (scenario: AlertBoxTypes, dispatch: AppDispatch) => () =>
+  dispatch(planningActions.setDisableAlertFor(String(scenario)));
 
 const styles = StyleSheet.create({ alert: { marginHorizontal: 10, marginVertical: 8 } });

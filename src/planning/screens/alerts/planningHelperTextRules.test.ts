@@ -51,6 +51,8 @@ it.each<[string, Situation, (string | undefined)[]]>([
     qpActivity: { loadingState: questionPathLoadingStates.init, actions: [] },
     driverState: 'Standstill',
     securePlanOrder: 1,
+    currentWorkflowName: '',
+    runningWorkflowName: '',
     ...situation,
   };
   const scenarios = [

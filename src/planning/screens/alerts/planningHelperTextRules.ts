@@ -15,6 +15,7 @@ import {
   isTripNotStarted,
   isTripPlacesInProgress,
 } from '@/planningstore/planningStatusPredicates';
+import { actionName } from '@/questionpath/serverText';
 import { getProgressOf, isPlaceDone } from '../planningPageUtilities';
 import type { OpenedItem } from '../planningRoutes';
 
@@ -36,6 +37,10 @@ export interface HelperAlertContext extends Pick<PlanningState, 'tripId' | 'plac
   qpActivity: Activities;
   driverState: string;
   securePlanOrder: number;
+  /** What the driver has to finish first at a place. */
+  currentWorkflowName: string;
+  /** The workflow that he can go to. */
+  runningWorkflowName: string;
 }
 
 export function constructPlanPropsForHelper({
@@ -44,7 +49,9 @@ export function constructPlanPropsForHelper({
   driveState,
   config,
 }: RootState): HelperAlertContext {
-  const { tripId, placeId, placesOfTripsId } = planning;
+  const { tripId, placeId, placesOfTripsId, currentActivity, activityNames } = planning;
+  const running = actionName(questionPath.activities.currentAction);
+  const planned = activityNames[Number(placesOfTripsId.activityId || placeId.activityId)];
   return {
     tripId,
     placeId,
@@ -52,6 +59,8 @@ export function constructPlanPropsForHelper({
     qpActivity: questionPath.activities,
     driverState: driveState.state,
     securePlanOrder: config.general.securePlanningViaOrder,
+    currentWorkflowName: actionName(currentActivity) ?? running ?? planned ?? '',
+    runningWorkflowName: running ?? '',
   };
 }
 

@@ -27,7 +27,7 @@ import { PlaceListItem } from './PlaceListItem';
 export function PlanningListBlock({ list, isPlaceOfTrips }: { list: ItemList; isPlaceOfTrips: boolean }) {
   switch (list.level) {
     case 'places':
-      return <PlacesOfTrip places={list.rows} />;
+      return <PlaceListBlock places={list.rows} />;
     case 'jobs':
       return <Jobs jobs={list.rows} isPlaceOfTrips={isPlaceOfTrips} />;
     case 'products':
@@ -36,7 +36,7 @@ export function PlanningListBlock({ list, isPlaceOfTrips }: { list: ItemList; is
 }
 
 /** Those that are done move to the end, and keep their letters. */
-function PlacesOfTrip({ places }: { places: readonly PlaceTreeItem[] }) {
+function PlaceListBlock({ places }: { places: readonly PlaceTreeItem[] }) {
   const t = useTranslate();
   const [showsComments, setShowsComments] = useState(false);
   const { columns, onLayout } = usePlaceColumns();

@@ -10,8 +10,10 @@ import { calculateRegionToFocus, type MapPoint, noPlace, type PlaceMarker } from
 
 interface PlanningMapProps {
   placeMarkers: readonly PlaceMarker[];
-  /** The one place to show. With `noPlace` all are shown, and the driver can pick one. */
-  placeToSelect: number;
+  /** The one place to show, or `noPlace` for all. */
+  selectedPlace: number;
+  /** The driver can pick a place. */
+  isUserDraggable: boolean;
   pickedId: number;
   onPick: (id: number) => void;
   isPlaceOfTrips: boolean;
@@ -24,7 +26,8 @@ const moveTime = 1000;
 /** Places as pins with their letters, and the driver. It keeps to what is in focus until the driver moves it. */
 export function PlanningMap({
   placeMarkers,
-  placeToSelect,
+  selectedPlace,
+  isUserDraggable,
   pickedId,
   onPick,
   isPlaceOfTrips,
@@ -33,8 +36,7 @@ export function PlanningMap({
   const location = useSelector(({ driveState }: RootState) => driveState.location);
   const firstLocation = useSelector(({ driveState }: RootState) => driveState.lastLocations[0]);
   const letterShift = useLetterShift(isPlaceOfTrips);
-  const isUserDraggable = placeToSelect === noPlace;
-  const shown = placeMarkers.filter(({ id }) => isUserDraggable || id === placeToSelect);
+  const shown = placeMarkers.filter(({ id }) => selectedPlace === noPlace || id === selectedPlace);
   const points: MapPoint[] = location
     ? [...shown, { id: noPlace, lat: location.latitude, lon: location.longitude }]
     : shown;

@@ -11,7 +11,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { PlaceListItem } from '../lists/PlaceListItem';
 import { useCloseWhenGone } from '../pageHooks';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
-import { getPlacesUnderSelection, getUpdatedData } from '../planningPageUtilities';
+import { getPlacesUnderSelection, getPlaceToHighlight, getUpdatedData } from '../planningPageUtilities';
 import type { PlanningNavigation, PlanningRoutes } from '../planningRoutes';
 import { PlanningMap } from './PlanningMap';
 import { findStatusOfMarkers, getPlacesGeoLocation, noPlace } from './placeMarkers';
@@ -61,7 +61,7 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
       />
       <PlanningMap
         placeMarkers={markers.filter(({ isCompleted }) => !(isOfFreePlaces && isCompleted))}
-        placeToSelect={shown?.place ? pickedId : noPlace}
+        {...getPlaceToHighlight(isOfFreePlaces ? undefined : componentType, pickedId)}
         pickedId={pickedId}
         onPick={(id) => setPickedPlanId(places[id]?.PlanningId)}
         isPlaceOfTrips={isPlaceOfTrips}

@@ -6,7 +6,7 @@ import type { PlanningState } from './PlanningState';
 import { initialState } from './PlanningState';
 
 /** The running action comes back as an `Action`; the empty record that stands for none stays what it is. */
-export const planningTransform: SliceTransform<PlanningState> = {
+export const planningPersistTransform: SliceTransform<PlanningState> = {
   // A day's planning can be megabytes, and a step of the driver changes one trip of it.
   largeFields: {
     'planningData.trips': 1,

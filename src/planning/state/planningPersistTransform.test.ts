@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { initialState, type PlanningState } from './PlanningState';
-import { planningTransform } from './planningTransform';
+import { planningPersistTransform } from './planningPersistTransform';
 
 it('no loader, download or question outlives the app, and the work does', () => {
   const work = { tripId: { ...initialState.tripId, inProgress: 40 }, isLogin: false };
@@ -14,8 +14,8 @@ it('no loader, download or question outlives the app, and the work does', () => 
     relatedActivitiesBSVisible: true,
     tripConfigPopUpVisibility: true,
   };
-  const stored = JSON.parse(JSON.stringify(planningTransform.save(atTheEnd)));
-  expect(planningTransform.load(stored)).toEqual({
+  const stored = JSON.parse(JSON.stringify(planningPersistTransform.save(atTheEnd)));
+  expect(planningPersistTransform.load(stored)).toEqual({
     ...initialState,
     ...work,
     planningDocument: { inProgress: {}, completed },

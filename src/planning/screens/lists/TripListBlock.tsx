@@ -17,22 +17,22 @@ import { PlanItemDateTime, PlanUpdatedBadge, StatusChip } from './itemMarks';
 import { ListRow } from './listLayout';
 
 /** Finds its trip by itself, so that a step in one trip does not draw the whole list anew. */
-export function TripListItem({ planningId, showDivider }: { planningId: number; showDivider: boolean }) {
+export function TripListBlock({ planningId, showDivider }: { planningId: number; showDivider: boolean }) {
   const isMeant = ({ PlanningId }: TripTreeItem) => PlanningId === planningId;
   const trip = useSelector(({ planning }: RootState) => planning.planningData?.trips?.find(isMeant));
   const index = useSelector(
     ({ planning }: RootState) => planning.planningData?.trips?.findIndex(isMeant) ?? -1,
   );
-  return trip && <TripRow tripItem={trip} index={index} showDivider={showDivider} />;
+  return trip && <TripListItem tripItem={trip} index={index} showDivider={showDivider} />;
 }
 
-interface TripRowProps {
+interface TripListItemProps {
   tripItem: TripTreeItem;
   index: number;
   showDivider: boolean;
 }
 
-const TripRow = memo(function TripRow({ tripItem, index, showDivider }: TripRowProps) {
+const TripListItem = memo(function TripListItem({ tripItem, index, showDivider }: TripListItemProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const navigation = useNavigation<PlanningNavigation>();

@@ -7,7 +7,6 @@ import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { DriverActivityLoaderHelper as helper } from './DriverActivityLoaderHelper';
 import { DriverActivityModule } from './DriverActivityModule';
-import { requestWaitingInstructionset } from './requestInstructionset';
 import { activityLoadingStates } from './state/activityActions';
 import { activityActionThunks } from './state/activityActionThunks';
 import { activityReports } from './state/activityReports';
@@ -40,9 +39,7 @@ export function DriverActivityLoader(): null {
   useEffect(() => inBackground(helper.init()), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => DriverActivityModule.whatHappensRepeatIntervalChanged(), [interval]);
-  useEffect(() => {
-    if (isConnected) inBackground(requestWaitingInstructionset());
-  }, [isConnected]);
+  useEffect(() => inBackground(helper.setIsConnected(!!isConnected)), [isConnected]);
   useEffect(() => inBackground(helper.setCurrentActivity(actionId)), [actionId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => inBackground(helper.evaluatePopupAllowed()), [registration]);

@@ -13,7 +13,7 @@ import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
 import { TrackingModule } from './drivestate/TrackingModule';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
-import { requestInstructionset } from './requestInstructionset';
+import { requestInstructionset, requestWaitingInstructionset } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
 import { driveStateActions } from './state/driveStateActions';
 
@@ -39,6 +39,10 @@ export const DriverActivityLoaderHelper = {
       questionPath.loadingState === loadingFailed ||
       (questionPath.loadingState === actionsReady && busyLoginAction() === undefined);
     return DriverActivityModule.setPopupsAllowed(isAtWork && isReady);
+  },
+
+  async setIsConnected(isConnected: boolean): Promise<void> {
+    if (isConnected) await requestWaitingInstructionset();
   },
 
   /** A driver who has chosen an activity need not be asked for one. */
@@ -74,15 +78,21 @@ export const DriverActivityLoaderHelper = {
     const isStart = isFoundAtStart.vehicleLinkState;
     isFoundAtStart.vehicleLinkState = false;
     if (state === linked) {
-      await (isStart ? resumeShift() : beginShift());
+      await DriverActivityLoaderHelper.handleVehicleLinked(true, isStart);
     } else if (isStart) {
-      if (state === unlinking) await resumeEndOfShift();
+      if (state === unlinking) await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
     } else if (state === not_linked || state === unlinking) {
-      stopTracking();
+      await DriverActivityLoaderHelper.handleVehicleLinked(false);
       await WhatHappensPopupController.stop();
       await IncompleteWorkflowPopupController.stop('Logout');
     }
     await DriverActivityLoaderHelper.evaluatePopupAllowed();
+  },
+
+  async handleVehicleLinked(isLinked: boolean, isStart = false): Promise<void> {
+    if (isLinked) await (isStart ? resumeShift() : beginShift());
+    else if (isStart) await resumeEndOfShift();
+    else stopTracking();
   },
 };
 

@@ -15,6 +15,7 @@ import {
   type Position,
   startBackgroundLocation,
   stopBackgroundLocation,
+  type TrackingOptions,
 } from '@/platform/location/backgroundLocation';
 import { DriverActivityModule } from '../DriverActivityModule';
 import type { LocationSample } from '../data/LocationSample';
@@ -37,7 +38,7 @@ type Request = 'initial' | 'starting' | 'stopping';
 class Tracking {
   /** What was asked of this module last. Whoever asked before that is too late. */
   private trackingState: Request = 'initial';
-  private readonly options = {
+  private options: TrackingOptions = {
     interval: 5000,
     notificationTitle: TRACK_NOTIFICATION_TITLE,
     notificationText: '',
@@ -74,20 +75,26 @@ class Tracking {
   /** One position after the other: they can arrive many at once. Resolves when all is done for this one. */
   setNewLocation(position: Position): Promise<void> {
     this.awaitPosition();
-    this.lastLocation = this.lastLocation.then(async () => {
-      const { interval } = trackConfig;
-      try {
-        await processPosition(position);
-      } catch (error) {
-        logger.info(
-          LogFeatures.DRIVESTATE,
-          ' TrackingModule | setDriveState | exception ',
-          failureText(error),
-        );
-      }
-      if (trackConfig.interval !== interval) await this.reconfigure(trackConfig.interval);
-    });
+    this.lastLocation = this.lastLocation.then(() => this.updateConfig(position));
     return this.lastLocation;
+  }
+
+  /** What the vehicle does at the position decides how often the next ones are needed. */
+  private async updateConfig(position: Position): Promise<void> {
+    const before = trackConfig.interval;
+    try {
+      await processPosition(position);
+    } catch (error) {
+      logger.info(LogFeatures.DRIVESTATE, ' TrackingModule | setDriveState | exception ', failureText(error));
+    }
+    const { interval } = trackConfig;
+    if (interval === before) return;
+    logger.info(
+      LogFeatures.LOCATIONS,
+      'TrackingModule | Requested update interval changed, so reconfiguring to: ',
+      interval,
+    );
+    await this.setConfigure({ ...this.options, interval });
   }
 
   private awaitPosition(gap = longestGap): void {
@@ -99,13 +106,8 @@ class Tracking {
     }, gap);
   }
 
-  private reconfigure(interval: number): Promise<void> {
-    logger.info(
-      LogFeatures.LOCATIONS,
-      'TrackingModule | Requested update interval changed, so reconfiguring to: ',
-      interval,
-    );
-    this.options.interval = interval;
+  private setConfigure(options: TrackingOptions): Promise<void> {
+    this.options = options;
     return this.request(async () => {
       // Nobody follows a driver who has signed out meanwhile.
       if (this.trackingState !== 'stopping') await startBackgroundLocation(this.options);

@@ -3,7 +3,11 @@ import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { RouteRequest } from '@/settings/data/SettingMessageTypes';
-import type { DriverLinkEvent, VehicleLinkContexts } from '@/vehiclelink/vehicleLinkTypes';
+import type {
+  DriverLinkEvent,
+  VehicleLinkContexts,
+  VehicleLinkMessageType,
+} from '@/vehiclelink/vehicleLinkTypes';
 import type { Activity } from './activity/Activity';
 import type { AppThunk } from './store/storeTypes';
 
@@ -18,8 +22,11 @@ type Outcomes = [onDone: () => void, onFailed: () => void];
  */
 export interface Duties {
   // Vehicle link
-  /** Lets go of the vehicle that was linked by its code. */
-  unlinkVehicle(): Step;
+  /** Sends a request about vehicles. */
+  vehicleLinkStateSender<Type extends VehicleLinkMessageType>(
+    messageType: Type,
+    context: VehicleLinkContexts[Type],
+  ): Promise<unknown>;
   /** Gives a vehicle of the fleet platform back. Rejects when the platform has not taken it. */
   giveVehicleBack(request: FleetUnlink): Promise<void>;
   /** Asks which vehicle a driver has who is signing in. */

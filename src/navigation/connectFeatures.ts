@@ -25,11 +25,11 @@ import { requestPreferences } from '@/settings/preferenceRequests';
 import { getAccessToken } from '@/signin/auth0Actions';
 import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
 import { requestDriverStatus } from '@/vehiclelink/requestDriverStatus';
-import { unlinkVehicle } from '@/vehiclelink/unlinkVehicle';
+import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { handleFleetEvent } from './incoming/handleFleetEvent';
 
 export const appDuties: Duties = {
-  unlinkVehicle,
+  vehicleLinkStateSender,
   giveVehicleBack,
   requestDriverStatus,
 

@@ -16,7 +16,7 @@ import { SettingMessageTypes } from '@/settings/data/SettingMessageTypes';
 import { SettingReceiver } from '@/settings/data/SettingReceiver';
 import { withNewestPreferences } from '@/settings/preferenceRequests';
 import { getAccessToken } from '@/signin/auth0Actions';
-import { unlessLinkedAgain } from '@/vehiclelink/unlinkVehicle';
+import { unlessLinkedAgain } from '@/vehiclelink/unlessLinkedAgain';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { queuedMessageTypes } from './queuedMessageTypes';

@@ -1,7 +1,8 @@
 /**
- * Everything that signs a driver in and out, for pages and features. The modules that are named here import one
- * another directly and never this file.
+ * Everything that signs a driver in and out, and links a vehicle by its code, for pages and features. The modules that
+ * are named here import one another directly and never this file.
  */
+export { linkVehicle } from './linkVehicle';
 export { login } from './login';
 export { normalizeCredentials } from './normalizeCredentials';
 export { changePasswordAuthentication } from './password/changePasswordAuthentication';
@@ -19,5 +20,6 @@ export { socialLogin } from './socialLogin';
 export * from './state/authActions';
 export { getAccessToken } from './tokens/getAccessToken';
 export { clearRefreshToken, saveRefreshToken } from './tokens/refreshToken';
+export { unlinkVehicle } from './unlinkVehicle';
 export { updateSelectedAppVersion } from './updateSelectedAppVersion';
 export { validateUserEnvironments } from './validateUserEnvironments';

@@ -4,6 +4,7 @@ import { bffTimes } from '@/core/bff/bffTimes';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
 import { store } from '@/core/store/store';
 import { playDuties } from '@/core/testing/playDuties';
+import { linkVehicle, unlinkVehicle } from '@/signin/auth0Actions';
 import type { Claims } from '@/signin/signInTypes';
 import type { AuthAction } from '@/signin/state/authActions';
 import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenticationActions';
@@ -11,10 +12,9 @@ import { companyActions } from '@/signin/state/companyActions';
 import { driverClaims } from '@/signin/testing/driverClaims';
 import type { RunningServices } from '~/services/startServices';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
-import { linkVehicle } from './linkVehicle';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { trailerMessageTypes, trailerModule } from './trailerModule';
-import { unlessLinkedAgain, unlinkVehicle } from './unlinkVehicle';
+import { unlessLinkedAgain } from './unlessLinkedAgain';
 import { VehicleLinkReceiver } from './VehicleLinkReceiver';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
@@ -49,6 +49,7 @@ beforeAll(async () => {
     queued: 'UNLINK_VEHICLE',
   });
   BFFClient.completeBodiesOf('UNLINK_VEHICLE', unlessLinkedAgain);
+  playDuties({ vehicleLinkStateSender });
 });
 afterAll(() => services.stop());
 

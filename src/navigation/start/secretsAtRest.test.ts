@@ -37,7 +37,7 @@ it('passwords and tokens of a driver at work lie in the secure store and nowhere
   const { login } = await import('@/signin/login');
   const { getAccessToken } = await import('@/signin/tokens/getAccessToken');
   const { changePasswordAuthentication } = await import('@/signin/password/changePasswordAuthentication');
-  const { linkVehicle } = await import('@/vehiclelink/linkVehicle');
+  const { linkVehicle } = await import('@/signin/linkVehicle');
   const { environments } = await import('@/core/environments/environments');
   const { configActions } = await import('@/core/configuration/state/configActions');
   const { ConfigurationSender } = await import('@/core/configuration/data/ConfigurationSender');

@@ -9,6 +9,7 @@ import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
 import { authenticationStates } from '../state/authStates';
 import { clearRefreshToken } from '../tokens/refreshToken';
+import { unlinkVehicle } from '../unlinkVehicle';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 import { endShift } from './endShift';
 import { LogoutInteractor, LogoutSteps, signOutStep } from './LogoutInteractor';
@@ -72,8 +73,6 @@ function unlinkAtNextTry(): AppThunk {
       LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);
       return;
     }
-    LogoutInteractor.registerLogoutHandler(LogoutSteps.UnlinkVehicle, async () =>
-      dispatch((await awaitDuties()).unlinkVehicle()),
-    );
+    LogoutInteractor.registerLogoutHandler(LogoutSteps.UnlinkVehicle, () => dispatch(unlinkVehicle()));
   };
 }

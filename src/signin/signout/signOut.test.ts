@@ -14,8 +14,8 @@ import { setNetworkState } from '@/platform/device/network.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
-import { unlinkVehicle } from '@/vehiclelink/unlinkVehicle';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
+import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { login } from '../login';
 import type { AuthAction } from '../state/authActions';
 import { signOutReasons } from '../state/authStates';
@@ -102,7 +102,7 @@ beforeEach(async () => {
   signOutTimes.unlinkLimit = 20_000;
   bffTimes.nextTryAfter = 30_000;
   resetDuties();
-  playDuties({ giveVehicleBack, unlinkVehicle });
+  playDuties({ giveVehicleBack, vehicleLinkStateSender });
   LogoutInteractor.unregisterLogoutHandler('send_end_driver_registration');
   LogoutInteractor.unregisterLogoutHandler('unlink_vehicle');
   await clearUnlinkRefreshToken();

@@ -8,11 +8,11 @@ import { setPlatformKind } from '@/platform/device/platformKind.node';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { linkVehicle } from '@/signin/linkVehicle';
 import { beginLogout } from '@/signin/signout/beginLogout';
-import { linkVehicle } from '@/vehiclelink/linkVehicle';
 import { LinkVehiclePage } from './LinkVehiclePage';
 
-vi.mock('@/vehiclelink/linkVehicle', () => ({ linkVehicle: vi.fn() }));
+vi.mock('@/signin/linkVehicle', () => ({ linkVehicle: vi.fn() }));
 vi.mock('@/signin/signout/beginLogout', () => ({ beginLogout: vi.fn() }));
 vi.mock('@/core/permissions/isLocationEnabled', () => ({ isLocationEnabled: vi.fn() }));
 

@@ -5,11 +5,11 @@ import { showPermissionAlert } from '@/core/permissions/showPermissionAlert';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
+import { linkVehicle } from '@/signin/auth0Actions';
 import type { LinkedVehicle } from '@/signin/signInTypes';
 import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { vehicleLinkStates } from '@/signin/state/authStates';
-import { linkVehicle } from '@/vehiclelink/linkVehicle';
 
 const { linked, linkingError, not_linked } = vehicleLinkStates;
 const { waitingForVehicleLinking, loading } = questionPathLoadingStates;

@@ -1,18 +1,6 @@
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { store } from '@/core/store/store';
-import type { AppThunk } from '@/core/store/storeTypes';
-import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
-import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
-import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 import type { VehicleLinkContexts } from './vehicleLinkTypes';
-
-/** Lets go of the vehicle that was linked by its code. */
-export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
-  const { loggedInState, vehicleLinkState, vehicle, sessionId } = getState().auth;
-  if (loggedInState !== authenticationStates.log_in_success) return;
-  if (vehicleLinkState !== vehicleLinkStates.linked) return;
-  await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkVehicle, { vehicleId: vehicle?.id, sessionId });
-};
 
 /**
  * The body of an unlink that leaves the queue. One that has waited until the driver linked the same vehicle again would

@@ -2,11 +2,9 @@ import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import type { AuthAction } from '@/signin/state/authActions';
-import { auth0ActionTypes } from '@/signin/state/authActions';
-import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
-import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
-import { vehicleLinkStateSender } from './vehicleLinkStateSender';
+import type { AuthAction } from './state/authActions';
+import { auth0ActionTypes } from './state/authActions';
+import { authenticationStates, vehicleLinkStates } from './state/authStates';
 
 const linkStatus = (payload: Extract<AuthAction, { type: 'SET_LINK_STATUS' }>['payload']) =>
   ({ type: auth0ActionTypes.updateLinkVehicleStatus, payload }) satisfies AuthAction;
@@ -24,8 +22,9 @@ export const linkVehicle =
       dispatch(linkStatus({ state: vehicleLinkStates.not_linked }));
     }
     if (loggedInState !== authenticationStates.log_in_success) return;
-    const sending = vehicleLinkStateSender(vehicleLinkMessageTypes.linkVehicle, { code: vehicleCode });
-    duties().startTracking();
+    const { vehicleLinkStateSender, startTracking } = duties();
+    const sending = vehicleLinkStateSender('LINK_VEHICLE', { code: vehicleCode });
+    startTracking();
     try {
       await sending;
     } catch {

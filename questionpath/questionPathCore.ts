@@ -153,6 +153,43 @@ export {
 export { ModuleViewPropertyType, ModuleViewType } from './enumerations/ModuleViewType';
 export { QuestionPathType } from './enumerations/QuestionPathType';
 export { ReportType, ReportTypeInstruction } from './enumerations/ReportType';
+export { ChoiceDetailFormItem } from './forms/ChoiceDetailFormItem';
+export { DocumentScanForm } from './forms/DocumentScanForm';
+export { ExtraInfo, ExtraInfoForm } from './forms/ExtraInfoForm';
+export { DocumentFormData } from './forms/formdata/DocumentFormData';
+export { ExtraInfoFormDataItem } from './forms/formdata/ExtraInfoFormDataItem';
+export { PictureFormData } from './forms/formdata/PictureFormData';
+export { ProblemFormDataItem } from './forms/formdata/ProblemFormDataItem';
+export { ProductScanData } from './forms/formdata/ProductScanData';
+export {
+  NormalPalletFormDataItem,
+  PalletInfoFormDataItem,
+  PalletType,
+  SpecialPalletFormDataItem,
+  SpecialPalletItemData,
+} from './forms/formdata/palletFormData';
+export { SignatureFormData } from './forms/formdata/SignatureFormData';
+export { PalletInfo } from './forms/PalletInfo';
+export { PalletInfoForm } from './forms/PalletInfoForm';
+export { PictureForm } from './forms/PictureForm';
+export { Problem, ProblemForm } from './forms/ProblemForm';
+export { ProductScan, ProductScanForm, ProductScanType } from './forms/ProductScanForm';
+export {
+  allItems,
+  FieldType,
+  FormDataItem,
+  FormFeatureType,
+  QuestionPathForm,
+} from './forms/QuestionPathForm';
+export { QuestionPathFormBuilder } from './forms/QuestionPathFormBuilder';
+export {
+  QuestionPathFormFeedback,
+  QuestionPathFormFeedbackEntered,
+  type QuestionPathFormFeedbackObserver,
+} from './forms/QuestionPathFormFeedback';
+export { QuestionPathFormFeedbackTracker } from './forms/QuestionPathFormFeedbackTracker';
+export { QuestionPathForms } from './forms/QuestionPathForms';
+export { SignatureForm } from './forms/SignatureForm';
 export type { QuestionPathNotification } from './notifications';
 export {
   HandleQuestionPathCompleteOperations,

@@ -551,7 +551,7 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   const place = new app.PlanningContextProxy(50, app.PlanningLevelType.Place);
   await app.store.dispatch(app.actions.start(await actionNamed('Loading at the customer'), place));
   expect(app.questionText()).toBe('Count the pallets');
-  const { NormalPalletFormDataItem } = await import('./forms/formdata/palletFormData');
+  const { NormalPalletFormDataItem } = await import('questionpath');
   const palletForm = app.state().forms.currentForm!;
   const pallets = new NormalPalletFormDataItem(palletForm.formId, place, Date.now(), 0);
   pallets.amountLoaded = 5;
@@ -563,7 +563,7 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   await restart('v1');
   await app.store.dispatch(app.actions.start(running().currentAction!, running().planningContext));
   expect(app.questionText()).toBe('Were there problems?');
-  const { ProblemFormDataItem } = await import('./forms/formdata/ProblemFormDataItem');
+  const { ProblemFormDataItem } = await import('questionpath');
   const problemForm = app.state().forms.currentForm!;
   const problem = new ProblemFormDataItem(problemForm.formId, place, Date.now(), 1, 'Two bags');
   // The views change the records in the state, and the next answer must know of it.

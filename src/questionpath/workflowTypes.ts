@@ -1,8 +1,14 @@
-import type { ActionType, Entry, EntryData, InputEntry, QuestionPathFeedback } from 'questionpath';
+import type {
+  ActionType,
+  Entry,
+  EntryData,
+  InputEntry,
+  QuestionPathFeedback,
+  QuestionPathFormFeedback,
+} from 'questionpath';
 import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
-import type { QuestionPathFormFeedback } from './forms/QuestionPathFormFeedback';
 
 /* What the workflow screens, the entry views and the components that they share give to each other. */
 

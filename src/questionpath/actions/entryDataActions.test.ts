@@ -1,8 +1,11 @@
 import {
   ActionType,
+  FieldType,
+  FormFeatureType,
   InstructionType,
   PlanningContextProxy,
   PlanningLevelType,
+  QuestionPathFormFeedback,
   SetHyperlinkEntry,
   ShowTableContentsEntry,
 } from 'questionpath';
@@ -20,8 +23,6 @@ import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { JobItem, ProductItem } from '@/planningstore/planningItems';
 import * as temporaryImages from '@/platform/files/temporaryImages';
-import { FieldType, FormFeatureType } from '../forms/QuestionPathForm';
-import { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { createInitialState } from '../state/initialState';
 import type { QuestionPathState } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';

@@ -2,6 +2,7 @@ import {
   type ActionType,
   type PlanningContextProxy,
   PlanningLevelType,
+  type QuestionPathFormFeedback,
   type SetHyperlinkEntry,
   type ShowTableContentsEntry,
   StcData,
@@ -20,7 +21,6 @@ import { planningDataService } from '@/planningstore/planningDataService';
 import type { ProductItem } from '@/planningstore/planningItems';
 import type { PlanningShare } from '@/planningstore/planningLinks';
 import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { TextProviderImpl } from '../module/engineProviders';
 import { ImageTypes } from '../module/ImageTypes';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';

@@ -1,10 +1,16 @@
-import { ActionType, type Entry, InstructionType } from 'questionpath';
+import {
+  ActionType,
+  type Entry,
+  type ExtraInfoFormDataItem,
+  type FormDataItem,
+  FormFeatureType,
+  InstructionType,
+  type ProblemFormDataItem,
+  type QuestionPathForm,
+} from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
-import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import type { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import { type FormDataItem, FormFeatureType, type QuestionPathForm } from '../forms/QuestionPathForm';
 import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathAction } from '../state/questionPathAction';

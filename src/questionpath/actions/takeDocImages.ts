@@ -1,5 +1,5 @@
+import { FormFeatureType } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { FormFeatureType } from '../forms/QuestionPathForm';
 import { questionPathCreators } from './questionPathCreators';
 
 /** The scanned pages or the pictures of one answer, as they were when it was given. */

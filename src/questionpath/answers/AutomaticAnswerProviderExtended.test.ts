@@ -8,13 +8,20 @@ import {
   DocumentEntry,
   EmptyData,
   type Entry,
+  ExtraInfo,
+  ExtraInfoForm,
   HiddenStringData,
   InstructionReference,
   InstructionType,
   LandingPageLinkType,
   Mask,
   NumericEntry,
+  PalletInfo,
+  PalletInfoForm,
   PlanningLevelType,
+  Problem,
+  ProblemForm,
+  QuestionPathForms,
   ScanNfcEntry,
   SetDocumentEntry,
   SetExtraInfoEntry,
@@ -40,12 +47,7 @@ import { __setDbHelper } from '@/instructionset/store/getDbHelper';
 import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { nfcHardware } from '@/platform/nfc/nfc.node';
-import { ExtraInfo, ExtraInfoForm } from '../forms/ExtraInfoForm';
-import { PalletInfo } from '../forms/PalletInfo';
-import { PalletInfoForm } from '../forms/PalletInfoForm';
-import { Problem, ProblemForm } from '../forms/ProblemForm';
-import { QuestionPathForms } from '../forms/QuestionPathForms';
-import { setRunningForms } from '../forms/runningForms';
+import { setRunningForms } from '../module/runningForms';
 import { questionPathAction } from '../state/questionPathAction';
 import { configuration, startAnswering } from './testing/startAnswering';
 

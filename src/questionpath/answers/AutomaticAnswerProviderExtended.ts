@@ -1,14 +1,19 @@
 import {
   AutomaticAnswerProviderImpl,
+  allItems,
   type BufferProvider,
   type DateTimeEntry,
   DateTimeRegexUtility,
   type DocumentEntry,
+  type ExtraInfoForm,
+  FormFeatureType,
   HiddenStringData,
   type LandingPageLinkEntry,
   LandingPageLinkType,
+  type PalletInfoForm,
   type PlanningContextProxy,
   PlanningLevelType,
+  type ProblemForm,
   type ScanNfcEntry,
   type SetDocumentEntry,
   type SetExtraInfoEntry,
@@ -40,15 +45,11 @@ import type { PlanningShare } from '@/planningstore/planningLinks';
 import { Configuration } from '@/planningstore/planningLinks';
 import { isNfcSupported } from '@/platform/nfc/nfc';
 import type { TrailerService } from '@/vehiclelink/trailerModule';
-import type { ExtraInfoForm } from '../forms/ExtraInfoForm';
-import type { PalletInfoForm } from '../forms/PalletInfoForm';
-import type { ProblemForm } from '../forms/ProblemForm';
-import { allItems, FormFeatureType } from '../forms/QuestionPathForm';
-import { getRunningForm } from '../forms/runningForms';
 import type {
   PlanningContextProvider,
   QuestionPathFeedbackProvider,
 } from '../module/QuestionPathFeedbackProvider';
+import { getRunningForm } from '../module/runningForms';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
 
 type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };

@@ -1,12 +1,19 @@
-import { ActionType, type EntryData, type PlanningContextProxy, StringData } from 'questionpath';
+import {
+  ActionType,
+  type EntryData,
+  type FieldType,
+  type FormFeatureType,
+  type PlanningContextProxy,
+  type QuestionPathForm,
+  type QuestionPathFormFeedback,
+  StringData,
+} from 'questionpath';
 import { useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { persistor } from '@/core/store/store';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { getUniqueDocSessionId } from '@/core/utils/clientIds';
 import { getTraverser } from '../actions/getTraverser';
-import type { FieldType, FormFeatureType, QuestionPathForm } from '../forms/QuestionPathForm';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { questionPathActions } from '../questionPathActions';
 import { useLoad } from './useLoad';
 

@@ -1,12 +1,22 @@
 import {
   ActionType,
   type BufferProvider,
+  type ExtraInfoFormDataItem,
+  type FormDataItem,
+  type FormFeatureType,
   type PlanningContextProxy,
+  ProblemFormDataItem,
   QuestionPathBuffers,
   type QuestionPathFeedbackObserver,
+  type QuestionPathForm,
+  QuestionPathFormBuilder,
+  type QuestionPathFormFeedback,
+  QuestionPathFormFeedbackTracker,
+  type QuestionPathForms,
   type QuestionPathImpl,
   QuestionPathTraverser,
   QuestionPathType,
+  setUniqueIdSource,
 } from 'questionpath';
 import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -14,17 +24,10 @@ import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 import { planningDataService } from '@/planningstore/planningDataService';
+import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { trailerModule } from '@/vehiclelink/trailerModule';
 import { AnswerHandlerExtended } from '../answers/AnswerHandlerExtended';
 import { AutomaticAnswerProviderExtended } from '../answers/AutomaticAnswerProviderExtended';
-import type { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import type { FormDataItem, FormFeatureType, QuestionPathForm } from '../forms/QuestionPathForm';
-import { QuestionPathFormBuilder } from '../forms/QuestionPathFormBuilder';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
-import { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
-import type { QuestionPathForms } from '../forms/QuestionPathForms';
-import { setRunningForms } from '../forms/runningForms';
 import { QuestionPathFeedbackObserverImpl } from '../reports/QuestionPathFeedbackObserverImpl';
 import { QuestionPathFeedbackObserverImplV2 } from '../reports/QuestionPathFeedbackObserverImplV2';
 import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFormFeedbackObserverImpl';
@@ -36,6 +39,9 @@ import { QuestionPathBufferObserverImpl } from './QuestionPathBufferObserverImpl
 import { QuestionPathFeedbackProvider } from './QuestionPathFeedbackProvider';
 import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
 import { recordFormData } from './recordFormData';
+import { setRunningForms } from './runningForms';
+
+setUniqueIdSource(getUniqueId);
 
 interface TraverserRecord {
   traverser: QuestionPathTraverser;

@@ -1,19 +1,23 @@
-import { DocumentScanForm } from '../forms/DocumentScanForm';
-import { ExtraInfoForm } from '../forms/ExtraInfoForm';
-import { DocumentFormData } from '../forms/formdata/DocumentFormData';
-import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import { PictureFormData } from '../forms/formdata/PictureFormData';
-import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import { ProductScanData } from '../forms/formdata/ProductScanData';
-import { NormalPalletFormDataItem, SpecialPalletFormDataItem } from '../forms/formdata/palletFormData';
-import { SignatureFormData } from '../forms/formdata/SignatureFormData';
-import { PalletInfoForm } from '../forms/PalletInfoForm';
-import { PictureForm } from '../forms/PictureForm';
-import { ProblemForm } from '../forms/ProblemForm';
-import { ProductScanForm } from '../forms/ProductScanForm';
-import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
-import type { QuestionPathFormFeedbackTracker } from '../forms/QuestionPathFormFeedbackTracker';
-import { SignatureForm } from '../forms/SignatureForm';
+import {
+  DocumentFormData,
+  DocumentScanForm,
+  ExtraInfoForm,
+  ExtraInfoFormDataItem,
+  type FormDataItem,
+  NormalPalletFormDataItem,
+  PalletInfoForm,
+  PictureForm,
+  PictureFormData,
+  ProblemForm,
+  ProblemFormDataItem,
+  ProductScanData,
+  ProductScanForm,
+  type QuestionPathForm,
+  type QuestionPathFormFeedbackTracker,
+  SignatureForm,
+  SignatureFormData,
+  SpecialPalletFormDataItem,
+} from 'questionpath';
 
 /** Records the answer. One that does not belong to the form changes nothing. */
 export async function recordFormData(

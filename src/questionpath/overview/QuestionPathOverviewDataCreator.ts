@@ -1,5 +1,6 @@
 import type { Translate } from 'component-kit/i18n/TranslateContext';
 import {
+  allItems,
   type ChoiceBase,
   type DocumentData,
   type DoubleNumericData,
@@ -25,7 +26,6 @@ import {
   type TrailerSelection,
   VariableChoiceDetail,
 } from 'questionpath';
-import { allItems } from '@/questionpath/forms/QuestionPathForm';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { serverText } from '../serverText';
 import { getHiddenText } from './getHiddenText';

@@ -1,17 +1,18 @@
-import { DocumentFormData } from '../forms/formdata/DocumentFormData';
-import { ExtraInfoFormDataItem } from '../forms/formdata/ExtraInfoFormDataItem';
-import { PictureFormData } from '../forms/formdata/PictureFormData';
-import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import { ProductScanData } from '../forms/formdata/ProductScanData';
-import type { PalletInfoFormDataItem, SpecialPalletItemData } from '../forms/formdata/palletFormData';
 import {
+  DocumentFormData,
+  ExtraInfoFormDataItem,
+  type FormDataItem,
+  FormFeatureType,
   NormalPalletFormDataItem,
+  type PalletInfoFormDataItem,
   PalletType,
+  PictureFormData,
+  ProblemFormDataItem,
+  ProductScanData,
+  SignatureFormData,
   SpecialPalletFormDataItem,
-} from '../forms/formdata/palletFormData';
-import { SignatureFormData } from '../forms/formdata/SignatureFormData';
-import type { FormDataItem } from '../forms/QuestionPathForm';
-import { FormFeatureType } from '../forms/QuestionPathForm';
+  type SpecialPalletItemData,
+} from 'questionpath';
 
 /** The answer that the driver is giving to a form, without its class. Special pallets are a list. */
 export type StoredFormAnswer = FormDataItem & {

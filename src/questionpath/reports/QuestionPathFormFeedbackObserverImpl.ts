@@ -1,8 +1,5 @@
+import type { QuestionPathFormFeedbackEntered, QuestionPathFormFeedbackObserver } from 'questionpath';
 import type { RootState } from '@/core/store/storeTypes';
-import type {
-  QuestionPathFormFeedbackEntered,
-  QuestionPathFormFeedbackObserver,
-} from '../forms/QuestionPathFormFeedback';
 import { sendQuestionPathFormFeedback } from './questionPathSender';
 
 /** Reports answers to the forms of the landing page. */

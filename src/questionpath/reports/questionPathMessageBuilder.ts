@@ -1,6 +1,10 @@
-import { InstructionType, type QuestionPathFeedback, QuestionPathType } from 'questionpath';
+import {
+  InstructionType,
+  type QuestionPathFeedback,
+  type QuestionPathFormFeedback,
+  QuestionPathType,
+} from 'questionpath';
 import { store } from '@/core/store/store';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
 import { QuestionPathClosedReason } from './questionPathMessageTypes';
 

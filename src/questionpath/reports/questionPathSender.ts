@@ -1,11 +1,10 @@
-import { type QuestionPathFeedback, QuestionPathType } from 'questionpath';
+import { type QuestionPathFeedback, type QuestionPathFormFeedback, QuestionPathType } from 'questionpath';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import {
   type ActionTime,
   closeQuestionPathMessage,

@@ -9,7 +9,9 @@ import {
   DoubleNumericData,
   EmptyData,
   type EntryData,
+  FieldType,
   FormattedTextData,
+  FormFeatureType,
   HiddenStringData,
   InstructionType,
   IntNumericData,
@@ -27,6 +29,8 @@ import {
   QuestionPathCompletedReason,
   QuestionPathFeedback,
   QuestionPathFeedbackUpdated,
+  QuestionPathFormFeedback,
+  QuestionPathFormFeedbackEntered,
   QuestionPathImpl,
   QuestionPathTraverser,
   QuestionPathType,
@@ -34,6 +38,7 @@ import {
   SetNextViewOperation,
   StcData,
   StringData,
+  setUniqueIdSource,
   TrailerSelection,
 } from 'questionpath';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -47,10 +52,9 @@ import { playDuties } from '@/core/testing/playDuties';
 import { scheduleStartState } from '@/planning/schedule/state/ScheduleState';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { deleteDatabase } from '@/platform/storage/database';
 import { type RunningServices, startServices } from '~/services/startServices';
-import { FieldType, FormFeatureType } from '../forms/QuestionPathForm';
-import { QuestionPathFormFeedback, QuestionPathFormFeedbackEntered } from '../forms/QuestionPathFormFeedback';
 import { questionPathAction } from '../state/questionPathAction';
 import { EntryFeedbackDataProvider } from './EntryFeedbackDataProvider';
 import { QuestionPathFeedbackObserverImpl } from './QuestionPathFeedbackObserverImpl';
@@ -511,6 +515,7 @@ describe('the end of a path', () => {
 });
 
 describe('an answer to a form', () => {
+  beforeAll(() => setUniqueIdSource(getUniqueId));
   const product = new PlanningContextProxy(60, PlanningLevelType.Product);
   const record = (fieldType: FieldType, feedbackId: number, entryType: InstructionType, value?: string) =>
     QuestionPathFormFeedback.create(

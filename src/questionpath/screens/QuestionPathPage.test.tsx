@@ -1,11 +1,11 @@
 import { act, cleanup, fireEvent, screen, within } from '@testing-library/react';
+import { FormFeatureType } from 'questionpath';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { DeviceType } from '@/core/constants/appConstants';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
 import { pressBackKey } from '@/platform/input/backKey.node';
-import { FormFeatureType } from '../forms/QuestionPathForm';
 import type { FormsState } from '../state/QuestionPathState';
 import { loadApp, type RunningApp } from '../testing/loadApp';
 import { showWorkflowPage } from '../testing/showWorkflowPage';

@@ -4,10 +4,13 @@ import type {
   Entry,
   EntryData,
   ExactNumber,
+  FormDataItem,
   ModuleViewType,
   OnQuestionPathCompleteOperation,
   PlanningContextProxy,
   QuestionPathFeedback,
+  QuestionPathForm,
+  QuestionPathFormFeedback,
   SetPictureData,
 } from 'questionpath';
 import { ActionType } from 'questionpath/enumerations/ActionType';
@@ -15,8 +18,6 @@ import type { questionPathLoadingStates } from '@/core/constants/questionPathLoa
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
-import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 
 /** The tabs of the question-path screen. */
 export enum QuestionPathTabIndex {

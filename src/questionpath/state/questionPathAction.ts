@@ -4,17 +4,18 @@ import type {
   BufferType,
   Entry,
   EntryData,
+  FormDataItem,
   ModuleViewType,
   OnQuestionPathCompleteOperation,
   PlanningContextProxy,
   QuestionPathFeedback,
+  QuestionPathForm,
+  QuestionPathFormFeedback,
 } from 'questionpath';
 import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
-import type { FormDataItem, QuestionPathForm } from '../forms/QuestionPathForm';
-import type { QuestionPathFormFeedback } from '../forms/QuestionPathFormFeedback';
 import type { AttachedImage, QuestionPathTabIndex, ScannedPage, SelectedDocType } from './QuestionPathState';
 
 /** What can happen to the state of the question paths. Their payloads: `QuestionPathPayloads`. */

@@ -21,13 +21,16 @@ import {
   LinkClickedData,
   NextQuestionPath,
   NfcScanData,
+  NormalPalletFormDataItem,
   NumericEntry,
   PalletData,
   PictureEditData,
+  PictureFormData,
   PlanningContextProxy,
   PlanningFinished,
   PlanningLevelType,
   ProblemData,
+  ProblemFormDataItem,
   QuestionPathFeedback,
   QuestionPathImpl,
   QuestionPathType,
@@ -39,6 +42,7 @@ import {
   SetNextViewOperation,
   SetPictureData,
   SignatureData,
+  SpecialPalletFormDataItem,
   StcData,
   StringData,
   TrailerSelection,
@@ -51,9 +55,6 @@ import { openSampleStore } from '@/instructionset/store/testing/sampleStore';
 import { initialState as planningStartState } from '@/planning/state/PlanningState';
 import { planningPersistTransform } from '@/planning/state/planningPersistTransform';
 import { deleteDatabase } from '@/platform/storage/database';
-import { PictureFormData } from '../forms/formdata/PictureFormData';
-import { ProblemFormDataItem } from '../forms/formdata/ProblemFormDataItem';
-import { NormalPalletFormDataItem, SpecialPalletFormDataItem } from '../forms/formdata/palletFormData';
 import { createActionState, createInitialState } from './initialState';
 import type { ActionState, QuestionPathState } from './QuestionPathState';
 import { questionPathTransform } from './questionPathTransform';

@@ -1,12 +1,17 @@
 import { Button } from 'component-kit/basics/Button';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { AlphaNumericEntry, type BufferReference, Mask } from 'questionpath';
+import {
+  AlphaNumericEntry,
+  type BufferReference,
+  DocumentFormData,
+  FieldType,
+  Mask,
+  PictureFormData,
+  type QuestionPathForm,
+} from 'questionpath';
 import { type ReactNode, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
-import { PictureFormData } from '@/questionpath/forms/formdata/PictureFormData';
-import { FieldType, type QuestionPathForm } from '@/questionpath/forms/QuestionPathForm';
 import type { FormsState } from '@/questionpath/state/QuestionPathState';
 import type { CommentWithAddButtonProps } from '@/questionpath/workflowTypes';
 import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';

@@ -1,14 +1,19 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { DocumentData, type DocumentEntry, type SetDocumentEntry } from 'questionpath';
+import {
+  allItems,
+  DocumentData,
+  type DocumentEntry,
+  DocumentFormData,
+  type DocumentScanForm,
+  FormFeatureType,
+  type SetDocumentEntry,
+} from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
-import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
-import { allItems, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';

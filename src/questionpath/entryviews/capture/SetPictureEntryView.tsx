@@ -1,15 +1,19 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
-import { type PictureEntry, SetPictureData, type SetPictureEntry } from 'questionpath';
+import {
+  FormFeatureType,
+  type PictureEntry,
+  type PictureForm,
+  PictureFormData,
+  SetPictureData,
+  type SetPictureEntry,
+} from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BottomsheetCameraTimeout } from '@/core/configuration/options/configurationOptions';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { PictureFormData } from '@/questionpath/forms/formdata/PictureFormData';
-import type { PictureForm } from '@/questionpath/forms/PictureForm';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { type EntryForm, useEntryForm } from '../useEntryForm';

@@ -1,13 +1,17 @@
-import { type DocumentEntry, type PlanningLevelType, SetDocumentEntry } from 'questionpath';
+import {
+  allItems,
+  type DocumentEntry,
+  DocumentFormData,
+  type DocumentScanForm,
+  type PlanningLevelType,
+  SetDocumentEntry,
+} from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { scanDocument } from '@/platform/capture/documentScanner';
-import type { DocumentScanForm } from '@/questionpath/forms/DocumentScanForm';
-import { DocumentFormData } from '@/questionpath/forms/formdata/DocumentFormData';
-import { allItems } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ScannedPage, SelectedDocType } from '@/questionpath/state/QuestionPathState';

@@ -1,10 +1,15 @@
-import type { BufferReference, EntryData, ExactNumber, NumericEntry } from 'questionpath';
+import {
+  type BufferReference,
+  type EntryData,
+  type ExactNumber,
+  FieldType,
+  type NumericEntry,
+  type PalletInfo,
+} from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
-import { FieldType } from '@/questionpath/forms/QuestionPathForm';
 import { getProposedText } from '../givenAnswers';
 import { AlphaNumericEntryView } from '../typed/AlphaNumericEntryView';
 import { readLeadingNumber } from '../typed/typedText';

@@ -5,13 +5,19 @@ import {
   BufferType,
   Choice,
   ChoiceDetail,
+  FieldType,
+  type NormalPalletFormDataItem,
   NumericEntry,
   PalletData,
+  PalletInfo,
+  PalletInfoForm,
   PlanningContextProxy,
   PlanningLevelType,
+  QuestionPathFormFeedbackTracker,
   QuestionPathImpl,
   SetPalletEntry,
   ShowTableContentsEntry,
+  SpecialPalletFormDataItem,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { press } from '@/core/screens/testing/press';
@@ -22,12 +28,6 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { TextCache } from '@/core/textcache/TextCache';
 import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
-import type { NormalPalletFormDataItem } from '@/questionpath/forms/formdata/palletFormData';
-import { SpecialPalletFormDataItem } from '@/questionpath/forms/formdata/palletFormData';
-import { PalletInfo } from '@/questionpath/forms/PalletInfo';
-import { PalletInfoForm } from '@/questionpath/forms/PalletInfoForm';
-import { FieldType } from '@/questionpath/forms/QuestionPathForm';
-import { QuestionPathFormFeedbackTracker } from '@/questionpath/forms/QuestionPathFormFeedbackTracker';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';

@@ -1,10 +1,9 @@
-import { type BufferReference, PalletData, type SetPalletEntry } from 'questionpath';
+import { type BufferReference, PalletData, type PalletInfo, type SetPalletEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
-import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
 import { getBufferValue } from '@/questionpath/overview/bufferTexts';
 import { useBuffers } from '@/questionpath/overview/useBuffers';
 import { serverText } from '@/questionpath/serverText';

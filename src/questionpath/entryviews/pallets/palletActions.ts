@@ -1,9 +1,5 @@
+import { NormalPalletFormDataItem, type PalletInfo, SpecialPalletFormDataItem } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
-import {
-  NormalPalletFormDataItem,
-  SpecialPalletFormDataItem,
-} from '@/questionpath/forms/formdata/palletFormData';
-import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { PalletKind, setPalletActions } from '@/questionpath/state/setPalletActions';
 import { getCountedPallets, getPalletsTotal, getSpecialGroupKey, type PalletAmounts } from './palletRecords';

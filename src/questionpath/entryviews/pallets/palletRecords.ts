@@ -1,16 +1,17 @@
 import {
+  allItems,
   type Entry,
   type EntryData,
+  FieldType,
   PalletData,
+  type PalletInfo,
+  PalletInfoForm,
   type PlanningContextProxy,
+  type QuestionPathFormFeedback,
   SetPalletEntry,
 } from 'questionpath';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import type { PalletInfo } from '@/questionpath/forms/PalletInfo';
-import { PalletInfoForm } from '@/questionpath/forms/PalletInfoForm';
-import { allItems, FieldType } from '@/questionpath/forms/QuestionPathForm';
-import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { readLeadingNumber } from '../typed/typedText';
 
 export type PalletRecords = readonly QuestionPathFormFeedback[];

@@ -1,8 +1,12 @@
 import { Typography } from 'component-kit/basics/Typography';
 import {
+  allItems,
   ExtraInfoData,
+  type ExtraInfoForm,
+  FormFeatureType,
   InstructionType,
   ProblemData,
+  type ProblemForm,
   type SetExtraInfoEntry,
   type SetProblemEntry,
 } from 'questionpath';
@@ -11,9 +15,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
-import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
-import { allItems, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';

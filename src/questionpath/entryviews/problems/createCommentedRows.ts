@@ -1,9 +1,14 @@
-import { AlphaNumericEntry, type SetExtraInfoEntry, type SetProblemEntry } from 'questionpath';
-import type { ExtraInfoForm } from '@/questionpath/forms/ExtraInfoForm';
-import { ExtraInfoFormDataItem } from '@/questionpath/forms/formdata/ExtraInfoFormDataItem';
-import { ProblemFormDataItem } from '@/questionpath/forms/formdata/ProblemFormDataItem';
-import type { ProblemForm } from '@/questionpath/forms/ProblemForm';
-import { allItems, FieldType } from '@/questionpath/forms/QuestionPathForm';
+import {
+  AlphaNumericEntry,
+  allItems,
+  type ExtraInfoForm,
+  ExtraInfoFormDataItem,
+  FieldType,
+  type ProblemForm,
+  ProblemFormDataItem,
+  type SetExtraInfoEntry,
+  type SetProblemEntry,
+} from 'questionpath';
 import { serverText } from '@/questionpath/serverText';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { getProposedText } from '../givenAnswers';

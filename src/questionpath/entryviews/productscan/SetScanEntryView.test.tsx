@@ -4,6 +4,11 @@ import {
   AlphaNumericEntry,
   PlanningContextProxy,
   PlanningLevelType,
+  ProductScan,
+  type ProductScanData,
+  ProductScanForm,
+  ProductScanType,
+  QuestionPathFormFeedbackTracker,
   QuestionPathImpl,
   ReportTypeInstruction,
   ScanData,
@@ -24,10 +29,7 @@ import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { shownCamera } from '@/platform/barcode/BarcodeCamera.node';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
-import type { ProductScanData } from '@/questionpath/forms/formdata/ProductScanData';
-import { ProductScan, ProductScanForm, ProductScanType } from '@/questionpath/forms/ProductScanForm';
-import { QuestionPathFormFeedbackTracker } from '@/questionpath/forms/QuestionPathFormFeedbackTracker';
-import { setRunningForms } from '@/questionpath/forms/runningForms';
+import { setRunningForms } from '@/questionpath/module/runningForms';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';

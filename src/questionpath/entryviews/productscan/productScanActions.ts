@@ -1,3 +1,4 @@
+import { ProductScanType } from 'questionpath';
 import { getConfigs } from '@/core/configuration/options/configurationOptions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -5,7 +6,6 @@ import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { updateProductStatus } from '@/planningstore/database/queryPlanning';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
-import { ProductScanType } from '@/questionpath/forms/ProductScanForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { findScanned, type ScanRecord } from '@/questionpath/state/setScanReducer';

@@ -1,10 +1,15 @@
-import { PlanningContextProxy, PlanningLevelType } from 'questionpath';
+import {
+  FieldType,
+  FormFeatureType,
+  PlanningContextProxy,
+  PlanningLevelType,
+  ProductScanData,
+  ProductScanForm,
+  ProductScanType,
+} from 'questionpath';
 import { getConfigs } from '@/core/configuration/options/configurationOptions';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
-import { ProductScanData } from '@/questionpath/forms/formdata/ProductScanData';
-import { ProductScanForm, ProductScanType } from '@/questionpath/forms/ProductScanForm';
-import { FieldType, FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
-import { getRunningForm } from '@/questionpath/forms/runningForms';
+import { getRunningForm } from '@/questionpath/module/runningForms';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ScanRecord } from '@/questionpath/state/setScanReducer';
 

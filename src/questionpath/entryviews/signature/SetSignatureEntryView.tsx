@@ -5,15 +5,20 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Snackbar } from 'component-kit/layout/Snackbar';
 import { ListItemCheckBox } from 'component-kit/lists/ListItemCheckBox';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { EntryDataType, PlanningLevelType, type SetSignatureEntry, SignatureData } from 'questionpath';
+import {
+  EntryDataType,
+  FormFeatureType,
+  PlanningLevelType,
+  type SetSignatureEntry,
+  SignatureData,
+  type SignatureForm,
+  SignatureFormData,
+} from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
-import type { SignatureForm } from '@/questionpath/forms/SignatureForm';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { QPStickyHeader } from '@/questionpath/screens/bars/QPStickyHeader';
 import { serverText } from '@/questionpath/serverText';

@@ -1,7 +1,4 @@
-import type { SignatureData } from 'questionpath';
-import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
-import { FieldType } from '@/questionpath/forms/QuestionPathForm';
-import type { SignatureForm } from '@/questionpath/forms/SignatureForm';
+import { FieldType, type SignatureData, type SignatureForm, SignatureFormData } from 'questionpath';
 import { Rating } from '@/questionpath/overview/Rating';
 import type { FormsState } from '@/questionpath/state/QuestionPathState';
 import { type EntryForm, findFormRecord } from '../useEntryForm';

@@ -6,9 +6,11 @@ import {
   DoubleNumericData,
   EmptyData,
   type Entry,
+  FormFeatureType,
   InstructionType,
   IntNumericData,
   NumericEntry,
+  type QuestionPathForm,
   SetScanEntry,
   StringData,
 } from 'questionpath';
@@ -19,8 +21,6 @@ import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
-import type { QuestionPathForm } from '@/questionpath/forms/QuestionPathForm';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import type { AlphaNumericEntryViewProps, BarcodeScannerProps } from '@/questionpath/workflowTypes';

@@ -4,6 +4,7 @@ import {
   EmptyData,
   type EntryData,
   EntryDataFactory,
+  FormFeatureType,
   InstructionType,
   KeyboardType,
   StringData,
@@ -11,7 +12,6 @@ import {
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import type { AlphaNumericEntryViewProps, ShownFeedback } from '@/questionpath/workflowTypes';
 import { getProposedText } from '../givenAnswers';
 import { getErrorText } from './fieldTexts';

@@ -1,17 +1,17 @@
 import {
   DocumentData,
   type EntryData,
+  FormFeatureType,
   PlanningContextProxy,
   PlanningLevelType,
   type QuestionPathFeedback,
   SetPictureData,
   SignatureData,
+  SignatureFormData,
   StringData,
 } from 'questionpath';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { BffMessage } from '@/core/bff/BffMessage';
-import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import type { FormsState, QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
 import { confirmAnswer } from './confirmAnswer';

@@ -2,9 +2,12 @@ import {
   type ActionType,
   DocumentData,
   type EntryData,
+  type FormDataItem,
+  FormFeatureType,
   InstructionType,
   SetPictureData,
   SignatureData,
+  SignatureFormData,
   StringData,
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -15,9 +18,6 @@ import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
 import { withinTime } from '@/core/utils/promises';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { type DocAnswer, takeDocImages } from '@/questionpath/actions/takeDocImages';
-import { SignatureFormData } from '@/questionpath/forms/formdata/SignatureFormData';
-import type { FormDataItem } from '@/questionpath/forms/QuestionPathForm';
-import { FormFeatureType } from '@/questionpath/forms/QuestionPathForm';
 import { ImageTypes } from '@/questionpath/module/ImageTypes';
 import { inTurn } from '@/questionpath/module/inTurn';
 import { questionPathActions } from '@/questionpath/questionPathActions';

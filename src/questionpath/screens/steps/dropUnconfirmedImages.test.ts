@@ -6,6 +6,7 @@ import {
   PlanningContextProxy,
   PlanningLevelType,
   QuestionPathFeedback,
+  type QuestionPathFormFeedback,
   QuestionPathImpl,
   QuestionPathType,
   SetPictureData,
@@ -13,7 +14,6 @@ import {
 import { expect, it } from 'vitest';
 import { resetStore } from '@/core/store/testing/resetStore';
 import { setSlices } from '@/core/store/testing/setSlices';
-import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { dropUnconfirmedImages } from './dropUnconfirmedImages';
 
 const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);

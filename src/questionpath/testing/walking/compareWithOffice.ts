@@ -4,10 +4,10 @@ import {
   type PalletData,
   type ProblemData,
   type QuestionPathFeedback,
+  type QuestionPathFormFeedback,
   type SetPictureData,
 } from 'questionpath';
 import { expect } from 'vitest';
-import type { QuestionPathFormFeedback } from '@/questionpath/forms/QuestionPathFormFeedback';
 import { EntryFeedbackDataProvider } from '@/questionpath/reports/EntryFeedbackDataProvider';
 import { getWorkflowValue } from '@/questionpath/reports/QuestionPathFeedbackObserverImplV2';
 import { readAnswers, readFormAnswers } from '~/services/readAnswers';

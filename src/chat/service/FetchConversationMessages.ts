@@ -66,7 +66,7 @@ export class FetchConversationMessages {
   private async fetch({ conversationId, rowId, since }: Page): Promise<void> {
     try {
       const start = Math.floor((since || (await getLastSyncTimeStamp())) / 1000);
-      if (await syncMessages({ ...addressOf(conversationId), rowId }, start)) return;
+      if (await syncMessages({ ...addressOf(conversationId), rowId }, false, false, start)) return;
     } catch (error) {
       log('Error fetching SDK chats:', error);
     }
@@ -100,7 +100,9 @@ function findMissing(): Page[] {
 
 /** Once the history counts as complete nothing older is asked for again. */
 async function finish(): Promise<void> {
-  if (chatState().sdkSyncState.conversationSynced) return;
+  const { conversationSynced, conversationsSyncDetails } = chatState().sdkSyncState;
+  if (conversationSynced) return;
+  if (conversationsSyncDetails.length === 0) return log('No conversations available to fetch');
   store.dispatch(messagingV2Actions.conversationSync(true));
   await updateSyncTimeStamp();
 }

@@ -1,6 +1,7 @@
 /** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
 import { store } from '@/core/store/store';
 import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
+import { updateSyncTimeStamp } from '../cache/loginRows';
 import { dataCleanup, getMessagingDbReference } from '../cache/messagingv2DbHelper';
 import { saveChatToDB } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
@@ -79,25 +80,35 @@ export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
 
 /**
  * Fetches one page of a conversation's history, from `start` (seconds) on, and tells whether it is stored. A page that
- * is not leaves the progress as it was.
+ * is not leaves the progress as it was. `keep` reads the open conversation anew; `updateTime` lets later pages begin
+ * where this one ends.
  */
-export async function syncMessages(conversation: ConversationAddress, start = 0): Promise<boolean> {
+export async function syncMessages(
+  conversation: ConversationAddress,
+  keep = false,
+  updateTime = false,
+  start = 0,
+): Promise<boolean> {
   if (!isSDKConnected()) {
     chatLog.debug('syncMessages | SDK not connected');
     return false;
   }
-  const { id, jid, type, rowId } = conversation;
   const isSameUser = watchChatUser();
   const page = await fetchSDKChats(conversation, start);
   if (!page || !isSameUser()) return false;
-  recallWithdrawn(jid, page);
-  if (page.length > 0) return saveChatToDB(page, false, conversation);
+  recallWithdrawn(conversation.jid, page);
+  if (page.length === 0) noteEnd(conversation);
+  else if (!(await saveChatToDB(page, false, conversation, keep))) return false;
+  if (updateTime) await updateSyncTimeStamp();
+  return true;
+}
+
+function noteEnd({ id, jid, type, rowId }: ConversationAddress): void {
   // Messages go to the open conversation's address: nothing may change it while the driver writes.
   if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
   store.dispatch(
     actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),
   );
-  return true;
 }
 
 /** At every connection: renews the list, and deletes what may not be kept. */

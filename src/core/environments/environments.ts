@@ -51,7 +51,7 @@ export interface Environment {
   messagingConfig?: MessagingConfig;
   map?: MapSources;
   /** The last day of its eco trips, such as "2022-09-28", where they are a recording. */
-  ecoRecordingEnds?: string;
+  mockDate?: { endDate: string };
 }
 
 const localHost = process.env.EXPO_PUBLIC_LOCAL_SERVICES || 'http://localhost:8787';

@@ -37,8 +37,8 @@ export function getDateTimeRange(
   start?: number,
   end?: number,
 ): Range<number> {
-  const { ecoRecordingEnds } = findEnvironment(environment);
-  const now = ecoRecordingEnds ? Date.parse(ecoRecordingEnds) : Date.now();
+  const { mockDate } = findEnvironment(environment);
+  const now = mockDate ? Date.parse(mockDate.endDate) : Date.now();
   if (kind === 'customDate') return { startTime: start ?? now, endTime: end ?? now };
   return { startTime: now - lengths[kind], endTime: now };
 }

@@ -56,7 +56,7 @@ it('counts a range back from now, and in an environment with a recording from th
   expect(getFilterRange(1)).toEqual({ startTime: '2024-05-03', endTime: '2024-05-10' });
   expect(() => getFilterRange(4)).toThrow('Unexpected filteredIndex: 4');
   (environments as unknown as Environment[]).push(
-    { name: 'Second', driverBFF: '', ecoRecordingEnds: '2022-09-28' },
+    { name: 'Second', driverBFF: '', mockDate: { endDate: '2022-09-28' } },
     { name: 'Third', driverBFF: '' },
   );
   expect(getDateTimeRange('last24Hrs', 'Second').endTime).toBe(Date.UTC(2022, 8, 28));

@@ -18,7 +18,7 @@ import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult, LocationSample } from './data/LocationSample';
 import { getActivityHistory } from './getActivityHistory';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
-import { isActivityWorkflowBusy } from './reminders/openActivitiesScreen';
+import { isActivityWorkflowBusy } from './reminders/openActivitiesScreenFromPopup';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { activityActionThunks, inActivityTurn } from './state/activityActionThunks';
 

@@ -5,7 +5,7 @@ import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { actionName } from '@/questionpath/serverText';
 import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
-import { isActivityWorkflowBusy } from './openActivitiesScreen';
+import { isActivityWorkflowBusy } from './openActivitiesScreenFromPopup';
 import type { PopupContent } from './PopupNotification';
 import { ReminderController, type StartDecision } from './ReminderController';
 

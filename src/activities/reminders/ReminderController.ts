@@ -6,7 +6,7 @@ import { notificationSound } from '@/core/notifications/notificationSound';
 import { store } from '@/core/store/store';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
-import { openActivitiesScreen } from './openActivitiesScreen';
+import { openActivitiesScreenFromPopup } from './openActivitiesScreenFromPopup';
 import { PersistentTimer } from './PersistentTimer';
 import { type PopupAnswer, type PopupContent, PopupNotification } from './PopupNotification';
 
@@ -113,7 +113,7 @@ export abstract class ReminderController {
     store.dispatch(questionPathCreators[this.kind.dialog](false));
     // A single button only closes the notification.
     if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
-      openActivitiesScreen(this.kind.opensWorkflow, store.dispatch);
+      openActivitiesScreenFromPopup(this.kind.opensWorkflow, store.dispatch);
     } else {
       await this.notification.hide();
     }

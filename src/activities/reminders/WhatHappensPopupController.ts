@@ -6,7 +6,7 @@ import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 import { isFixedActionId } from '../data/activityKinds';
-import { isActivityWorkflowBusy } from './openActivitiesScreen';
+import { isActivityWorkflowBusy } from './openActivitiesScreenFromPopup';
 import type { PopupContent } from './PopupNotification';
 import { ReminderController, type StartDecision } from './ReminderController';
 

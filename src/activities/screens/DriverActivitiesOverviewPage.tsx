@@ -25,13 +25,14 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
 import { hasNoInstructionset, reloadInstructionset } from '../requestInstructionset';
 import { resumeActivity, showQuestionPath } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 import { BlockedNotice } from './BlockedNotice';
 import { OngoingWorkflowsBlock } from './OngoingWorkflowsBlock';
-import { closeProfileCard, isDriving } from './overviewState';
+import { isDriving } from './overviewState';
 import { QPActionListBlock } from './QPActionListBlock';
 
 const { qpReady, qpNotFound } = questionPathLoadingStates;
@@ -134,7 +135,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
             selectedIndex={tabIndex}
             aligned={isTablet}
             onPress={(index) => {
-              dispatch(closeProfileCard());
+              isSignOutProfileEnabled();
               dispatch(activityActions.setActionListTabIndex(index));
             }}
           />

@@ -5,13 +5,13 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
 import { memo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/store/selectors';
-import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { RootState } from '@/core/store/storeTypes';
 import { serverText } from '@/questionpath/serverText';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { type ActionColor, ActionIcon } from './ActionIcon';
 import { OdoMeterEntryDialog } from './OdoMeterEntryDialog';
-import { closeProfileCard } from './overviewState';
 
 interface QPActionListBlockProps {
   actions: readonly Action[];
@@ -29,7 +29,6 @@ export const QPActionListBlock = memo(function QPActionListBlock({
   icon,
   iconColor,
 }: QPActionListBlockProps) {
-  const dispatch = useDispatch<AppDispatch>();
   const { divider } = useTheme().colors.palette.other;
   const isTablet = useIsTablet();
   const mileagePopup = useSelector(({ config }: RootState) => config.questionPath.mileagePopup);
@@ -63,7 +62,7 @@ export const QPActionListBlock = memo(function QPActionListBlock({
     <View
       style={styles.block}
       onStartShouldSetResponderCapture={() => {
-        dispatch(closeProfileCard());
+        isSignOutProfileEnabled();
         return false;
       }}
     >

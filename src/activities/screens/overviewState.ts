@@ -1,11 +1,5 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import type { AppThunk, RootState } from '@/core/store/storeTypes';
-import { ProfileActions } from '@/signin/state/profileActions';
-
-/** The card over the page goes as soon as the driver does anything else. */
-export const closeProfileCard = (): AppThunk => (dispatch, getState) => {
-  if (getState().profile.showProfileCard) dispatch(ProfileActions.setSignOutCardViewState(false));
-};
+import type { RootState } from '@/core/store/storeTypes';
 
 export const isDriving = ({ driveState }: RootState) => driveState.state === trackingConstants.DRIVING;
 

@@ -1,4 +1,3 @@
-import type { PictureDimensionsAndQualityOption } from '@/core/configuration/options/configurationOptions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
@@ -8,34 +7,7 @@ import { failureText } from '@/core/utils/failures';
 import { scanDocument } from '@/platform/capture/documentScanner';
 import { takeLostPictures } from '@/platform/capture/lostPictures';
 import { choosePictures, type Picture, type PictureOptions, takePhoto } from '@/platform/capture/media';
-
-interface PictureSize {
-  /** In pixels: no picture is higher or wider. */
-  height: number;
-  width: number;
-  /** From 0 to 1. */
-  quality: number;
-}
-
-const normal = { height: 800, width: 600 };
-const medium = { height: 1280, width: 960 };
-const large = { height: 1600, width: 1200 };
-
-/** How the office wants its pictures, by the name of the setting. */
-const pictureSizes: Readonly<Record<keyof typeof PictureDimensionsAndQualityOption, PictureSize>> = {
-  Dim_Normal_Q_70: { ...normal, quality: 0.7 },
-  Dim_Normal_Q_80: { ...normal, quality: 0.8 },
-  Dim_Normal_Q_90: { ...normal, quality: 0.9 },
-  Dim_Normal_Q_100: { ...normal, quality: 1 },
-  Dim_Medium_Q_70: { ...medium, quality: 0.7 },
-  Dim_Medium_Q_80: { ...medium, quality: 0.8 },
-  Dim_Medium_Q_90: { ...medium, quality: 0.9 },
-  Dim_Medium_Q_100: { ...medium, quality: 1 },
-  Dim_Large_Q_70: { ...large, quality: 0.7 },
-  Dim_Large_Q_80: { ...large, quality: 0.8 },
-  Dim_Large_Q_90: { ...large, quality: 0.9 },
-  Dim_Large_Q_100: { ...large, quality: 1 },
-};
+import { PictureDimensionNormalQuality_70, pictureSizes } from './pictureSizes';
 
 /** A picture in the form that its readers expect. */
 export interface CapturedFile extends Picture {
@@ -100,8 +72,8 @@ export async function findLostMedia(owner: string, resize = true): Promise<Captu
 
 function sizeForOffice(): PictureOptions {
   const wanted = store.getState().config.planning.pictureDimensionsAndQuality.separate;
-  const { width, height, quality } = (wanted && pictureSizes[wanted]) || pictureSizes.Dim_Normal_Q_70;
-  return { maxWidth: width, maxHeight: height, quality };
+  const { Width, Height, Quality } = (wanted && pictureSizes[wanted]) || PictureDimensionNormalQuality_70;
+  return { maxWidth: Width, maxHeight: Height, quality: Quality };
 }
 
 const toCapturedFile = (picture: Picture): CapturedFile => ({

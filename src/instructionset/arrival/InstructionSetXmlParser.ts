@@ -3,7 +3,10 @@ import type { InstructionSetInfo } from '../store/storedRecords';
 import { InstructionSetReader, type OnStatus } from './InstructionSetReader';
 import { InstructionsetUploadStatus } from './instructionsetSender';
 
-export const instructionSetFolder = `${documentsFolder}/is`;
+/** The folder of all files that belong to workflows. */
+export const rootQPPath = documentsFolder;
+
+export const instructionSetFolder = `${rootQPPath}/is`;
 
 /** Where a received instruction set lies until it is stored. */
 export const instructionSetFile = (fileName: string): string => `${instructionSetFolder}/${fileName}`;

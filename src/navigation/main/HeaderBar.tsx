@@ -5,11 +5,11 @@ import { AppBar } from 'component-kit/layout/AppBar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { ProfileActions } from '@/signin/state/profileActions';
 import { DriverAvatar } from './DriverAvatar';
 
@@ -58,7 +58,7 @@ export function HeaderBar({ navigation, menu = false, isInPage = false }: Header
       testID="setSignOutCard"
       // Asked only about touches that nothing inside has taken.
       onStartShouldSetResponder={() => {
-        dispatch(closeProfileCard());
+        isSignOutProfileEnabled();
         return false;
       }}
     >

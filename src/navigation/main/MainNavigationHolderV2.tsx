@@ -3,7 +3,6 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { ChatMoreOptionsMenu } from '@/chat/screens/conversation/ChatMoreOptionsMenu';
 import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
 import { filterActiveModules } from '@/core/configuration/features/featureAccessControl';
@@ -17,6 +16,7 @@ import { store } from '@/core/store/store';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
 import { showOwnPicture } from '@/settings/profilePicture';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
 import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { useIsStartOver } from '../start/useIsStartOver';
@@ -61,7 +61,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
               <MainBar
                 modules={modules}
                 onPress={({ label, id }) => {
-                  dispatch(closeProfileCard());
+                  isSignOutProfileEnabled();
                   dispatch(mainNavigationActions.changeCurrentPage(label, id, true));
                 }}
               />

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
+import { useSelector } from 'react-redux';
 import { appColors } from '@/core/screens/appColors';
 import { useIsTablet } from '@/core/store/selectors';
-import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import type { RootState } from '@/core/store/storeTypes';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 
 export interface MainScreenFrameProps {
   header?: ReactNode;
@@ -16,7 +16,6 @@ export interface MainScreenFrameProps {
 
 /** Header, pages and bar of a main screen. A touch beside everything closes the profile card. */
 export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps) {
-  const dispatch = useDispatch<AppDispatch>();
   const isTablet = useIsTablet();
   const colorMode = useSelector(({ device }: RootState) => device.colorMode);
   return (
@@ -25,7 +24,7 @@ export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps)
       style={[styles.fill, { backgroundColor: appColors[colorMode].titleBar_background }]}
       // Asked only about touches that nothing inside has taken.
       onStartShouldSetResponder={() => {
-        dispatch(closeProfileCard());
+        isSignOutProfileEnabled();
         return false;
       }}
     >

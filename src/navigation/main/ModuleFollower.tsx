@@ -1,10 +1,10 @@
 import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { takePageOfNotification } from '../incoming/push/pageOfNotification';
 import { isMissingFromMenu } from './mainMenu';
 import type { TabFollowerProps } from './TabFollower';
@@ -43,7 +43,7 @@ export function ModuleFollower({ focusedTab, navigation, items }: TabFollowerPro
       dispatch(mainNavigationActions.changeCurrentPage(page.label, page.id, true, conversation));
     }
     dispatch(closeMessageSearch(page?.label));
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => choosePage(), [focusedTab, items, isMissing]);

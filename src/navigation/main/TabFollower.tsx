@@ -2,7 +2,6 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { isLoginWorkflowActionId } from '@/activities/data/activityKinds';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
@@ -10,6 +9,7 @@ import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { messagingActions } from '@/messaging/state/messagingActions';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import type { MainMenuItem } from './MainMenuItem';
 import { isMissingFromMenu } from './mainMenu';
 
@@ -38,7 +38,7 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
   const handleFocus = useEffectEvent(() => {
     // While the tabs are still to show the page that was asked for, theirs is an old one.
     if (shownPage.current === visiblePage) dispatch(takeTab(focusedTab, items));
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useLayoutEffect(() => handleFocus(), [focusedTab]);

@@ -1,20 +1,21 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
 import { incompleteWorkflowTexts } from '@/activities/reminders/incompleteWorkflowTexts';
-import { openActivitiesScreen } from '@/activities/reminders/openActivitiesScreen';
-import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { LogFeatures } from '@/core/logging/LogFeatures';
-import { logger } from '@/core/logging/logger';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { tryStep } from '@/core/utils/failures';
-import { questionPathActions } from '@/questionpath/questionPathActions';
 import { actionName } from '@/questionpath/serverText';
+import {
+  handleIncompleteWorkflowAction,
+  handleIncompleteWorkflowActions,
+  handleWhatHappensAction,
+  handleWhatHappensActions,
+  type IncompleteWorkflowAction,
+  type WhatHappensAction,
+} from './workflowPopupHandlers';
 
 interface ReminderProps {
   open?: boolean;
@@ -24,49 +25,6 @@ interface ReminderProps {
   onDismiss: () => void;
   /** The way to what the reminder is about. */
   onAccept: () => void;
-}
-
-/** What the driver can answer to the reminder of an unfinished workflow. */
-const handleIncompleteWorkflowActions = {
-  openingWorkflow: 'OPENING_WORKFLOW',
-  cancelPressed: 'CANCEL_PRESSED',
-  closePressed: 'CLOSE_PRESSED',
-} as const;
-
-type IncompleteWorkflowAction =
-  (typeof handleIncompleteWorkflowActions)[keyof typeof handleIncompleteWorkflowActions];
-
-/** A driver who goes to the workflow is not reminded anew; that begins again when he leaves it. */
-function handleIncompleteWorkflowAction(
-  action: IncompleteWorkflowAction,
-  shown: boolean,
-  dispatch: AppDispatch,
-): void {
-  logger.info(LogFeatures.QUESTIONPATH, `IncompleteWorkflowPopup | Action: ${action}`);
-  if (shown) dispatch(questionPathActions.showIncompleteWorkflowPopup(false));
-  if (action === handleIncompleteWorkflowActions.openingWorkflow) openActivitiesScreen(true, dispatch);
-  else {
-    void tryStep('next reminder of the workflow', () => IncompleteWorkflowPopupController.restart());
-  }
-}
-
-/** What the driver can answer to the question what he is doing. */
-const handleWhatHappensActions = {
-  openingActivitiesScreen: 'OPENING_ACTIVITIES',
-  cancelPressed: 'CANCEL_PRESSED',
-  closePressed: 'CLOSE_PRESSED',
-} as const;
-
-type WhatHappensAction = (typeof handleWhatHappensActions)[keyof typeof handleWhatHappensActions];
-
-/** Whatever the answer, the next reminder is timed from now. */
-function handleWhatHappensAction(action: WhatHappensAction, shown: boolean, dispatch: AppDispatch): void {
-  logger.info(LogFeatures.QUESTIONPATH, `WhatHappensPopup | Action: ${action}`);
-  void tryStep('next reminder of standstill', () => WhatHappensPopupController.restart());
-  if (shown) dispatch(questionPathActions.showWhatHappensPopup(false));
-  if (action === handleWhatHappensActions.openingActivitiesScreen) {
-    openActivitiesScreen(false, dispatch);
-  }
 }
 
 const stopSound = () => void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);

@@ -8,7 +8,6 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { PageIds } from '@/core/pages/PageIds';
@@ -16,6 +15,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { beginLogOutQP } from '@/signin/auth0Actions';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { ProfileActions } from '@/signin/state/profileActions';
 import { switchVehicle } from '@/vehiclelink/switchVehicle';
 import { DriverAvatar } from '../main/DriverAvatar';
@@ -41,7 +41,7 @@ export function ProfileSignOutCard() {
     );
   }
   return (
-    <Dialog onBackdropPress={() => dispatch(closeProfileCard())} containerStyle={styles.dialog}>
+    <Dialog onBackdropPress={() => isSignOutProfileEnabled()} containerStyle={styles.dialog}>
       <DriverCard>
         <FleetVehicle />
       </DriverCard>
@@ -58,7 +58,7 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
   const company = useSelector((state: RootState) => state.company.selectedCompany.companyName);
 
   const openProfile = () => {
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
     dispatch(settingActions.setVisibleSettingScreen(PageNames.ProfileScreen));
     dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
   };
@@ -99,7 +99,7 @@ function FleetVehicle() {
   const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
   const openVehicles = () => {
     dispatch(settingActions.setTachoPresent(false));
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
     void dispatch(switchVehicle('atOnce'));
   };
   return (

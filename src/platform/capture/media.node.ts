@@ -25,10 +25,19 @@ async function give(source: MediaCall['source'], options: MediaCall['options']):
 export const takePhoto = (options: PictureOptions = {}) => give('camera', options);
 export const choosePictures = (options: MediaCall['options'] = {}) => give('gallery', options);
 
-export async function rotatePicture(uri: string, degrees: number): Promise<string> {
-  if (media.error) throw media.error;
-  media.rotated.push({ uri, degrees });
-  return `${uri}#${media.rotated.length}`;
+export async function rotateImage(
+  path: string,
+  angle: number,
+  onDone: (newPath: string) => void,
+  onError: (error: unknown) => void,
+): Promise<void> {
+  try {
+    if (media.error) throw media.error;
+    media.rotated.push({ uri: path, degrees: angle });
+    onDone(`${path}#${media.rotated.length}`);
+  } catch (error) {
+    onError(error);
+  }
 }
 
 export async function cropPicture(uri: string, area: PictureArea): Promise<string> {

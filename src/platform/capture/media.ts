@@ -51,10 +51,19 @@ export async function choosePictures(
   return toPictures(chosen, options);
 }
 
-/** Writes the turned picture to a new file; below 0 it turns counter-clockwise. */
-export async function rotatePicture(uri: string, degrees: number): Promise<string> {
-  const turned = await ImageManipulator.manipulate(uri).rotate(degrees).renderAsync();
-  return save(turned, {});
+/** Writes the turned picture to a new file, and gives its path; below 0 it turns counter-clockwise. */
+export async function rotateImage(
+  path: string,
+  angle: number,
+  onDone: (newPath: string) => void,
+  onError: (error: unknown) => void,
+): Promise<void> {
+  try {
+    const turned = await ImageManipulator.manipulate(path).rotate(angle).renderAsync();
+    onDone(await save(turned, {}));
+  } catch (error) {
+    onError(error);
+  }
 }
 
 /** In pixels of the picture. */

@@ -7,7 +7,6 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { Fragment, useState } from 'react';
 import { PanResponder, ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
@@ -21,6 +20,7 @@ import { versionText } from '@/core/utils/clientIds';
 import { tryStep } from '@/core/utils/failures';
 import { showDialog } from '@/platform/screen/dialogs';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { clearStorage } from '../clearStorage';
 import { SettingPage, SettingRow, type SettingRowProps, SwitchRow, settingStyles } from './settingParts';
 
@@ -101,13 +101,12 @@ const switchSound =
 
 function SystemInfoTab() {
   const t = useTranslate();
-  const dispatch = useDispatch<AppDispatch>();
   const { main } = useTheme().colors.palette.primary;
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
   const canClear = useSelector(({ config }: RootState) => config.general.clearStorageEnabled === 'Available');
 
   const askToClear = () => {
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
     showDialog(
       t('setting.MemoryStorage', 'Memory Storage'),
       t('setting.clearMsgConfirmation', 'Do you want to clear the application memory storage?'),

@@ -13,8 +13,8 @@ import { useDispatch, useSelector } from 'react-redux';
 import { settingActions } from '@/core/device/state/settingActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { SetupPageTemplate } from '@/signin/screens/frame/SetupPageTemplate';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { companyActions } from '@/signin/state/companyActions';
-import { ProfileActions } from '@/signin/state/profileActions';
 import { SearchField } from './SearchField';
 import { useOverflow } from './useOverflow';
 
@@ -54,11 +54,10 @@ export function SelectCompany() {
   const all = companies.all.filter(isMatch).sort();
   const hasRecent = companies.recent.length > 0;
 
-  const closeProfileCard = () => dispatch(ProfileActions.setSignOutCardViewState(false));
   const choose = (companyName: string, companyId: number) => {
     setIsBusy(true);
     dispatch(companyActions.setCompany({ companyId, companyName }));
-    closeProfileCard();
+    isSignOutProfileEnabled();
   };
   return (
     <SetupPageTemplate
@@ -67,7 +66,7 @@ export function SelectCompany() {
       iconName={isSwitching && 'arrow-back'}
       iconOnPress={() => {
         dispatch(settingActions.switchCompanyOrVehicle(false));
-        closeProfileCard();
+        isSignOutProfileEnabled();
       }}
     >
       {hasOverflown && (

@@ -7,7 +7,7 @@ import { settingTransform } from '@/core/device/state/settingReducer';
 import { messagingTransform } from '@/messaging/state/messagingTransform';
 import { scheduleTransform } from '@/planning/schedule/state/scheduleReducer';
 import { planningPersistTransform } from '@/planning/state/planningPersistTransform';
-import { questionPathTransform } from '@/questionpath/state/questionPathTransform';
+import { questionPathPersistTransform } from '@/questionpath/state/questionPathPersistTransform';
 import { authPersistTransform } from '@/signin/state/authPersistTransform';
 import type { SliceTransforms } from './loadSliceTransforms';
 
@@ -20,7 +20,7 @@ export const sliceTransforms: SliceTransforms = {
   activities: activitiesTransform,
   activityReducer: activityReducerTransform,
   driveState: driveStateTransform,
-  questionPath: questionPathTransform,
+  questionPath: questionPathPersistTransform,
   planning: planningPersistTransform,
   messagingReducer: messagingTransform,
   schedule: scheduleTransform,

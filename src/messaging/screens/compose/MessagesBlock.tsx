@@ -6,7 +6,6 @@ import { TextField } from 'component-kit/inputs/TextField';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
@@ -17,6 +16,7 @@ import { sendDraft } from '@/messaging/data/sendTextMessage';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { onBackKey } from '@/platform/input/backKey';
 import { hideKeyboard } from '@/platform/input/keyboard';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { MessagesListBlock } from '../list/MessagesListBlock';
 import { useChange, useMessaging } from '../useMessaging';
 import { AttachmentDialogs } from './AttachmentDialogs';
@@ -45,7 +45,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   const hasContent = text.trim() !== '' || images.length > 0;
 
   const open = () => {
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
     dispatch(messagingActions.updateMenuVisible(false));
     if (!isTablet) dispatch(mainNavigationActions.keyBoardVisible(true));
     setOpen(true);
@@ -61,7 +61,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   };
 
   const send = async () => {
-    dispatch(closeProfileCard());
+    isSignOutProfileEnabled();
     addressee.setOpen(false);
     hideKeyboard();
     if (!addressee.chosen) return addressee.miss();
@@ -113,7 +113,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
       testID="attachButton"
       size="small"
       onPress={() => {
-        dispatch(closeProfileCard());
+        isSignOutProfileEnabled();
         addressee.setOpen(false);
         attachments.setStep(attachments.canPicture ? 'options' : 'documentType');
       }}
@@ -151,7 +151,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
               value={text}
               onFocus={() => addressee.setOpen(false)}
               onChangeText={(typed) => {
-                dispatch(closeProfileCard());
+                isSignOutProfileEnabled();
                 addressee.setOpen(false);
                 setText(typed);
               }}

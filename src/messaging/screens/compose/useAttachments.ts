@@ -9,7 +9,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import type { AttachedImage } from '@/messaging/data/sendTextMessage';
 import { imageSource } from '@/messaging/state/messageConstants';
 import { captureFor } from '@/platform/capture/lostPictures';
-import { rotatePicture } from '@/platform/capture/media';
+import { rotateImage } from '@/platform/capture/media';
 import { platformKind } from '@/platform/device/platformKind';
 import { hideKeyboard } from '@/platform/input/keyboard';
 
@@ -107,16 +107,16 @@ export function useAttachments(isOnView: boolean) {
     async rotate(position: number) {
       const image = images[position];
       if (!image) return;
-      try {
-        // The turned picture is a JPEG, whatever it was.
-        const turned = {
-          path: await rotatePicture(image.path, -90),
-          mime: image.mime.replace(/\/.*/, '/jpeg'),
-        };
-        setImages((all) => all.map((one) => (one === image ? turned : one)));
-      } catch (error) {
-        logger.error(LogFeatures.MESSAGING, 'MESSAGING | Image rotation: ', error);
-      }
+      await rotateImage(
+        image.path,
+        -90,
+        (path) => {
+          // The turned picture is a JPEG, whatever it was.
+          const turned = { path, mime: image.mime.replace(/\/.*/, '/jpeg') };
+          setImages((all) => all.map((one) => (one === image ? turned : one)));
+        },
+        (error) => logger.error(LogFeatures.MESSAGING, 'MESSAGING | Image rotation: ', error),
+      );
     },
     remove(position: number) {
       hideKeyboard();

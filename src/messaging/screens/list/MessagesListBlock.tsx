@@ -5,7 +5,6 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { closeProfileCard } from '@/activities/screens/overviewState';
 import { ReadOutLoudDialog } from '@/core/speech/ReadOutLoudDialog';
 import { readAloud, stopReading } from '@/core/speech/speakText';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -13,6 +12,7 @@ import type { Message } from '@/messaging/state/Message';
 import { messagingTabs } from '@/messaging/state/messageConstants';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { searchMessage } from '@/messaging/state/messagingUtils';
+import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { useCanReadAloud, useChange, useMessaging } from '../useMessaging';
 import { ListSnackbar } from './ListSnackbar';
 import { MessageList, type MessageListHandle } from './MessageList';
@@ -56,10 +56,10 @@ export function MessagesListBlock({
 
   const showOptions = useCallback(
     ({ id }: Message) => {
-      dispatch(closeProfileCard());
+      isSignOutProfileEnabled();
       if (!store.getState().messagingReducer.toggleSearchIsVisible) setSelectedId(id);
     },
-    [dispatch, store],
+    [store],
   );
   const touch = () => {
     dispatch(messagingActions.updateMenuVisible(false));

@@ -1,5 +1,5 @@
 import { ModuleViewType } from 'questionpath';
-import { openActivitiesScreen } from '@/activities/reminders/openActivitiesScreen';
+import { openActivitiesScreenFromPopup } from '@/activities/reminders/openActivitiesScreenFromPopup';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import {
@@ -88,7 +88,7 @@ export function navigateToModule(category?: string, readOut = false): void {
     openMessagingModule(true, readOut);
   } else if (forActivities.includes(category)) {
     logInfo('Notification | openActivitiesScreen: ', true);
-    openActivitiesScreen(true, store.dispatch);
+    openActivitiesScreenFromPopup(true, store.dispatch);
   }
 }
 

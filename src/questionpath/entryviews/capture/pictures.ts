@@ -4,7 +4,7 @@ import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
 import { captureFor } from '@/platform/capture/lostPictures';
-import { rotatePicture as rotateFile } from '@/platform/capture/media';
+import { rotateImage } from '@/platform/capture/media';
 import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { AttachedImage } from '@/questionpath/state/QuestionPathState';
@@ -71,21 +71,20 @@ export function rotatePicture(pictureId: string): AppThunk<Promise<void>> {
         getState().questionPath.attachedImages.find(({ attachment }) => attachment.id === pictureId);
       const before = find()?.attachment.uri;
       if (before === undefined) return;
-      try {
-        const uri = await rotateFile(before, -90);
+      const show = (uri: string) => {
         // Meanwhile the driver may have deleted it.
-        if (find()) {
-          const pictures = getState().questionPath.attachedImages.map((picture) =>
-            picture.attachment.id === pictureId
-              ? { ...picture, attachment: { ...picture.attachment, uri } }
-              : picture,
-          );
-          dispatch(questionPathActions.persistPicture(pictures, true));
-          deleteFile(before);
-        } else deleteFile(uri);
-      } catch (error) {
-        logger.error(LogFeatures.QUESTIONPATH, 'QUESTIONPATH | Image rotation: ', error);
-      }
+        if (!find()) return deleteFile(uri);
+        const pictures = getState().questionPath.attachedImages.map((picture) =>
+          picture.attachment.id === pictureId
+            ? { ...picture, attachment: { ...picture.attachment, uri } }
+            : picture,
+        );
+        dispatch(questionPathActions.persistPicture(pictures, true));
+        deleteFile(before);
+      };
+      await rotateImage(before, -90, show, (error) =>
+        logger.error(LogFeatures.QUESTIONPATH, 'QUESTIONPATH | Image rotation: ', error),
+      );
     };
     // Each turn starts from the file that the last one has left.
     lastTurn = lastTurn.then(turn);

@@ -58,12 +58,16 @@ export function SearchableList<Item extends SearchableItem>({
   );
 }
 
+/** A list can be searched when it is longer than its view. */
+export const determineSearch = (contentHeight: number, viewHeight: number): boolean =>
+  viewHeight < contentHeight;
+
 /** Whether a list has more than the screen shows; the list is given the two listeners. */
 export function useIsLongList() {
   const [viewHeight, setViewHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   return {
-    isLongList: contentHeight > viewHeight,
+    isLongList: determineSearch(contentHeight, viewHeight),
     listeners: {
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setViewHeight(nativeEvent.layout.height),
       onContentSizeChange: (_width: number, height: number) => setContentHeight(height),

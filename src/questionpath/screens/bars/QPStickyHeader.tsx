@@ -26,7 +26,8 @@ export const QPAppBarContext = createContext<QPAppBarContextValue>({
 });
 
 /** How far the header can move away, until the list has the screen to itself. */
-const headerHeights = { phone: 96, tablet: 65, pallets: 60 };
+export const STICKY_HEADER_HEIGHT_QP = { phone: 96, tablet: 65 };
+export const STICKY_HEADER_HEIGHT_PALLET = 60;
 /** Room above the list's first row until the header has been measured. */
 const palletMargin = 120;
 
@@ -67,7 +68,7 @@ export function QPStickyHeader<Props extends object>({
   );
   useScrolling(list, { onNewLine, scrollToIndex, hasRows: Boolean(data?.length) });
 
-  const height = headerHeights[isPhone ? 'phone' : 'tablet'];
+  const height = STICKY_HEADER_HEIGHT_QP[isPhone ? 'phone' : 'tablet'];
   const startMargin = palletScreen ? palletMargin : height * (hideHeaderBody ? 1 : 1.5);
   const sides = isPhone && { paddingHorizontal: entryMargin };
 
@@ -134,7 +135,9 @@ function useHeaderMove(isPhone: boolean, isPalletScreen: boolean) {
       config.general.scannerZebraOrMoto === 'Available' && setScan.showAlert,
   );
   const [offset] = useState(() => new Animated.Value(0));
-  const height = isPalletScreen ? headerHeights.pallets : headerHeights[isPhone ? 'phone' : 'tablet'];
+  const height = isPalletScreen
+    ? STICKY_HEADER_HEIGHT_PALLET
+    : STICKY_HEADER_HEIGHT_QP[isPhone ? 'phone' : 'tablet'];
   const scrolled = getScrolledPart(height, { isPhone, isPalletScreen, isAlertShown });
 
   return useMemo(() => {

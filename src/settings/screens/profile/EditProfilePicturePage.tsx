@@ -11,7 +11,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
-import { cropPicture, type Picture, type PictureArea, rotatePicture } from '@/platform/capture/media';
+import { cropPicture, type Picture, type PictureArea, rotateImage } from '@/platform/capture/media';
 import { keepProfilePicture } from '@/settings/profilePicture';
 import { PictureFrame, usePictureSizes } from './PictureFrame';
 
@@ -42,13 +42,16 @@ export function EditProfilePicturePage({ editProfileImage, disableModal }: EditP
     setBusy(false);
   };
   const rotate = (degrees: number) =>
-    work('rotate', async () => {
-      setPicture({
-        uri: await rotatePicture(picture.uri, degrees),
-        width: picture.height,
-        height: picture.width,
-      });
-    });
+    work('rotate', () =>
+      rotateImage(
+        picture.uri,
+        degrees,
+        (uri) => setPicture({ uri, width: picture.height, height: picture.width }),
+        (error) => {
+          throw error;
+        },
+      ),
+    );
   const save = work('save', async () => {
     if (!cropView.current) return;
     const cropped = await cropPicture(picture.uri, within(picture, cropView.current.crop().crop));

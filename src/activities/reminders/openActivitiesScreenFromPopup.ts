@@ -9,7 +9,7 @@ import { resumeActivity } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 
 /** Shows the activities: with `openWorkflow` the questions of the running one, else the list to choose from. */
-export function openActivitiesScreen(openWorkflow: boolean, dispatch: AppDispatch): void {
+export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: AppDispatch): void {
   dispatch(questionPathCreators.setQpDetails(ActionType.Activity, openWorkflow));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
   launchView(dispatch, ModuleViewType.InstructionSetModule);

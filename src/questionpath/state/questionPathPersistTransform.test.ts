@@ -57,12 +57,12 @@ import { planningPersistTransform } from '@/planning/state/planningPersistTransf
 import { deleteDatabase } from '@/platform/storage/database';
 import { createActionState, createInitialState } from './initialState';
 import type { ActionState, QuestionPathState } from './QuestionPathState';
-import { questionPathTransform } from './questionPathTransform';
+import { questionPathPersistTransform } from './questionPathPersistTransform';
 
 const asSaved = (slice: object): PlainRecord => JSON.parse(JSON.stringify(slice));
 const save = (changes: Partial<QuestionPathState>) =>
-  asSaved(questionPathTransform.save({ ...createInitialState(), ...changes }));
-const restart = (changes: Partial<QuestionPathState>) => questionPathTransform.load(save(changes));
+  asSaved(questionPathPersistTransform.save({ ...createInitialState(), ...changes }));
+const restart = (changes: Partial<QuestionPathState>) => questionPathPersistTransform.load(save(changes));
 const withPath = (changes: Partial<ActionState>) => ({ activities: { ...createActionState(), ...changes } });
 const restartPath = (changes: Partial<ActionState>) => restart(withPath(changes)).activities;
 
@@ -82,7 +82,7 @@ loading.planningEntryCount = 2;
 
 test('a state without a running path comes back as it was, also from nothing', () => {
   expect(restart({})).toEqual(createInitialState());
-  expect(questionPathTransform.load({})).toEqual(createInitialState());
+  expect(questionPathPersistTransform.load({})).toEqual(createInitialState());
 });
 
 test('an entry of every kind comes back with its class and all that it refers to', async () => {
@@ -209,7 +209,7 @@ test('the running action comes back to the millisecond, with its buffers and wha
 test('an operation of the type that is not in use comes back as the next question path', () => {
   const saved = save(withPath({ completeOperations: [new NextQuestionPath(2, 40)] }));
   Object.assign((saved.activities as ActionState).completeOperations[0]!, { type: 1 });
-  const [operation] = questionPathTransform.load(saved).activities.completeOperations;
+  const [operation] = questionPathPersistTransform.load(saved).activities.completeOperations;
   expect(operation).toStrictEqual(new NextQuestionPath(2, 40));
 });
 
@@ -277,7 +277,7 @@ test('earlier answers that the driver walks past again do not bring their whole 
   const previousFeedbacks = [answer(0, new NumericEntry(1))];
   const saved = save({ previousFeedbacks });
   expect(saved.previousFeedbacks).toMatchObject([{ questionPath: { id: 7, entries: [] } }]);
-  const [restored] = questionPathTransform.load(saved).previousFeedbacks;
+  const [restored] = questionPathPersistTransform.load(saved).previousFeedbacks;
   expect(restored?.entryData).toStrictEqual(previousFeedbacks[0]?.entryData);
 });
 
@@ -293,7 +293,7 @@ it.each([
   );
   const [item] = (saved.activities as ActionState)[list];
   Object.assign(member ? (item as QuestionPathFeedback)[member] : item!, { type: 23 });
-  expect(() => questionPathTransform.load(saved)).toThrow(message);
+  expect(() => questionPathPersistTransform.load(saved)).toThrow(message);
 });
 
 test('planned work comes back as an action, and none stays none', () => {

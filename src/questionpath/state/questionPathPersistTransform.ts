@@ -99,7 +99,7 @@ const closedViews: Partial<QuestionPathState> = {
 };
 
 /** Running paths survive a restart with every answer, so that the walk can be built again from them. */
-export const questionPathTransform: SliceTransform<QuestionPathState> = {
+export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
   largeFields: {
     attachedImages: 1,
     scannedPages: 1,

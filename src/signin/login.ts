@@ -21,7 +21,7 @@ import { normalizeCredentials } from './normalizeCredentials';
 import { noteSignInTime } from './noteSignInTime';
 import { requestPasswordChangeToken } from './password/requestPasswordChangeToken';
 import { createAuth0Client, type PasswordRealmRequest } from './provider/createAuth0Client';
-import { describeSignInError } from './provider/providerRequests';
+import { describeSignInError, noAnswer } from './provider/providerRequests';
 import { decodeToken, refusalOf } from './provider/tokenAnswer';
 import type { Claims, Credentials, SignInError } from './signInTypes';
 import { type Auth0Realm, auth0Realms } from './signInTypes';
@@ -120,7 +120,7 @@ export const login =
         requestPasswordChangeToken(userStores?.[isOlderPlatformOnly && !isFirstAttempt ? 0 : 1], request),
       );
       if (!isGranted) {
-        const { error, error_description } = response ? refusalOf(response) : {};
+        const { error, error_description } = response ? refusalOf(response) : { error: noAnswer };
         // Nobody is signed in, so nothing may be left to renew.
         await clearRefreshToken().catch(() => undefined);
         fail({ name: error, message: error_description, status: response?.statusCode });

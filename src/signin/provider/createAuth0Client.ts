@@ -4,7 +4,7 @@ import { toCodeChallenge } from '@/platform/crypto/codeChallenge';
 import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { openAuthorizationPage } from '@/platform/otherapps/authorizationBrowser';
 import type { Auth0Config, Credentials, SocialConnection } from '../signInTypes';
-import { askProvider, ProviderError, providerAddress } from './providerRequests';
+import { askProvider, noAnswer, ProviderError, providerAddress } from './providerRequests';
 import { refusalOf, tokensOf } from './tokenAnswer';
 
 export interface PasswordRealmRequest {
@@ -31,7 +31,7 @@ export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Clien
     const response = await askProvider(domain, driverBFFRoutes.auth0, {
       ...request,
       client_id: clientId,
-    }).catch((failure: unknown) => Promise.reject(new ProviderError('no_answer', String(failure))));
+    }).catch((failure: unknown) => Promise.reject(new ProviderError(noAnswer, String(failure))));
     return tokensOf(response) ?? Promise.reject(toError(response));
   };
   const pageAddress = (path: string, query: Record<string, string>) =>
@@ -80,6 +80,6 @@ export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Clien
 function toError(response: HttpResponse): ProviderError {
   const { error = 'invalid_answer', error_description = '' } = refusalOf(response);
   // A page in place of tokens comes from a gateway: the provider has not been asked.
-  if (isStatusOk(response.statusCode)) return new ProviderError('no_answer', 'The answer holds no tokens');
+  if (isStatusOk(response.statusCode)) return new ProviderError(noAnswer, 'The answer holds no tokens');
   return new ProviderError(error, error_description, response.statusCode);
 }

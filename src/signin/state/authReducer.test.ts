@@ -11,14 +11,15 @@ const truck: LinkedVehicle = { id: 712, code: '123', sessionId: 's-9' };
 const van: LinkedVehicle = { id: 34, code: '456', sessionId: 's-10' };
 
 describe('the session', () => {
-  it('takes new tokens and is signed in, unless it is being ended', () => {
-    const failed = run(authStartState, { type: types.loginFailed, payload: { name: 'invalid_grant' } });
+  it('takes new tokens and is signed in, unless another driver has ended it', () => {
+    const failed = run(
+      authStartState,
+      { type: types.loginFailed, payload: { name: 'invalid_grant' } },
+      { type: types.beginLogout },
+    );
     const signedIn = run(failed, { type: types.setTokens, payload: { ...tokens, resetPassword: 'no' } });
     expect(signedIn).toMatchObject({ ...tokens, loggedInState: 'log_in_success', resetPassword: 'no' });
     expect(signedIn.error).toEqual({});
-
-    const ending = run(signedIn, { type: types.beginLogout }, { type: types.setTokens, payload: tokens });
-    expect(ending.loggedInState).toBe('begin_logout');
 
     const ended = run(
       signedIn,

@@ -7,11 +7,7 @@ import { authenticationStates, vehicleLinkStates } from './authStates';
 
 export type { AuthState } from '../signInTypes';
 
-/** A sign-out sends what waits, and may need a new token for that. It goes on all the same. */
-const signingOutStates: readonly string[] = [
-  authenticationStates.begin_logout,
-  authenticationStates.force_logout,
-];
+const { force_logout, log_in_success } = authenticationStates;
 
 export const authStartState: AuthState = {
   linkedVehicles: [],
@@ -45,9 +41,8 @@ export function authReducer(
         idToken,
         isSocialLogin,
         user,
-        loggedInState: signingOutStates.includes(state.loggedInState)
-          ? state.loggedInState
-          : authenticationStates.log_in_success,
+        // Nobody works on after a forced sign-out: the tokens are for what is still to be sent.
+        loggedInState: state.loggedInState === force_logout ? force_logout : log_in_success,
         error: {},
         resetPassword: resetPassword ?? state.resetPassword,
         ident: ident ?? state.ident,

@@ -66,14 +66,16 @@ describe('signing in', () => {
   it.each([
     ['invalid_grant', 403, 'The email or password is not correct.'],
     ['no_driver_app_access', undefined, 'For driver app access, Please contact administrator.'],
-    ['network', undefined, 'The sign-in service does not answer. Wait a moment, then sign in again.'],
+    ['no_answer', undefined, 'The sign-in service does not answer. Wait a moment, then sign in again.'],
+    ['server_error', 503, 'The sign-in service does not answer. Wait a moment, then sign in again.'],
     ['too_many_attempts', 429, 'You can’t sign in now. Try again later, or ask your administrator.'],
+    [undefined, undefined, 'You can’t sign in now. Try again later, or ask your administrator.'],
   ])('says what "%s" means until the driver types again', (name, status, text) => {
     const { store } = renderPage(<LoginPage />, phone, local, connected(true));
     act(() => void store.dispatch({ type: 'LOGIN_FAILED', payload: { name, message: 'x', status } }));
     expect(screen.getAllByRole('alert')[0]?.textContent).toContain(text);
     // Beside the notice the fields are marked only when somebody has refused what is in them.
-    expect(screen.queryAllByText(/login failed/i)).toHaveLength(name === 'too_many_attempts' ? 1 : 0);
+    expect(screen.queryAllByText(/login failed/i)).toHaveLength(text.startsWith('You can’t') ? 1 : 0);
 
     type('password', 'a');
     expect(screen.queryAllByRole('alert')).toEqual([]);

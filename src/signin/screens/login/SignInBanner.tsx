@@ -62,8 +62,7 @@ export function SignInBanner() {
     if (isOffline) {
       return t('login.offlineError', 'You are offline. Connect to the internet, then sign in again.');
     }
-    const { status } = shown?.error ?? {};
-    return !status || status >= 500
+    return !shown || shown.isUnanswered
       ? t('login.serviceError', 'The sign-in service does not answer. Wait a moment, then sign in again.')
       : t('login.refusedError', 'You can’t sign in now. Try again later, or ask your administrator.');
   };

@@ -6,6 +6,7 @@ import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { RootState } from '@/core/store/storeTypes';
+import { noAnswer } from '@/signin/provider/providerRequests';
 import type { SignInError } from '@/signin/signInTypes';
 import { authenticationStates } from '@/signin/state/authStates';
 
@@ -18,7 +19,9 @@ export interface ShownSignInError {
   error: SignInError;
   isInvalidCredentials: boolean;
   isWithoutAccess: boolean;
-  /** For every other refusal. Without an answer nobody has found fault with what the driver entered. */
+  /** Nobody has found fault with what the driver entered: the service is out of reach, or has a fault of its own. */
+  isUnanswered: boolean;
+  /** For every other failure. */
   text?: string;
 }
 
@@ -36,18 +39,22 @@ export function useShownSignInError(): ShownSignInError | undefined {
       error,
       isInvalidCredentials: error.name === invalidGrant,
       isWithoutAccess: error.name === noDriverAppAccess,
+      isUnanswered: isUnanswered(error),
       text: getLoginErrorText(error, t),
     };
   }, [state, error, t]);
 }
 
+const isUnanswered = ({ name, status = 0 }: SignInError) =>
+  name === noAnswer || status >= httpStatusCodes.internalServerError_500;
+
 /** The text under the fields of the sign-in page; none for the errors that the page has a banner for. */
 function getLoginErrorText(
-  { name, message, status }: SignInError,
+  error: SignInError,
   translate: (key: string, englishDefault: string) => string,
 ): string | undefined {
-  const isAnswered = status !== undefined && status < httpStatusCodes.internalServerError_500;
-  if (!isAnswered || ownMessages.includes(name)) return undefined;
+  const { name, message } = error;
+  if (isUnanswered(error) || ownMessages.includes(name)) return undefined;
   logger.warn(
     LogFeatures.LOGIN,
     `getLoginErrorText - no text found for error : ${name}, error message: ${message}`,

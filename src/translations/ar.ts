@@ -24,9 +24,6 @@ export const translationAr = {
   'permissions.phone': 'الهاتف',
   'permissions.location.subContentAndroid': 'اختر "السماح طوال الوقت" لاستخدام التطبيق.',
   'permissions.location.subContentIos': 'اختر "السماح دائمًا" لاستخدام التطبيق.',
-  'permissions.location.precise': 'يجب تشغيل الموقع الدقيق أيضًا.',
-  'permissions.noGoogleServices':
-    'لا تتوفر خدمات Google على هذا الجهاز. من دونها لا يستطيع التطبيق اكتشاف القيادة.',
   'permissions.mandatoryText': 'إلزامي',
   'permissions.optionalText': 'اختياري',
   'permissions.descOptional':
@@ -596,6 +593,9 @@ export const translationAr = {
   'password.save': 'حفظ كلمة المرور',
   'password.savePasswordSuccess': 'تم حفظ كلمة المرور.',
   'password.title': 'تغيير كلمة المرور',
+  'permissions.location.precise': 'يجب تشغيل الموقع الدقيق أيضًا.',
+  'permissions.noGoogleServices':
+    'لا تتوفر خدمات Google على هذا الجهاز. من دونها لا يستطيع التطبيق اكتشاف القيادة.',
   'permissions.callPhone': 'الهاتف',
   'planningPage.buttonText.completed': 'مكتمل',
   'planningPage.buttonText.navigate': 'الملاحة',

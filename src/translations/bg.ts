@@ -25,9 +25,6 @@ export const translationBg = {
   'permissions.location.subContentAndroid':
     'За достъп до приложението дайте разрешение „Разрешаване през цялото време“.',
   'permissions.location.subContentIos': 'За достъп до приложението дайте разрешение „Винаги“.',
-  'permissions.location.precise': 'Трябва да е включено и точното местоположение.',
-  'permissions.noGoogleServices':
-    'Това устройство няма услуги на Google. Без тях приложението не може да разпознае кога шофирате.',
   'permissions.mandatoryText': 'Задължително',
   'permissions.optionalText': 'По избор',
   'permissions.descOptional':
@@ -615,6 +612,9 @@ export const translationBg = {
   'password.save': 'Запази паролата',
   'password.savePasswordSuccess': 'Паролата ви е запазена.',
   'password.title': 'Смени паролата',
+  'permissions.location.precise': 'Трябва да е включено и точното местоположение.',
+  'permissions.noGoogleServices':
+    'Това устройство няма услуги на Google. Без тях приложението не може да разпознае кога шофирате.',
   'permissions.callPhone': 'Телефон',
   'planningPage.buttonText.completed': 'Завършено',
   'planningPage.buttonText.navigate': 'Навигация',

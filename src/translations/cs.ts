@@ -24,8 +24,6 @@ export const translationCs = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Pro přístup k aplikaci udělte oprávnění „Povolit vždy“.',
   'permissions.location.subContentIos': 'Pro přístup k aplikaci udělte oprávnění „Vždy“.',
-  'permissions.location.precise': 'Zapnutá musí být i přesná poloha.',
-  'permissions.noGoogleServices': 'Toto zařízení nemá služby Google. Bez nich aplikace nepozná jízdu.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Volitelné',
   'permissions.descOptional':
@@ -610,6 +608,8 @@ export const translationCs = {
   'password.save': 'Uložit heslo',
   'password.savePasswordSuccess': 'Vaše heslo bylo uloženo.',
   'password.title': 'Změnit heslo',
+  'permissions.location.precise': 'Zapnutá musí být i přesná poloha.',
+  'permissions.noGoogleServices': 'Toto zařízení nemá služby Google. Bez nich aplikace nepozná jízdu.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Dokončeno',
   'planningPage.buttonText.navigate': 'Navigovat',

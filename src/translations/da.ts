@@ -24,9 +24,6 @@ export const translationDa = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Vælg ”Tillad altid” for at bruge appen.',
   'permissions.location.subContentIos': 'Vælg ”Tillad altid” for at bruge appen.',
-  'permissions.location.precise': 'Præcis placering skal også være slået til.',
-  'permissions.noGoogleServices':
-    'Denne enhed har ikke Google-tjenester. Uden dem kan appen ikke registrere, at du kører.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfri',
   'permissions.descOptional':
@@ -612,6 +609,9 @@ export const translationDa = {
   'password.save': 'Gem adgangskode',
   'password.savePasswordSuccess': 'Din adgangskode er gemt.',
   'password.title': 'Skift adgangskode',
+  'permissions.location.precise': 'Præcis placering skal også være slået til.',
+  'permissions.noGoogleServices':
+    'Denne enhed har ikke Google-tjenester. Uden dem kan appen ikke registrere, at du kører.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Fuldført',
   'planningPage.buttonText.navigate': 'Naviger',

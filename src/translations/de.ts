@@ -26,9 +26,6 @@ export const translationDe = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Wählen Sie “Immer zulassen”, um die App zu nutzen.',
   'permissions.location.subContentIos': 'Wählen Sie “Immer erlauben”, um die App zu nutzen.',
-  'permissions.location.precise': 'Auch der genaue Standort muss eingeschaltet sein.',
-  'permissions.noGoogleServices':
-    'Dieses Gerät hat keine Google-Dienste. Ohne sie erkennt die App nicht, wann Sie fahren.',
   'permissions.mandatoryText': 'Erforderlich',
   'permissions.optionalText': 'Optional',
   'permissions.descOptional':
@@ -630,6 +627,9 @@ export const translationDe = {
   'password.save': 'Passwort speichern',
   'password.savePasswordSuccess': 'Ihr Passwort wurde gespeichert.',
   'password.title': 'Passwort ändern',
+  'permissions.location.precise': 'Auch der genaue Standort muss eingeschaltet sein.',
+  'permissions.noGoogleServices':
+    'Dieses Gerät hat keine Google-Dienste. Ohne sie erkennt die App nicht, wann Sie fahren.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Erledigt',
   'planningPage.buttonText.navigate': 'Navigieren',

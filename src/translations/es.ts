@@ -25,9 +25,6 @@ export const translationEs = {
   'permissions.phone': 'Teléfono',
   'permissions.location.subContentAndroid': 'Elija “Permitir siempre” para acceder a la aplicación.',
   'permissions.location.subContentIos': 'Elija “Permitir siempre” para acceder a la aplicación.',
-  'permissions.location.precise': 'También debe estar activada la ubicación precisa.',
-  'permissions.noGoogleServices':
-    'Este dispositivo no tiene los servicios de Google. Sin ellos, la aplicación no puede detectar la conducción.',
   'permissions.mandatoryText': 'Obligatorio',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':
@@ -621,6 +618,9 @@ export const translationEs = {
   'password.save': 'Guardar contraseña',
   'password.savePasswordSuccess': 'Su contraseña se ha guardado.',
   'password.title': 'Cambiar contraseña',
+  'permissions.location.precise': 'También debe estar activada la ubicación precisa.',
+  'permissions.noGoogleServices':
+    'Este dispositivo no tiene los servicios de Google. Sin ellos, la aplicación no puede detectar la conducción.',
   'permissions.callPhone': 'Teléfono',
   'planningPage.buttonText.completed': 'Completado',
   'planningPage.buttonText.navigate': 'Navegar',

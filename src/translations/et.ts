@@ -24,9 +24,6 @@ export const translationEt = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Rakenduse kasutamiseks valige „Luba kogu aeg“.',
   'permissions.location.subContentIos': 'Rakenduse kasutamiseks valige „Luba alati“.',
-  'permissions.location.precise': 'Ka täpne asukoht peab olema sisse lülitatud.',
-  'permissions.noGoogleServices':
-    'Selles seadmes pole Google’i teenuseid. Nendeta ei märka rakendus sõitmist.',
   'permissions.mandatoryText': 'Kohustuslik',
   'permissions.optionalText': 'Valikuline',
   'permissions.descOptional':
@@ -609,6 +606,9 @@ export const translationEt = {
   'password.save': 'Salvesta parool',
   'password.savePasswordSuccess': 'Teie parool on salvestatud.',
   'password.title': 'Muuda parooli',
+  'permissions.location.precise': 'Ka täpne asukoht peab olema sisse lülitatud.',
+  'permissions.noGoogleServices':
+    'Selles seadmes pole Google’i teenuseid. Nendeta ei märka rakendus sõitmist.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Lõpetatud',
   'planningPage.buttonText.navigate': 'Navigeeri',

@@ -24,9 +24,6 @@ export const translationFi = {
   'permissions.phone': 'Puhelin',
   'permissions.location.subContentAndroid': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
   'permissions.location.subContentIos': 'Valitse ”Salli aina”, jotta voit käyttää sovellusta.',
-  'permissions.location.precise': 'Myös tarkan sijainnin on oltava käytössä.',
-  'permissions.noGoogleServices':
-    'Tässä laitteessa ei ole Googlen palveluita. Ilman niitä sovellus ei huomaa ajamista.',
   'permissions.mandatoryText': 'Pakollinen',
   'permissions.optionalText': 'Valinnainen',
   'permissions.descOptional':
@@ -611,6 +608,9 @@ export const translationFi = {
   'password.save': 'Tallenna salasana',
   'password.savePasswordSuccess': 'Salasanasi on tallennettu.',
   'password.title': 'Vaihda salasana',
+  'permissions.location.precise': 'Myös tarkan sijainnin on oltava käytössä.',
+  'permissions.noGoogleServices':
+    'Tässä laitteessa ei ole Googlen palveluita. Ilman niitä sovellus ei huomaa ajamista.',
   'permissions.callPhone': 'Puhelin',
   'planningPage.buttonText.completed': 'Suoritettu',
   'planningPage.buttonText.navigate': 'Navigoi',

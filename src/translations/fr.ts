@@ -27,9 +27,6 @@ export const translationFr = {
   'permissions.phone': 'Téléphone',
   'permissions.location.subContentAndroid': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
   'permissions.location.subContentIos': 'Choisissez “Toujours autoriser” pour accéder à l’application.',
-  'permissions.location.precise': 'La position exacte doit aussi être activée.',
-  'permissions.noGoogleServices':
-    'Cet appareil n’a pas les services Google. Sans eux, l’application ne peut pas détecter la conduite.',
   'permissions.mandatoryText': 'Obligatoire',
   'permissions.optionalText': 'Facultatif',
   'permissions.descOptional':
@@ -632,6 +629,9 @@ export const translationFr = {
   'password.save': 'Enregistrer',
   'password.savePasswordSuccess': 'Votre mot de passe a été enregistré.',
   'password.title': 'Changer le mot de passe',
+  'permissions.location.precise': 'La position exacte doit aussi être activée.',
+  'permissions.noGoogleServices':
+    'Cet appareil n’a pas les services Google. Sans eux, l’application ne peut pas détecter la conduite.',
   'permissions.callPhone': 'Téléphone',
   'planningPage.buttonText.completed': 'Terminé',
   'planningPage.buttonText.navigate': 'Naviguer',

@@ -24,9 +24,6 @@ export const translationHr = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Za pristup aplikaciji odobrite „Dopusti cijelo vrijeme”.',
   'permissions.location.subContentIos': 'Za pristup aplikaciji odobrite „Uvijek dopusti”.',
-  'permissions.location.precise': 'Mora biti uključena i precizna lokacija.',
-  'permissions.noGoogleServices':
-    'Ovaj uređaj nema Googleove usluge. Bez njih aplikacija ne može prepoznati vožnju.',
   'permissions.mandatoryText': 'Obvezno',
   'permissions.optionalText': 'Neobvezno',
   'permissions.descOptional':
@@ -609,6 +606,9 @@ export const translationHr = {
   'password.save': 'Spremi lozinku',
   'password.savePasswordSuccess': 'Vaša lozinka je spremljena.',
   'password.title': 'Promijeni lozinku',
+  'permissions.location.precise': 'Mora biti uključena i precizna lokacija.',
+  'permissions.noGoogleServices':
+    'Ovaj uređaj nema Googleove usluge. Bez njih aplikacija ne može prepoznati vožnju.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Dovršeno',
   'planningPage.buttonText.navigate': 'Navigiraj',

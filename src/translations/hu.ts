@@ -27,9 +27,6 @@ export const translationHu = {
   'permissions.location.subContentAndroid':
     'Az alkalmazás használatához adja meg a „Mindig engedélyezett” engedélyt.',
   'permissions.location.subContentIos': 'Az alkalmazás használatához adja meg a „Mindig” engedélyt.',
-  'permissions.location.precise': 'A pontos helymeghatározást is be kell kapcsolni.',
-  'permissions.noGoogleServices':
-    'Ezen az eszközön nincsenek Google-szolgáltatások. Nélkülük az alkalmazás nem érzékeli a vezetést.',
   'permissions.mandatoryText': 'Kötelező',
   'permissions.optionalText': 'Nem kötelező',
   'permissions.descOptional':
@@ -620,6 +617,9 @@ export const translationHu = {
   'password.save': 'Jelszó mentése',
   'password.savePasswordSuccess': 'Jelszavát elmentettük.',
   'password.title': 'Jelszó módosítása',
+  'permissions.location.precise': 'A pontos helymeghatározást is be kell kapcsolni.',
+  'permissions.noGoogleServices':
+    'Ezen az eszközön nincsenek Google-szolgáltatások. Nélkülük az alkalmazás nem érzékeli a vezetést.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Befejezve',
   'planningPage.buttonText.navigate': 'Navigáció',

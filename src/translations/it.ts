@@ -25,9 +25,6 @@ export const translationIt = {
   'permissions.phone': 'Telefono',
   'permissions.location.subContentAndroid': "Scegli “Consenti sempre” per accedere all'app.",
   'permissions.location.subContentIos': "Scegli “Consenti sempre” per accedere all'app.",
-  'permissions.location.precise': 'Deve essere attiva anche la posizione esatta.',
-  'permissions.noGoogleServices':
-    'Questo dispositivo non ha i servizi Google. Senza di essi l’app non può rilevare la guida.',
   'permissions.mandatoryText': 'Obbligatorio',
   'permissions.optionalText': 'Facoltativo',
   'permissions.descOptional':
@@ -616,6 +613,9 @@ export const translationIt = {
   'password.save': 'Salva password',
   'password.savePasswordSuccess': 'La tua password è stata salvata.',
   'password.title': 'Cambia password',
+  'permissions.location.precise': 'Deve essere attiva anche la posizione esatta.',
+  'permissions.noGoogleServices':
+    'Questo dispositivo non ha i servizi Google. Senza di essi l’app non può rilevare la guida.',
   'permissions.callPhone': 'Telefono',
   'planningPage.buttonText.completed': 'Completato',
   'planningPage.buttonText.navigate': 'Naviga',

@@ -128,6 +128,8 @@ describe.each(tables)('the table of %s', (_code, table) => {
   it('has the keys of all others, in the same order, and those of the English one', () => {
     expect(Object.keys(table)).toEqual(Object.keys(tables[0]?.[1] ?? {}));
     expect(Object.keys(table)).toEqual(expect.arrayContaining(Object.keys(translationEn)));
+    // The first 378 keep their places: new ones go behind them.
+    expect(Object.keys(table).indexOf('planningPage.helperAlert.action.gotoWorkflow')).toBe(377);
   });
 
   it('has a sound text under every key', () => {

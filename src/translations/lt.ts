@@ -26,9 +26,6 @@ export const translationLt = {
   'permissions.location.subContentAndroid':
     'Pasirinkite „Leisti visą laiką“, kad galėtumėte naudoti programą.',
   'permissions.location.subContentIos': 'Pasirinkite „Visada leisti“, kad galėtumėte naudoti programą.',
-  'permissions.location.precise': 'Turi būti įjungta ir tiksli vietovė.',
-  'permissions.noGoogleServices':
-    'Šiame įrenginyje nėra „Google“ paslaugų. Be jų programa negali nustatyti, kada vairuojate.',
   'permissions.mandatoryText': 'Privaloma',
   'permissions.optionalText': 'Pasirenkama',
   'permissions.descOptional':
@@ -621,6 +618,9 @@ export const translationLt = {
   'password.save': 'Įrašyti slaptažodį',
   'password.savePasswordSuccess': 'Jūsų slaptažodis įrašytas.',
   'password.title': 'Keisti slaptažodį',
+  'permissions.location.precise': 'Turi būti įjungta ir tiksli vietovė.',
+  'permissions.noGoogleServices':
+    'Šiame įrenginyje nėra „Google“ paslaugų. Be jų programa negali nustatyti, kada vairuojate.',
   'permissions.callPhone': 'Telefonas',
   'planningPage.buttonText.completed': 'Užbaigta',
   'planningPage.buttonText.navigate': 'Naviguoti',

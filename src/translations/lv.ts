@@ -2,7 +2,7 @@ export const translationLv = {
   'activitySelection.activityStarted': 'Sākta {{activityName}}',
   'activitySelection.errorTitle': 'Ielādes laikā radās kļūda. Lūdzu, mēģiniet vēlreiz.',
   'activitySelection.reload': 'Pārlādēt',
-  'activitySelection.addActivity': 'Pievienot aktivitāti',
+  'activitySelection.addActivity': 'Pievienot darbību',
   'activitySelection.noActivitiesFound': 'Aktivitātes nav atrastas.',
   'alert.button.dontshow': 'Vairs nerādīt',
   'popup.change_language.title': 'Restartēt lietojumprogrammu',
@@ -26,9 +26,6 @@ export const translationLv = {
   'permissions.phone': 'Tālrunis',
   'permissions.location.subContentAndroid': 'Piešķirt atļauju „Atļaut vienmēr”, lai piekļūtu lietotnei.',
   'permissions.location.subContentIos': 'Piešķirt atļauju „Vienmēr atļaut”, lai piekļūtu lietotnei.',
-  'permissions.location.precise': 'Jābūt ieslēgtai arī precīzajai atrašanās vietai.',
-  'permissions.noGoogleServices':
-    'Šajā ierīcē nav Google pakalpojumu. Bez tiem lietotne nevar noteikt braukšanu.',
   'permissions.mandatoryText': 'Obligāts',
   'permissions.optionalText': 'Izvēles',
   'permissions.descOptional':
@@ -619,6 +616,9 @@ export const translationLv = {
   'password.save': 'Saglabāt paroli',
   'password.savePasswordSuccess': 'Jūsu parole ir saglabāta.',
   'password.title': 'Mainīt paroli',
+  'permissions.location.precise': 'Jābūt ieslēgtai arī precīzajai atrašanās vietai.',
+  'permissions.noGoogleServices':
+    'Šajā ierīcē nav Google pakalpojumu. Bez tiem lietotne nevar noteikt braukšanu.',
   'permissions.callPhone': 'Tālrunis',
   'planningPage.buttonText.completed': 'Pabeigts',
   'planningPage.buttonText.navigate': 'Navigēt',

@@ -25,9 +25,6 @@ export const translationNl = {
   'permissions.phone': 'Telefoon',
   'permissions.location.subContentAndroid': 'Selecteer “Altijd toestaan” om toegang te krijgen tot de app.',
   'permissions.location.subContentIos': 'Selecteer “Altijd” om toegang te krijgen tot de app.',
-  'permissions.location.precise': 'Ook de exacte locatie moet aanstaan.',
-  'permissions.noGoogleServices':
-    'Dit apparaat heeft geen Google-services. Zonder die services merkt de app niet dat er gereden wordt.',
   'permissions.mandatoryText': 'Verplicht',
   'permissions.optionalText': 'Optioneel',
   'permissions.descOptional':
@@ -621,6 +618,9 @@ export const translationNl = {
   'password.save': 'Wachtwoord opslaan',
   'password.savePasswordSuccess': 'Uw wachtwoord is opgeslagen.',
   'password.title': 'Wachtwoord wijzigen',
+  'permissions.location.precise': 'Ook de exacte locatie moet aanstaan.',
+  'permissions.noGoogleServices':
+    'Dit apparaat heeft geen Google-services. Zonder die services merkt de app niet dat er gereden wordt.',
   'permissions.callPhone': 'Telefoon',
   'planningPage.buttonText.completed': 'Voltooid',
   'planningPage.buttonText.navigate': 'Navigeren',

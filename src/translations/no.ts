@@ -25,9 +25,6 @@ export const translationNo = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Velg “Tillat hele tiden” for å gi appen adgang.',
   'permissions.location.subContentIos': 'Velg “Tillat alltid” for å gi appen adgang.',
-  'permissions.location.precise': 'Nøyaktig posisjon må også være slått på.',
-  'permissions.noGoogleServices':
-    'Denne enheten mangler Google-tjenester. Uten dem merker ikke appen når du kjører.',
   'permissions.mandatoryText': 'Obligatorisk',
   'permissions.optionalText': 'Valgfritt',
   'permissions.descOptional':
@@ -613,6 +610,9 @@ export const translationNo = {
   'password.save': 'Lagre passord',
   'password.savePasswordSuccess': 'Passordet ditt er lagret.',
   'password.title': 'Endre passord',
+  'permissions.location.precise': 'Nøyaktig posisjon må også være slått på.',
+  'permissions.noGoogleServices':
+    'Denne enheten mangler Google-tjenester. Uten dem merker ikke appen når du kjører.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Fullført',
   'planningPage.buttonText.navigate': 'Naviger',

@@ -28,8 +28,6 @@ export const translationPl = {
     'Przyznaj uprawnienie „Zawsze zezwalaj”, aby uzyskać dostęp do\u00a0aplikacji.',
   'permissions.location.subContentIos':
     'Przyznaj uprawnienie „Zawsze zezwalaj”, aby uzyskać dostęp do aplikacji.',
-  'permissions.location.precise': 'Włączona musi być także dokładna lokalizacja.',
-  'permissions.noGoogleServices': 'To urządzenie nie ma usług Google. Bez nich aplikacja nie wykrywa jazdy.',
   'permissions.mandatoryText': 'Wymagane',
   'permissions.optionalText': 'Opcja',
   'permissions.descOptional':
@@ -619,6 +617,8 @@ export const translationPl = {
   'password.save': 'Zapisz hasło',
   'password.savePasswordSuccess': 'Hasło zostało zapisane.',
   'password.title': 'Zmień hasło',
+  'permissions.location.precise': 'Włączona musi być także dokładna lokalizacja.',
+  'permissions.noGoogleServices': 'To urządzenie nie ma usług Google. Bez nich aplikacja nie wykrywa jazdy.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Ukończone',
   'planningPage.buttonText.navigate': 'Nawiguj',

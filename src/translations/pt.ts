@@ -24,9 +24,6 @@ export const translationPt = {
   'permissions.phone': 'Telefone',
   'permissions.location.subContentAndroid': 'Conceda "Permitir o tempo inteiro" para acessar o aplicativo.',
   'permissions.location.subContentIos': 'Conceda "Permitir sempre" para acessar o aplicativo.',
-  'permissions.location.precise': 'A localização exata também deve estar ativada.',
-  'permissions.noGoogleServices':
-    'Este dispositivo não tem os serviços do Google. Sem eles, o aplicativo não consegue detectar a condução.',
   'permissions.mandatoryText': 'Obrigatório',
   'permissions.optionalText': 'Opcional',
   'permissions.descOptional':
@@ -621,6 +618,9 @@ export const translationPt = {
   'password.save': 'Guardar palavra-passe',
   'password.savePasswordSuccess': 'A sua palavra-passe foi guardada.',
   'password.title': 'Alterar palavra-passe',
+  'permissions.location.precise': 'A localização exata também deve estar ativada.',
+  'permissions.noGoogleServices':
+    'Este dispositivo não tem os serviços do Google. Sem eles, o aplicativo não consegue detectar a condução.',
   'permissions.callPhone': 'Telefone',
   'planningPage.buttonText.completed': 'Concluído',
   'planningPage.buttonText.navigate': 'Navegar',

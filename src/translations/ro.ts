@@ -24,9 +24,6 @@ export const translationRo = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Acordați „Permiteți tot timpul” pentru a accesa aplicația.',
   'permissions.location.subContentIos': 'Acordați „Permiteți întotdeauna” pentru a accesa aplicația.',
-  'permissions.location.precise': 'Trebuie să fie activată și locația exactă.',
-  'permissions.noGoogleServices':
-    'Acest dispozitiv nu are serviciile Google. Fără ele, aplicația nu poate detecta când conduceți.',
   'permissions.mandatoryText': 'Obligatoriu',
   'permissions.optionalText': 'Opţional',
   'permissions.descOptional':
@@ -623,6 +620,9 @@ export const translationRo = {
   'password.save': 'Salvare parolă',
   'password.savePasswordSuccess': 'Parola dvs. a fost salvată.',
   'password.title': 'Schimbare parolă',
+  'permissions.location.precise': 'Trebuie să fie activată și locația exactă.',
+  'permissions.noGoogleServices':
+    'Acest dispozitiv nu are serviciile Google. Fără ele, aplicația nu poate detecta când conduceți.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Finalizat',
   'planningPage.buttonText.navigate': 'Navigare',

@@ -27,9 +27,6 @@ export const translationRu = {
     'Предоставьте разрешение «Разрешать всегда», чтобы открыть доступ к приложению.',
   'permissions.location.subContentIos':
     'Предоставьте разрешение «Всегда», чтобы открыть доступ к приложению.',
-  'permissions.location.precise': 'Точное местоположение тоже должно быть включено.',
-  'permissions.noGoogleServices':
-    'На этом устройстве нет сервисов Google. Без них приложение не может определить, когда вы за рулём.',
   'permissions.mandatoryText': 'Обязательно',
   'permissions.optionalText': 'Дополнительно',
   'permissions.descOptional':
@@ -611,6 +608,9 @@ export const translationRu = {
   'password.save': 'Сохранить пароль',
   'password.savePasswordSuccess': 'Пароль сохранен.',
   'password.title': 'Изменить пароль',
+  'permissions.location.precise': 'Точное местоположение тоже должно быть включено.',
+  'permissions.noGoogleServices':
+    'На этом устройстве нет сервисов Google. Без них приложение не может определить, когда вы за рулём.',
   'permissions.callPhone': 'Телефон',
   'planningPage.buttonText.completed': 'Завершено',
   'planningPage.buttonText.navigate': 'Навигация',

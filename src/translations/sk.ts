@@ -25,8 +25,6 @@ export const translationSk = {
   'permissions.phone': 'Telefón',
   'permissions.location.subContentAndroid': 'Na prístup k aplikácii udeľte povolenie „Povoliť vždy“.',
   'permissions.location.subContentIos': 'Na prístup k aplikácii udeľte povolenie „Vždy povoliť“.',
-  'permissions.location.precise': 'Zapnutá musí byť aj presná poloha.',
-  'permissions.noGoogleServices': 'Toto zariadenie nemá služby Google. Bez nich aplikácia nezistí jazdu.',
   'permissions.mandatoryText': 'Povinné',
   'permissions.optionalText': 'Voliteľné',
   'permissions.descOptional':
@@ -615,6 +613,8 @@ export const translationSk = {
   'password.save': 'Uložiť heslo',
   'password.savePasswordSuccess': 'Vaše heslo je uložené.',
   'password.title': 'Zmeniť heslo',
+  'permissions.location.precise': 'Zapnutá musí byť aj presná poloha.',
+  'permissions.noGoogleServices': 'Toto zariadenie nemá služby Google. Bez nich aplikácia nezistí jazdu.',
   'permissions.callPhone': 'Telefón',
   'planningPage.buttonText.completed': 'Dokončené',
   'planningPage.buttonText.navigate': 'Navigovať',

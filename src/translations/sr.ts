@@ -26,9 +26,6 @@ export const translationSr = {
   'permissions.location.subContentAndroid':
     'Дајте дозволу „Омогући све време” да бисте користили апликацију.',
   'permissions.location.subContentIos': 'Дајте дозволу „Омогући увек” да бисте користили апликацију.',
-  'permissions.location.precise': 'Мора бити укључена и прецизна локација.',
-  'permissions.noGoogleServices':
-    'Овај уређај нема Google услуге. Без њих апликација не може да препозна вожњу.',
   'permissions.mandatoryText': 'Обавезно',
   'permissions.optionalText': 'Опционо',
   'permissions.descOptional':
@@ -612,6 +609,9 @@ export const translationSr = {
   'password.save': 'Сачувај лозинку',
   'password.savePasswordSuccess': 'Ваша лозинка је сачувана.',
   'password.title': 'Промени лозинку',
+  'permissions.location.precise': 'Мора бити укључена и прецизна локација.',
+  'permissions.noGoogleServices':
+    'Овај уређај нема Google услуге. Без њих апликација не може да препозна вожњу.',
   'permissions.callPhone': 'Телефон',
   'planningPage.buttonText.completed': 'Завршено',
   'planningPage.buttonText.navigate': 'Навигација',

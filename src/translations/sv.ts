@@ -25,9 +25,6 @@ export const translationSv = {
   'permissions.phone': 'Telefon',
   'permissions.location.subContentAndroid': 'Välj “Tillåt alltid” för att använda appen.',
   'permissions.location.subContentIos': 'Välj “Tillåt alltid” för att använda appen.',
-  'permissions.location.precise': 'Även exakt plats måste vara aktiverad.',
-  'permissions.noGoogleServices':
-    'Den här enheten saknar Googles tjänster. Utan dem märker appen inte när du kör.',
   'permissions.mandatoryText': 'Obligatoriskt',
   'permissions.optionalText': 'Tillval',
   'permissions.descOptional':
@@ -615,6 +612,9 @@ export const translationSv = {
   'password.save': 'Spara lösenord',
   'password.savePasswordSuccess': 'Ditt lösenord har sparats.',
   'password.title': 'Ändra lösenord',
+  'permissions.location.precise': 'Även exakt plats måste vara aktiverad.',
+  'permissions.noGoogleServices':
+    'Den här enheten saknar Googles tjänster. Utan dem märker appen inte när du kör.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Slutfört',
   'planningPage.buttonText.navigate': 'Navigera',

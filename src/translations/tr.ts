@@ -27,9 +27,6 @@ export const translationTr = {
   'permissions.location.subContentAndroid':
     'Uygulamayı kullanmak için “Her zaman izin ver” seçeneğini seçin.',
   'permissions.location.subContentIos': 'Uygulamayı kullanmak için “Her Zaman İzin Ver” seçeneğini seçin.',
-  'permissions.location.precise': 'Tam konum da açık olmalıdır.',
-  'permissions.noGoogleServices':
-    'Bu cihazda Google hizmetleri yok. Onlar olmadan uygulama sürüşü algılayamaz.',
   'permissions.mandatoryText': 'Zorunlu',
   'permissions.optionalText': 'İsteğe bağlı',
   'permissions.descOptional':
@@ -614,6 +611,9 @@ export const translationTr = {
   'password.save': 'Parolayı kaydet',
   'password.savePasswordSuccess': 'Parolanız kaydedildi.',
   'password.title': 'Parolayı değiştir',
+  'permissions.location.precise': 'Tam konum da açık olmalıdır.',
+  'permissions.noGoogleServices':
+    'Bu cihazda Google hizmetleri yok. Onlar olmadan uygulama sürüşü algılayamaz.',
   'permissions.callPhone': 'Telefon',
   'planningPage.buttonText.completed': 'Tamamlandı',
   'planningPage.buttonText.navigate': 'Navigasyon',

@@ -26,9 +26,6 @@ export const translationUk = {
   'permissions.location.subContentAndroid':
     'Надайте дозвіл «Дозволяти щоразу», щоб отримати доступ до додатка.',
   'permissions.location.subContentIos': 'Надайте дозвіл «Завжди дозволяти», щоб отримати доступ до додатка.',
-  'permissions.location.precise': 'Точне місцезнаходження також має бути ввімкнене.',
-  'permissions.noGoogleServices':
-    'На цьому пристрої немає сервісів Google. Без них додаток не може визначити, коли ви за кермом.',
   'permissions.mandatoryText': 'Обов’язково',
   'permissions.optionalText': 'Необов’язково',
   'permissions.descOptional':
@@ -609,6 +606,9 @@ export const translationUk = {
   'password.save': 'Зберегти пароль',
   'password.savePasswordSuccess': 'Пароль збережено.',
   'password.title': 'Змінити пароль',
+  'permissions.location.precise': 'Точне місцезнаходження також має бути ввімкнене.',
+  'permissions.noGoogleServices':
+    'На цьому пристрої немає сервісів Google. Без них додаток не може визначити, коли ви за кермом.',
   'permissions.callPhone': 'Телефон',
   'planningPage.buttonText.completed': 'Завершено',
   'planningPage.buttonText.navigate': 'Навігація',

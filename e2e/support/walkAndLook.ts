@@ -4,6 +4,7 @@ import type { RunningServices } from '../../services/startServices';
 import { changeServices } from './changeServices';
 import { obstaclesOn } from './inspectScreen';
 import { expect, test } from './test';
+import { englishIn } from './words';
 
 /** The longest words on the smallest screen, and right-to-left on the widest. */
 const usualForms = ['phone-de', 'tablet-ar'];
@@ -54,6 +55,10 @@ function lookAt(page: Page, form: string, language: string): Look {
     test.step(screen, async () => {
       await expect(page.locator('html')).toHaveAttribute('lang', language);
       await standsStill(page);
+      if (language !== 'en') {
+        const texts = (await page.locator('body').innerText()).split('\n');
+        expect.soft(englishIn(texts), `English on ${screen}`).toEqual([]);
+      }
       if (screenshots) {
         await page.screenshot({ path: join(screenshots, form, `${screen}.png`) });
         // Whoever asks for pictures is mending, and wants all findings without a wait at each.

@@ -1,6 +1,7 @@
 import { translationAr } from '@/translations/ar';
 import { translationDe } from '@/translations/de';
 import { translationEn } from '@/translations/en';
+import { findEnglishTexts } from '@/translations/testing/englishTexts';
 import { kitTexts, type TextTable } from '../../component-kit/locales/kitTexts';
 import { driverDay } from '../../services/instructionsets/driverDay';
 
@@ -8,18 +9,29 @@ const tables: (TextTable | undefined)[] = [translationEn, translationDe, transla
 
 const literally = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
+const patternOf = (text: string) =>
+  text
+    .trim()
+    .split(/{{.*?}}/)
+    .map(literally)
+    .join('.*');
+
 /** Finds a whole text of the app in English, German and Arabic alike, whatever stands for its placeholders. */
 export function wordsFor(key: string, english: string): RegExp {
   const texts = [english, ...tables.flatMap((table) => table?.[key] ?? [])];
-  const patterns = texts.map((text) =>
-    text
-      .trim()
-      .split(/{{.*?}}/)
-      .map(literally)
-      .join('.*'),
-  );
-  return new RegExp(`^\\s*(${patterns.join('|')})\\s*$`, 'i');
+  return new RegExp(`^\\s*(${texts.map(patternOf).join('|')})\\s*$`, 'i');
 }
+
+/** English sentences of the app which the other tables have in words of their own. */
+const englishSentences = [...findEnglishTexts()]
+  .filter(([key, english]) => english !== (translationDe as TextTable)[key])
+  .map(([, english]) => english)
+  .filter((english) => / .* /.test(english.replace(/{{.*?}}/g, '').trim()));
+const anEnglishSentence = new RegExp(`^(${englishSentences.map(patternOf).join('|')})$`);
+
+/** What a screen in another language still says in English. */
+export const englishIn = (texts: readonly string[]): string[] =>
+  texts.filter((text) => anEnglishSentence.test(text.trim()));
 
 const instructionSet = driverDay();
 

@@ -1,11 +1,7 @@
-import { globSync, readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import { translationDe } from './de';
 import { translationEn } from './en';
-
-const sources = globSync('src/**/*.{ts,tsx}')
-  .filter((file) => !/\.test\.|testing|translations/.test(file))
-  .map((file) => readFileSync(file, 'utf8'));
+import { findEnglishTexts, sources } from './testing/englishTexts';
 
 const keysOf = (pattern: RegExp) => [
   ...new Set(sources.flatMap((code) => [...code.matchAll(pattern)].map(([, key = '']) => key))),
@@ -42,16 +38,10 @@ it('the English table has every text that is looked up without a default', () =>
 
 it('an English text shows every value that the other languages show', () => {
   const valuesIn = (text: string) => [...text.matchAll(/\{\{(\w+)\}\}/g)].map(([, name]) => name!);
-  const quoted = String.raw`('(?:[^'\\]|\\.)*'|"(?:[^"\\]|\\.)*")`;
-  const code = sources.join('\n');
-  const faults = Object.entries<string>(translationDe).flatMap(([name, german]) => {
-    const [, beside] = code.match(new RegExp(`'${name.replaceAll('.', '\\.')}',\\s*${quoted}`)) ?? [];
-    const english = Object.hasOwn(translationEn, name)
-      ? translationEn[name as keyof typeof translationEn]
-      : beside;
-    return english === undefined
-      ? []
-      : valuesIn(german).flatMap((value) => (valuesIn(english).includes(value) ? [] : `${name}: ${value}`));
-  });
+  const faults = [...findEnglishTexts()].flatMap(([name, english]) =>
+    valuesIn(translationDe[name as keyof typeof translationDe]).flatMap((value) =>
+      valuesIn(english).includes(value) ? [] : `${name}: ${value}`,
+    ),
+  );
   expect(faults).toEqual([]);
 });

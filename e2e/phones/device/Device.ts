@@ -26,6 +26,8 @@ export class Device {
   readonly notifications: NotificationCentre;
   /** Whoever allows the location may do so for approximate positions only. */
   isLocationPrecise = true;
+  /** What the driver has refused, as Expo names it: "Camera", "MediaLibrary". */
+  readonly refused = new Set<string>();
   /** What the phone's voice has said. */
   readonly spoken: string[] = [];
   /** The address of the app's own folder, in which Expo's `FileSystemModule.swift` and `.kt` give whole addresses. */

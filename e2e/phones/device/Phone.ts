@@ -65,6 +65,13 @@ export class Phone extends Device {
     this.setAppState('background');
   }
 
+  /** Android closes the screens of an app that is out of sight, and may keep its process. */
+  closeScreens(): void {
+    this.putAway();
+    if (this.running?.hasScreens) this.running.reactNative.closeScreens();
+    if (this.running) this.running.hasScreens = false;
+  }
+
   /** The system ends the process, without a word to the app. */
   kill(): void {
     this.running?.app.end();

@@ -4,7 +4,7 @@ import type { Device } from '../device/Device';
 import { cryptoModules } from './crypto';
 import { lenient } from './lenient';
 import { fetchModule } from './network';
-import { grants, locationPermissions } from './permissions';
+import { grants, locationPermissions, picturePermissions } from './permissions';
 import { pictureModules } from './pictures';
 import { EventEmitter, SharedObject } from './sharedObjects';
 import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
@@ -29,7 +29,7 @@ export class ExpoSide {
       ExpoSecureStore: secureStoreModule(app, device),
       ExpoFetchModule: fetchModule(app, device),
       ...cryptoModules(app),
-      ...pictureModules(app, device, grants('Camera', 'MediaLibrary')),
+      ...pictureModules(app, device, picturePermissions(device)),
       ...device.notifications.modulesFor(app),
       ...this.deviceModules(),
       ...this.backgroundModules(),

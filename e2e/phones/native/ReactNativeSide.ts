@@ -26,6 +26,8 @@ const withConstants = (constants: object, functions?: object) =>
 /** What React Native and its packages find of a phone. */
 export class ReactNativeSide {
   readonly nfcSheet: NfcSheet;
+  /** React counts its roots from 1 in steps of ten. */
+  private rootTag = -9;
   private readonly callable = new Map<string, () => { emit(name: string, event: unknown): void }>();
 
   constructor(
@@ -60,9 +62,13 @@ export class ReactNativeSide {
     this.app.run(() => this.callable.get('RCTDeviceEventEmitter')?.().emit(name, event));
 
   showScreens(): void {
-    this.app.run(() =>
-      this.app.global.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
-    );
+    this.rootTag += 10;
+    const parameters = { rootTag: this.rootTag, initialProps: {}, fabric: true };
+    this.app.run(() => this.app.global.RN$AppRegistry.runApplication('main', parameters));
+  }
+
+  closeScreens(): void {
+    this.app.run(() => this.app.global.RN$stopSurface(this.rootTag));
   }
 
   private runtimeModules() {

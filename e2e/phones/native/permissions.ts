@@ -1,9 +1,13 @@
 import type { Device } from '../device/Device';
 
-/** The driver allows whatever he is asked for. */
+/** The driver allows whatever he is asked for, unless a road says otherwise. */
 const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
+const refused = { ...granted, status: 'denied', granted: false, canAskAgain: false };
 
 export const grants = (...kinds: string[]) => answering(() => granted, ...kinds);
+
+export const picturePermissions = (device: Device) =>
+  answering((kind) => (device.refused.has(kind) ? refused : granted), 'Camera', 'MediaLibrary');
 
 /**
  * As in `LocationModule.kt` and `EXBaseLocationRequester.m` of expo-location: approximate positions count as granted,
@@ -33,9 +37,10 @@ export function permissionsAndroid(device: Device) {
   };
 }
 
-function answering(answer: () => object, ...kinds: string[]) {
-  const ask = async () => answer();
+function answering(answer: (kind: string) => object, ...kinds: string[]) {
   return Object.fromEntries(
-    kinds.flatMap((kind) => ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, ask])),
+    kinds.flatMap((kind) =>
+      ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, async () => answer(kind)]),
+    ),
   );
 }

@@ -48,10 +48,19 @@ it('marks the page that the driver goes back to', async () => {
   expect([pagesOnView(), selected()]).toEqual([['Conversations'], 'Messaging']);
 });
 
-it('stays in the settings when the driver comes from there', async () => {
-  store.dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
+it.each([
+  ['ActivityNavigator', 'Activities'],
+  ['Conversations', 'Messaging'],
+  ['ServiceTimes', 'ServiceTimes'],
+  ['Settings', 'Settings'],
+  ['QuestionPath', undefined],
+] as const)('shows %s again when its screens were closed in between', async (page, entry) => {
   await open();
-  expect([pagesOnView(), selected()]).toEqual([['Settings'], 'Settings']);
+  await dispatch(mainNavigationActions.changeCurrentPage(page, PageIds[page], true));
+  cleanup();
+  await open();
+  expect(pagesOnView()).toEqual([page]);
+  if (entry) expect(selected()).toBe(entry);
 });
 
 it('leaves a module that the driver may no longer use', async () => {

@@ -24,8 +24,8 @@ import { HeaderBar } from './HeaderBar';
 import { MainBar } from './MainBar';
 import { MainScreenFrame } from './MainScreenFrame';
 import { MainTabs } from './MainTabs';
-import { ModuleFollower } from './ModuleFollower';
 import { mainMenuForVeldor, QPScreen, settingsIcon } from './mainMenu';
+import { TabFollower } from './TabFollower';
 
 /** The main screen of a driver of the fleet platform. */
 export function MainNavigationHolderV2({ navigation, route }: PageProps) {
@@ -71,7 +71,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
           <MainTabs
             tabs={[...items, QPScreen]}
             renderFollower={(focusedTab, tabs) => (
-              <ModuleFollower focusedTab={focusedTab} navigation={tabs} items={items} />
+              <TabFollower focusedTab={focusedTab} navigation={tabs} items={items} />
             )}
           />
         </MainScreenFrame>

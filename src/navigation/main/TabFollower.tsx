@@ -2,8 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { isLoginWorkflowActionId } from '@/activities/data/activityKinds';
-import { LogFeatures } from '@/core/logging/LogFeatures';
-import { logger } from '@/core/logging/logger';
+
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
@@ -13,65 +12,71 @@ import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnable
 import type { MainMenuItem } from './MainMenuItem';
 import { isMissingFromMenu } from './mainMenu';
 
-/** The search field of the messages goes when the driver turns to another page. */
-export const closeMessageSearch =
-  (page: string | undefined): AppThunk =>
-  (dispatch, getState) => {
-    if (page !== PageNames.Messaging && getState().messagingReducer.toggleSearchIsVisible) {
-      dispatch(messagingActions.updateSearchFieldVisible());
-    }
-  };
-
-export interface TabFollowerProps {
+interface TabFollowerProps {
   focusedTab: string | undefined;
   navigation: PageNavigation;
   /** The entries of the bar. */
   items: readonly MainMenuItem[];
 }
 
-/** Keeps the visible page of the store and the tab on view the same, whichever of them changes. */
+/**
+ * The visible page of the store decides which tab is on view. Only where the driver has gone by himself, with the back
+ * key or from within a page, the store follows him. A page that he does not have leads to his last one, at the start to
+ * his first.
+ */
 export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps): null {
   const dispatch = useDispatch<AppDispatch>();
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
+  /** The page that the tabs were last told to show. */
   const shownPage = useRef<PageName>(undefined);
+  const lastEntry = useRef<PageName>(undefined);
+  const find = (page: string | undefined) => items.find(({ label }) => label === page);
 
   const handleFocus = useEffectEvent(() => {
+    const item = find(focusedTab);
     // While the tabs are still to show the page that was asked for, theirs is an old one.
-    if (shownPage.current === visiblePage) dispatch(takeTab(focusedTab, items));
+    if (item && shownPage.current === visiblePage) dispatch(takePage(item));
+    dispatch(closeMessageSearch(focusedTab));
     isSignOutProfileEnabled();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useLayoutEffect(() => handleFocus(), [focusedTab]);
 
+  const isMissing = isMissingFromMenu(visiblePage, items);
   const showPage = useEffectEvent(() => {
+    if (isMissing) {
+      // Before his modules are known the settings are all there is, and he has not asked for them.
+      const item = find(lastEntry.current) ?? items.find(({ label }) => label !== PageNames.SettingsTab);
+      if (item) dispatch(takePage(item));
+      return;
+    }
+    if (find(visiblePage)) lastEntry.current = visiblePage;
     shownPage.current = visiblePage;
-    if (isMissingFromMenu(visiblePage, items)) dispatch(takeTab(focusedTab, items));
-    else navigation.dispatch(CommonActions.navigate(visiblePage));
+    navigation.dispatch(CommonActions.navigate(visiblePage));
   });
+  const menu = items.map(({ label }) => label).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
-  useEffect(() => showPage(), [visiblePage]);
+  useEffect(() => showPage(), [visiblePage, menu]);
 
   return null;
 }
 
-function takeTab(focusedTab: string | undefined, items: readonly MainMenuItem[]): AppThunk {
+function takePage({ label, id }: MainMenuItem): AppThunk {
   return (dispatch, getState) => {
-    const { mainNavigation, questionPath } = getState();
+    const { mainNavigation, questionPath, conversations } = getState();
     // Beginning and ending the shift keep the driver on their questions.
     if (isLoginWorkflowActionId(questionPath.registrations.currentAction?.fixedActionId)) return;
-    const { visiblePage } = mainNavigation;
-    logger.info(
-      LogFeatures.GENERAL,
-      'mainNavigationHolder | route',
-      'pageName ',
-      focusedTab,
-      'visiblePage ',
-      visiblePage,
-    );
-    const item = items.find(({ label }) => label === focusedTab);
-    if (item && item.label !== visiblePage) {
-      dispatch(mainNavigationActions.changeCurrentPage(item.label, item.id, true));
+    if (label === mainNavigation.visiblePage) return;
+    const conversation = label === PageNames.Conversations ? conversations.conversationId : undefined;
+    dispatch(mainNavigationActions.changeCurrentPage(label, id, true, conversation));
+  };
+}
+
+/** The search field of the messages goes when the driver turns to another page. */
+function closeMessageSearch(page: string | undefined): AppThunk {
+  return (dispatch, getState) => {
+    if (page !== PageNames.Messaging && getState().messagingReducer.toggleSearchIsVisible) {
+      dispatch(messagingActions.updateSearchFieldVisible());
     }
-    dispatch(closeMessageSearch(focusedTab));
   };
 }

@@ -1,5 +1,4 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { TranslateContext } from 'component-kit/i18n/TranslateContext';
 import { ThemeProvider } from 'component-kit/themes/ThemeProvider';
 import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -18,7 +17,6 @@ import { afterNextFrame } from './afterNextFrame';
 import { customLightTheme } from './customLightTheme';
 import '../pages';
 import { useModule } from '@/core/screens/CodeOnDemand';
-import { useLookup } from '@/core/startup/useLookup';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();
@@ -47,15 +45,10 @@ export function App() {
 /** Shows nothing until the saved state is back: a signed-in driver must not see the sign-in page. */
 function RestoredApp() {
   const isRestored = useSelector(({ _persist }: RootState) => _persist.rehydrated);
-  const texts = useLookup();
   const BesideScreens = useModule(workOnDemand)?.BesideScreens;
   useEffect(() => {
     if (isRestored) afterNextFrame(() => void workOnDemand.load());
   }, [isRestored]);
   if (!isRestored) return null;
-  return (
-    <TranslateContext value={texts}>
-      <AuthenticationNavigation>{BesideScreens && <BesideScreens />}</AuthenticationNavigation>
-    </TranslateContext>
-  );
+  return <AuthenticationNavigation>{BesideScreens && <BesideScreens />}</AuthenticationNavigation>;
 }

@@ -15,7 +15,6 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { handleTripEvent } from '../realtimeEventsHandler';
 import { getMessageBody } from './getMessageBody';
 import { isTripPush, type Push } from './Push';
-import { notePageOfNotification } from './pageOfNotification';
 
 const { eventType } = appConstants;
 
@@ -46,7 +45,6 @@ async function openSchedule(notification: Push): Promise<void> {
   const event = notification.payloadDetails ?? (await getMessageBody(notification))?.payloadDetails;
   if (event) handleTripEvent({ ...event, notification: {} });
   launchView(store.dispatch, PageIds.Schedule);
-  notePageOfNotification();
 }
 
 async function openConversation(partner: string | undefined): Promise<void> {
@@ -56,5 +54,4 @@ async function openConversation(partner: string | undefined): Promise<void> {
   void tryStep('conversation to open', () => keyValueStore.setItem(CONVERSATION_TO_OPEN, userId));
   store.dispatch(messagingV2Actions.setConversationId(userId));
   launchView(store.dispatch, PageIds.Conversations, false, userId);
-  notePageOfNotification();
 }

@@ -1,0 +1,75 @@
+import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
+import { ben, carla } from '../support/signInToChat';
+import type { Driver } from './Driver';
+import type { Phone } from './device/Phone';
+import { test } from './test';
+
+/** Each tab, with something that only its page shows. */
+const fleetTabs = {
+  ActivityNavigator: 'Timeline',
+  ScheduleTab: /Utrecht – Antwerp/,
+  Conversations: 'conversationButton',
+  ServiceTimes: /^serviceTimeCard /,
+  EcoReporting: /^ecoTrip /,
+  Settings: 'setting-ProfileScreen',
+};
+const olderTabs = {
+  DriverActivitiesModule: 'Start a new workflow',
+  PlanningModule: 'planningPage',
+  Messaging: 'newMessageButton',
+  Settings: /^setting-|^languageRow/,
+};
+
+async function findsEachTabAgain(phone: Phone, driver: Driver, tabs: Record<string, string | RegExp>) {
+  for (const [tab, sign] of Object.entries(tabs)) {
+    await driver.opensTab(tab);
+    await driver.sees(sign);
+    phone.closeScreens();
+    phone.open();
+    await driver.sees(sign);
+  }
+}
+
+test('a fleet driver finds his page again when only the screens were closed', async ({ phone, driver }) => {
+  await driver.signsIn(ben.login, ben.password);
+  await driver.taps('selectManually');
+  await driver.taps(`vehicle-${ben.vehicle}`);
+  await findsEachTabAgain(phone, driver, fleetTabs);
+});
+
+test('a driver of the older platform finds his page again when only the screens were closed', async ({
+  phone,
+  driver,
+}) => {
+  await driver.beginsShift();
+  await findsEachTabAgain(phone, driver, olderTabs);
+});
+
+test('a driver who has refused camera and photos still gets to the message that he taps', async ({
+  phone,
+  driver,
+  services,
+}) => {
+  test.skip(phone.os === 'android', 'Its page for permissions leads to the settings only');
+  phone.refused.add('Camera').add('MediaLibrary');
+  await driver.signsIn(ben.login, ben.password);
+  await driver.taps('understood');
+  await driver.taps('selectManually');
+  await driver.taps(`vehicle-${ben.vehicle}`);
+  await driver.opensTab('Conversations');
+  await driver.sees('conversationButton');
+
+  const text = 'Is dock 4 free?';
+  services.switches.answerWith({
+    path: '/chat/users/delivered',
+    status: 200,
+    body: deliveryAnswer('m-1', carla.name, text),
+  });
+  phone.kill();
+  await phone.receivePush(chatPush('m-1', carla.id, ben.id));
+  phone.kill();
+  await phone.answerNotification(`${carla.name}: ${text}`);
+  await driver.taps('understood');
+  await driver.sees('messageTextField');
+  await driver.sees(carla.name);
+});

@@ -1,6 +1,7 @@
 // The whole of Corvanta on this machine: the outside services, played locally, and the app in the browser.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
+import { buildAhead } from './lib/buildAhead.mjs';
 
 const shell = process.platform === 'win32';
 const servicesPort = process.env.CORVANTA_SERVICES_PORT;
@@ -45,6 +46,8 @@ for (const child of children) {
   child.on('exit', (code) => stop(code ?? 0));
 }
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
+
+void buildAhead(`http://localhost:${port}`);
 
 // An editor that stops `npm start` ends npm alone, and what went on would hold the ports.
 const parent = process.ppid;

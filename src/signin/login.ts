@@ -96,8 +96,11 @@ export const login =
       }
       await tryOlderPlatform();
       // That the older platform does not know him says nothing while the fleet platform has not answered.
-      const isAnswered = failure.status !== undefined && failure.status < 500;
-      if (!isAnswered && getState().auth.loggedInState === authenticationStates.log_in_failed) fail(failure);
+      if (
+        failure.status === undefined &&
+        getState().auth.loggedInState === authenticationStates.log_in_failed
+      )
+        fail(failure);
       return;
     }
 

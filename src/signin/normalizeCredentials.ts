@@ -9,7 +9,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { featuresOf } from './driverAccess';
 import { decodeToken } from './provider/tokenAnswer';
-import type { Credentials } from './signInTypes';
+import type { Claims, Credentials } from './signInTypes';
 import { saveRefreshToken } from './tokens/refreshToken';
 
 /** Adds the decoded claims and saves the refresh token; gives back the same record. */
@@ -24,7 +24,7 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
     credentials.isSocialLogin = isSocialLogin;
     const user = decodeToken(idToken);
     credentials.user = user;
-    credentials.accessTokenExp = expiryOf(decodeToken(accessToken));
+    credentials.accessTokenExp = expiryOf(decodeToken(accessToken), credentials.expiresIn);
     const account = user[passwordConstants.referenceKey] as
       | Pick<Credentials, 'resetPassword' | 'ident'>
       | undefined;
@@ -41,11 +41,9 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
 }
 
 /**
- * By this device's clock. Drivers set it back at a border, and an hour of requests with an expired token would be
- * refused for good.
+ * A token has just come, and its life is counted from now: by its stamp it would be expired for ever on a phone whose
+ * clock runs ahead, and hold too long where the driver has set the clock back at a border.
  */
-function expiryOf({ exp, iat }: { exp?: number; iat?: number }): number | undefined {
-  if (exp === undefined || iat === undefined) return exp;
-  const clockIsBehind = Math.max(0, iat - Date.now() / 1000);
-  return exp - clockIsBehind;
+function expiryOf({ exp, iat = 0 }: Claims, lifetime = iat && exp && exp - iat): number | undefined {
+  return lifetime ? Date.now() / 1000 + lifetime : exp;
 }

@@ -33,8 +33,7 @@ export const validatePassword =
     } catch (error) {
       const failure = describeSignInError(error);
       logger.info(LogFeatures.CHANGEPASSWORD, 'auth0Actions | validatePassword | error: ', failure);
-      const isRefused = failure.status !== undefined && failure.status < 500;
-      dispatch(settingActions.validatePassword(isRefused ? 'fail' : 'noAnswer'));
+      dispatch(settingActions.validatePassword(failure.status === undefined ? 'noAnswer' : 'fail'));
       return;
     }
     if (session !== currentSession()) return;

@@ -1,11 +1,11 @@
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import { type HttpResponse, isStatusOk } from '@/core/bff/HttpResponse';
+import type { HttpResponse } from '@/core/bff/HttpResponse';
 import { toCodeChallenge } from '@/platform/crypto/codeChallenge';
 import { getUniqueId } from '@/platform/crypto/uniqueId';
 import { openAuthorizationPage } from '@/platform/otherapps/authorizationBrowser';
 import type { Auth0Config, Credentials, SocialConnection } from '../signInTypes';
 import { askProvider, noAnswer, ProviderError, providerAddress } from './providerRequests';
-import { refusalOf, tokensOf } from './tokenAnswer';
+import { isRefusal, refusalOf, tokensOf } from './tokenAnswer';
 
 export interface PasswordRealmRequest {
   username: string;
@@ -78,8 +78,9 @@ export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Clien
 }
 
 function toError(response: HttpResponse): ProviderError {
-  const { error = 'invalid_answer', error_description = '' } = refusalOf(response);
-  // A page in place of tokens comes from a gateway: the provider has not been asked.
-  if (isStatusOk(response.statusCode)) return new ProviderError(noAnswer, 'The answer holds no tokens');
+  if (!isRefusal(response)) {
+    return new ProviderError(noAnswer, `Neither tokens nor a refusal: status ${response.statusCode}`);
+  }
+  const { error = '', error_description = '' } = refusalOf(response);
   return new ProviderError(error, error_description, response.statusCode);
 }

@@ -31,7 +31,7 @@ export function askProvider(
 /** The name of a failure to reach the identity provider. */
 export const noAnswer = 'no_answer';
 
-/** A refusal of the identity provider: its code, its text and the status. Without an answer there is no status. */
+/** A refusal of the identity provider: its code, its text and the status. Without its own answer there is no status. */
 export class ProviderError extends Error {
   constructor(
     override readonly name: string,

@@ -16,6 +16,21 @@ export function tokensOf({ statusCode, json }: HttpResponse): Credentials | unde
   return tokens.accessToken ? (tokens as Credentials) : undefined;
 }
 
+const refusingStatuses: readonly number[] = [400, 401, 403, 429];
+const busyErrors: readonly unknown[] = ['too_many_requests', 'temporarily_unavailable', 'slow_down'];
+export const providerTimeOut = 'Request to Webtask exceeded allowed execution time';
+
+/**
+ * Whether the identity provider itself says no. It gives its reason as a code, such as "invalid_grant". Whatever else
+ * comes in place of tokens has judged nobody: a busy provider, or a gateway before it.
+ */
+export function isRefusal(response: HttpResponse): boolean {
+  const { error, error_description } = refusalOf(response);
+  const isCode = typeof error === 'string' && /^[a-z]+(_[a-z]+)*$/.test(error);
+  const isBusy = busyErrors.includes(error) || error_description === providerTimeOut;
+  return refusingStatuses.includes(response.statusCode) && isCode && !isBusy;
+}
+
 export function refusalOf({ json }: HttpResponse): ProviderRefusal {
   return (json ?? {}) as ProviderRefusal;
 }

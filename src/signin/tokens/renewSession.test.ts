@@ -96,11 +96,11 @@ describe('a request with an expired token', () => {
     expect(renewals()).toBe(4);
   });
 
-  it('gives up after the fourth time', async () => {
+  it('gives up after the fourth time, and the driver works on', async () => {
     services.switches.answerWith(timeOut);
     await expect(getAccessToken()).rejects.toThrow('refresh token error access_denied');
     expect(renewals()).toBe(4);
-    expect(auth().loggedInState).toBe('refresh_tokens_failed');
+    expect(auth().loggedInState).toBe('log_in_success');
   });
 
   it('takes a valid token that came in the meantime', async () => {

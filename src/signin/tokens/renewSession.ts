@@ -1,4 +1,3 @@
-import { httpStatusCodes } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
@@ -6,6 +5,7 @@ import { cancelAllLocalNotifications } from '@/platform/notifications/localNotif
 import { currentSession } from '../currentSession';
 import { isAppAccessRefused } from '../driverAccess';
 import { normalizeCredentials } from '../normalizeCredentials';
+import { providerTimeOut } from '../provider/tokenAnswer';
 import type { Auth0Config, AuthState, Credentials } from '../signInTypes';
 import { signOutBecause } from '../signout/signOutBecause';
 import type { AuthAction } from '../state/authActions';
@@ -14,7 +14,6 @@ import { authenticationStates } from '../state/authStates';
 import { RenewalError } from './requestRenewal';
 import { noRefreshToken, tokenManager } from './tokenManager';
 
-const providerTimeOut = 'Request to Webtask exceeded allowed execution time';
 const retries = 3;
 
 const { logged_out, logging_in, log_in_failed, begin_logout } = authenticationStates;
@@ -28,13 +27,9 @@ export function validAccessToken(): string | undefined {
   return accessTokenExp * 1000 > Date.now() ? accessToken : undefined;
 }
 
-/**
- * Whether nobody has judged the driver's session: the identity provider is out of reach, or has a fault of its own.
- * The driver works on as without network.
- */
+/** Whether nobody has judged the driver's session. He works on as without network. */
 export function isUnanswered(error: unknown): boolean {
-  if (!(error instanceof RenewalError) || error.message === noRefreshToken) return false;
-  return error.status === undefined || error.status >= httpStatusCodes.internalServerError_500;
+  return error instanceof RenewalError && error.message !== noRefreshToken && error.status === undefined;
 }
 
 /**

@@ -1,11 +1,10 @@
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import { isStatusOk } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { currentSession } from '../currentSession';
 import { askProvider } from '../provider/providerRequests';
-import { refusalOf, tokensOf } from '../provider/tokenAnswer';
+import { isRefusal, refusalOf, tokensOf } from '../provider/tokenAnswer';
 import type { Auth0Config, Credentials } from '../signInTypes';
 import { replaceRefreshToken } from './refreshToken';
 
@@ -20,7 +19,7 @@ export class RenewalError extends Error {
     message: string,
     /** The provider's own words. */
     readonly description?: string,
-    /** Absent when no answer came. */
+    /** Only of the provider's own refusal: without one, nobody has judged the session. */
     readonly status?: number,
   ) {
     super(message);
@@ -55,8 +54,7 @@ export async function requestRenewal(
       response.json,
     );
     const { error, error_description } = refusalOf(response);
-    // A page in place of tokens comes from a gateway: the provider has not been asked.
-    const status = isStatusOk(response.statusCode) ? undefined : response.statusCode;
+    const status = isRefusal(response) ? response.statusCode : undefined;
     throw new RenewalError(`refresh token error ${error}`, error_description, status);
   }
   logger.info(LogFeatures.LOGIN, 'Auth0TokenManager | Token Renewal Successful');

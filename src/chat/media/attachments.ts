@@ -2,6 +2,7 @@
 import { appConstants } from '@/core/constants/appConstants';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import { store } from '@/core/store/store';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { failureText } from '@/core/utils/failures';
 import { chooseDocuments } from '@/platform/capture/documentPicker';
 import { jpegName } from '@/platform/capture/jpegName';
@@ -32,17 +33,16 @@ export async function handleCapture(kind: Media | '' | undefined): Promise<Attac
 
 export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): Promise<PickedPicture[]> {
   return orNone('MediaCapture', async () => {
-    const isPermissionMissing = platformKind() === 'android' && (await checkForPermissions(kind));
-    if (isPermissionMissing) return [];
+    // An iPhone lets whoever chooses a picture do so without a permission for all of them.
+    const needsPermission = kind === Media.CAMERA || platformKind() === 'android';
+    if (needsPermission && (await checkForPermissions(kind))) return [];
     return captureFor(openConversation(), kind === Media.CAMERA ? openCameraPicker : openGalleryPicker);
   });
 }
 
 /** What was taken for the open conversation when the system ended the app behind its camera. */
-export const findLostPictures = (): Promise<PickedPicture[]> =>
-  orNone('findLostPictures', async () =>
-    formatSelectedImages(await withSizes(await takeLostPictures(openConversation()))),
-  );
+export const findLostPictures = async (): Promise<PickedPicture[]> =>
+  formatSelectedImages(await withSizes(await takeLostPictures(openConversation())));
 
 const openConversation = () => `chat ${chatState().activeGroup.group.id}`;
 
@@ -52,11 +52,13 @@ export const openCameraPicker = (): Promise<PickedPicture[]> =>
 export const openGalleryPicker = (): Promise<PickedPicture[]> =>
   orNone('openGalleryPicker', async () => formatSelectedImages(await withSizes(await choosePictures())));
 
+/** A device that cannot do it, such as one without any room left, must not leave the driver waiting. */
 async function orNone<Item>(name: string, pick: () => Promise<Item[]>): Promise<Item[]> {
   try {
     return await pick();
   } catch (error) {
     chatLog.error(` | ${name} | `, failureText(error));
+    alertNotLoaded();
     return [];
   }
 }

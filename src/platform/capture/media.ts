@@ -44,6 +44,7 @@ export async function choosePictures(
     mediaTypes: ['images'],
     allowsMultipleSelection: selectionLimit !== 1,
     selectionLimit,
+    orderedSelection: true,
     base64,
     // An iPhone keeps its photos in a form that few others can show.
     preferredAssetRepresentationMode: RepresentationMode.Compatible,

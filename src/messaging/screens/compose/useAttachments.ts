@@ -6,6 +6,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { ImageSource } from '@/core/permissions/permissionLists';
 import type { RootState } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import type { AttachedImage } from '@/messaging/data/sendTextMessage';
 import { imageSource } from '@/messaging/state/messageConstants';
 import { captureFor } from '@/platform/capture/lostPictures';
@@ -66,6 +67,7 @@ export function useAttachments(isOnView: boolean) {
       setStep(undefined);
     } catch (error) {
       logger.error(LogFeatures.MESSAGING, 'MessagesBlock | handleCapture ', error);
+      alertNotLoaded();
     }
   };
   /** A phone cannot open the camera while a sheet is still closing. */
@@ -136,8 +138,7 @@ async function take(source: ImageSource, documentType: string | undefined): Prom
     source === imageSource.SCANNER
       ? (await captureMedia(source, true, 0, documentType))?.map(toPage)
       : (await captureFor(owner, () => captureMedia(source, true, 0, undefined, false)))?.map(toPicture);
-  if (!images) throw new Error('A permission is missing');
-  return images;
+  return images ?? [];
 }
 
 const toPicture = ({ path, mime }: CapturedFile): AttachedImage => ({ path, mime });

@@ -9,6 +9,7 @@ import {
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { scanDocument } from '@/platform/capture/documentScanner';
@@ -74,6 +75,7 @@ export function scanPage(
       }
     } catch (error) {
       logger.error(LogFeatures.QUESTIONPATH, 'SetDocument | handleCapture ', error);
+      alertNotLoaded();
       return;
     }
     const { currentAnswer } = getState().questionPath.forms;

@@ -2,6 +2,7 @@ import { type CapturedFile, captureMedia, findLostMedia } from '@/core/capture/c
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { getBase64EncodedFromUri } from '@/core/utils/getBase64EncodedFromUri';
 import { captureFor } from '@/platform/capture/lostPictures';
 import { rotateImage } from '@/platform/capture/media';
@@ -38,6 +39,7 @@ function keepPictures(
       saveAtOnce();
     } catch (error) {
       logger.error(LogFeatures.QUESTIONPATH, 'SetPictures | handleCapture ', error);
+      alertNotLoaded();
     }
   };
 }

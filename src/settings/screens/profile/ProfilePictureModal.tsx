@@ -15,6 +15,7 @@ import { logger } from '@/core/logging/logger';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import { failureText } from '@/core/utils/failures';
 import { captureFor } from '@/platform/capture/lostPictures';
 import type { Picture } from '@/platform/capture/media';
@@ -115,6 +116,7 @@ async function capture(source: Source): Promise<Step> {
     if (pictures) return { name: 'sources' };
   } catch (error) {
     logger.info(LogFeatures.UI, 'Profile Picture Upload Exception occurred:', failureText(error));
+    alertNotLoaded();
   }
   return { name: 'picture' };
 }

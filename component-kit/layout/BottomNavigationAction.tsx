@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Typography } from '../basics/Typography';
 import { Badge } from '../indicators/Badge';
 import { useTheme } from '../themes/useTheme';
@@ -32,6 +32,7 @@ export function BottomNavigationAction({
   const styles = theme.BottomNavigationAction;
   const { vertical, horizontal } = styles.badgePosition;
   const isAtSide = placement === 'left';
+  const { minWidth, largestLetters } = labelRoom(label, useWindowDimensions().fontScale);
   // A screen reader says the label of every entry. Only the selected entry shows it.
   const name = label && badge ? `${badge} ${label}` : label;
   return (
@@ -44,7 +45,7 @@ export function BottomNavigationAction({
       style={({ pressed }) => [
         styles.containerStyle[placement],
         // Its neighbours show no label, and make room for a long one.
-        selected && !isAtSide && { minWidth: widthOf(label) },
+        selected && !isAtSide && { minWidth },
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
     >
@@ -60,6 +61,7 @@ export function BottomNavigationAction({
         <Typography
           variant="body3"
           numberOfLines={2}
+          maxFontSizeMultiplier={largestLetters}
           style={[ownStyles.label, styles.labelStyle(theme, selected)]}
         >
           {label}
@@ -69,8 +71,20 @@ export function BottomNavigationAction({
   );
 }
 
-/** In points. A longer label goes on in a second line: five neighbours need their room on the narrowest phone. */
-const widthOf = (label = '') => Math.min(label.length * 8, 98);
+/** In points: more would take the room of five neighbours on the narrowest phone. */
+const widestLabel = 98;
+const letterWidth = 8;
+
+/**
+ * A long label goes on in a second line, but never within a word: its letters grow with the driver's text size only as
+ * far as the longest word lets them.
+ */
+export function labelRoom(label = '', fontScale = 1) {
+  const longestWord = Math.max(1, ...label.split(/\s+/).map(({ length }) => length));
+  const largestLetters = Math.max(1, widestLabel / (longestWord * letterWidth));
+  const letters = letterWidth * Math.min(fontScale, largestLetters);
+  return { minWidth: Math.min(label.length * letters, widestLabel), largestLetters };
+}
 
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },

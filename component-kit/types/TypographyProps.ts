@@ -9,6 +9,8 @@ export interface TypographyProps extends ElementNames {
   style?: StyleProp<TextStyle>;
   numberOfLines?: number;
   ellipsizeMode?: 'head' | 'middle' | 'tail' | 'clip';
+  /** How far the letters may grow with the text size that the driver has set. */
+  maxFontSizeMultiplier?: number;
   onTextLayout?: (event: TextLayoutEvent) => void;
   onLayout?: (event: LayoutChangeEvent) => void;
   onPress?: () => void;

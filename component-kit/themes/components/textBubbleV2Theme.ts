@@ -83,10 +83,11 @@ export const textBubbleV2Theme = {
   refreshContainerStyle: ({ colors }: BaseTheme) =>
     viewStyle({ width: 186, height: 244, backgroundColor: colors.tokens.surface.neutral.alternate }),
   imageParentView: viewStyle(centered),
-  mediaParentView: viewStyle(centered),
+  // Beside each other, two pictures are wider than the bubble on the narrowest phone.
+  mediaParentView: viewStyle({ ...centered, flexShrink: 1 }),
   progressBarView: viewStyle({ position: 'absolute', width: 80, height: 80, ...centered, zIndex: 2 }),
   multipleContainerStyle: viewStyle({ flexDirection: 'row', marginTop: 8, ...centered }),
-  multipleImageStyle: imageStyle({ width: 120, height: 120 }),
+  multipleImageStyle: imageStyle({ width: 120, maxWidth: '100%', height: 120 }),
   imageContainerStyle: viewStyle({ marginStart: 8 }),
   imageMoreBackground: ({ colors }: BaseTheme) =>
     viewStyle({ backgroundColor: colors.palette.background.backdrop }),

@@ -74,6 +74,13 @@ describe('a typed code', () => {
     expect(screen.queryByText('No vehicle found')).toBeNull();
   });
 
+  it('links by the Enter key, too', async () => {
+    renderPage(<LinkVehiclePage />, phone, online);
+    type('123');
+    await act(async () => void fireEvent.keyDown(screen.getByTestId('vehicleCode'), { key: 'Enter' }));
+    expect(linkVehicle).toHaveBeenCalledExactlyOnceWith('123');
+  });
+
   it.each([
     ['the backend is away', [unreachable]],
     ['the answer names no session', [linked(1)]],

@@ -43,6 +43,7 @@ export function LinkVehiclePage() {
   const [code, setCode] = useState('');
   useLinkPageOpening();
   const link = useLinkByCode();
+  const linkTyped = () => link.linkCode(code.trim());
 
   useEffect(() => {
     if (vehicle?.code) setCode(vehicle.code);
@@ -83,14 +84,10 @@ export function LinkVehiclePage() {
           setCode(text);
           link.forgetProblem();
         }}
+        onSubmitEditing={linkTyped}
         containerStyle={styles.field}
       />
-      <Button
-        testID="linkVehicle"
-        size="large"
-        containerStyle={styles.field}
-        onPress={() => link.linkCode(code.trim())}
-      >
+      <Button testID="linkVehicle" size="large" containerStyle={styles.field} onPress={linkTyped}>
         {t('vehicleLinkPage.continue_button_title', 'Continue')}
       </Button>
       <PreviousVehicleList onChoose={link.linkPrevious} />

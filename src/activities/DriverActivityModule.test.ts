@@ -141,11 +141,15 @@ it('drive states that come all at once are handled one after the other', async (
   ]);
 });
 
-it('a state that cannot be handled does not hold up the next one', async () => {
+it('a reminder that fails holds up neither its drive nor what comes after', async () => {
   vi.spyOn(WhatHappensPopupController, 'stop').mockRejectedValueOnce(new Error('no'));
   await drive('Driving', 1);
-  await drive('Driving', 2);
-  expect(reported).toEqual([['1', 2]]);
+  await drive('Stopping', 20);
+  await drive('Standstill', 21);
+  expect(reported).toEqual([
+    ['1', 1],
+    ['2', 20],
+  ]);
 });
 
 it('without a signed-in driver or a vehicle nothing is registered', async () => {
@@ -249,35 +253,6 @@ describe('what the driver has chosen himself', () => {
     expect(current()).toMatchObject({ actionId: 1004, endTime: undefined });
   });
 
-  it('while the vehicle began to roll ends when it drives, not before it began', async () => {
-    await drive('Rolling', 10);
-    await choose(LOADING, 10.2);
-    await drive('Driving', 10.5);
-    expect(reported).toEqual([
-      ['1003', 10.2],
-      ['1', 10.5],
-    ]);
-  });
-
-  it('stays also when it is the end of the shift', async () => {
-    await drive('Driving', 10);
-    await drive('Stopping', 20);
-    await store.dispatch(activityActionThunks.sendRegistration(4, new Date(at(20.5))));
-    await drive('Standstill', 21);
-    expect(reported.slice(1)).toEqual([['4', 20.5]]);
-  });
-
-  it('while the vehicle was stopping ends when it drives on', async () => {
-    await drive('Driving', 10);
-    await drive('Stopping', 20);
-    await choose(LOADING, 20.2);
-    await drive('Driving', 20.5);
-    expect(reported.slice(1)).toEqual([
-      ['1003', 20.2],
-      ['1', 20.5],
-    ]);
-  });
-
   it('in the same moment as a drive state stays, too', async () => {
     await drive('Driving', 10);
     await drive('Stopping', 20);
@@ -300,15 +275,6 @@ describe('what the driver has chosen himself', () => {
     const [loading, standstill] = store.getState().activityReducer.activityData;
     expect([loading?.endTime, standstill?.endTime]).toEqual([undefined, new Date(at(2))]);
   });
-
-  it('before any position was known is not ended by the first one', async () => {
-    setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
-    await drive('Standstill', 0, { latitude: undefined });
-    setSlices(store, { auth: { vehicleLinkState: 'linked' } });
-    await choose(LOADING, 1);
-    await drive('Standstill', 2);
-    expect(reported).toEqual([['1003', 1]]);
-  });
 });
 
 it.each([
@@ -325,19 +291,6 @@ it.each([
   expect(rows.item(0)).toMatchObject({ actionId: 2, latitude: 52, startTime: at(1) });
 });
 
-it.each([
-  { before: 'Stopping', now: 'Standstill', actionId: '2' },
-  { before: 'Rolling', now: 'Driving', actionId: '1' },
-])(
-  '$now after a shift that ended while $before begins in the new shift',
-  async ({ before, now, actionId }) => {
-    await drive(before, 0);
-    setSlices(store, { auth: { linkTime: at(600) } });
-    await drive(now, 601);
-    expect(reported).toEqual([[actionId, 601]]);
-  },
-);
-
 it.each(['Driving', 'Stopping'])(
   'a driver who takes over a vehicle drives with it, whatever it did last: %s',
   async (last) => {
@@ -352,64 +305,6 @@ it.each(['Driving', 'Stopping'])(
     expect(reported).toEqual([['1', 4]]);
   },
 );
-
-it('a position that the phone remembers from the night begins nothing before the shift', async () => {
-  setSlices(store, { auth: { linkTime: at(600) } });
-  await DriverActivityModule.setVehicleLinked();
-  await drive('Standstill', 601, { time: at(-120), latitude: 52, longitude: 5 });
-  expect(reported).toEqual([['2', 600]]);
-});
-
-describe('a vehicle that sent no positions for an hour', () => {
-  const lose = (minute: number, position: object = {}) =>
-    DriverActivityModule.losePosition({
-      state: 'Stopping',
-      location: { time: at(minute), ...position } as never,
-    });
-
-  it('has stood since the last one, and its driver is asked only now', async () => {
-    await drive('Driving', 10);
-    await lose(20);
-    standstillReminder = [];
-    await drive('Standstill', 80);
-    expect(reported.at(-1)).toEqual(['2', 20]);
-    expect(standstillReminder).toEqual(['start']);
-  });
-
-  it.each([
-    { way: 'a long tunnel', found: 30, latitude: 52.12, stood: 30 },
-    { way: 'a short one, and a long rest', found: 80, latitude: 52.06, stood: 25 },
-  ])('has driven on when it was fast: $way', async ({ found, latitude, stood }) => {
-    await drive('Driving', 10);
-    await lose(20, { latitude: 52, longitude: 5, speed: 80 });
-    await drive('Standstill', found, { latitude, longitude: 5 });
-    expect(reported.at(-1)).toEqual(['2', expect.closeTo(stood, 1)]);
-    expect(current()).toMatchObject({ latitude });
-  });
-
-  it.each([{}, { latitude: 52, longitude: 5, speed: 80 }])(
-    'leaves alone what the driver has chosen meanwhile, until it drives',
-    async (position) => {
-      await drive('Driving', 10);
-      await lose(20, position);
-      await choose(LOADING, 30);
-      await drive('Standstill', 80);
-      expect(reported.at(-1)).toEqual(['1003', 30]);
-      await drive('Driving', 90);
-      expect(reported.at(-1)).toEqual(['1', 90]);
-    },
-  );
-});
-
-it('a standstill does not begin in the future when the clock is set back during the stop', async () => {
-  await drive('Driving', 1);
-  await drive('Stopping', 100);
-  await drive('Standstill', 41);
-  expect(reported).toEqual([
-    ['1', 1],
-    ['2', 41],
-  ]);
-});
 
 describe('the question what the driver is doing', () => {
   it.each([

@@ -1,8 +1,10 @@
 /** Where the vehicle was. Speeds are in km/h. */
 export interface LocationSample {
   id?: number;
-  /** Milliseconds since 1970. */
+  /** Milliseconds since 1970, by the phone's clock. */
   time: number;
+  /** Milliseconds by which that was ahead of the position's own time when it came. */
+  lead?: number;
   latitude: number;
   longitude: number;
   speed: number;

@@ -46,15 +46,85 @@ it.each<[from: string, samples: [seconds: number, speed: number][], to: string]>
   ['Stopping', [[59.999, 20]], 'Stopping'],
   ['Stopping', [[2, 20.1]], 'Driving'],
   ['Stopping', [[60, 15]], 'Standstill'],
-  // No position came for an hour and a half.
-  ['Stopping', [[5400, 25]], 'Driving'],
+  // No position came for a minute after the last one.
+  ['Rolling', [[61, 3]], 'Rolling'],
   // The clock was set back by an hour.
   ['Stopping', [[-3600, 0]], 'Standstill'],
 ])('%s after %j becomes %s', async (from, samples, to) => {
   expect((await follow(from, samples)).states.at(-1)).toBe(to);
 });
 
+it.each([
+  {
+    what: 'stands when it was seen to stop',
+    state: 'Stopping',
+    last: 0,
+    found: 40,
+    km: 30,
+    to: 'Standstill',
+    at: 1,
+  },
+  {
+    what: 'has driven on through a tunnel',
+    state: 'Driving',
+    last: 80,
+    found: 80,
+    km: 13,
+    to: undefined,
+    at: 0,
+  },
+  {
+    what: 'has driven on in the same tunnel when its driver was told',
+    state: 'Stopping',
+    last: 80,
+    found: 15,
+    km: 13,
+    to: 'Driving',
+    at: 10,
+  },
+  {
+    what: 'has taken its way at its speed before it stopped',
+    state: 'Driving',
+    last: 80,
+    found: 0,
+    km: 8,
+    to: 'Stopping',
+    at: 6,
+  },
+  {
+    what: 'has not taken longer than until now',
+    state: 'Driving',
+    last: 80,
+    found: 0,
+    km: 80,
+    to: 'Stopping',
+    at: 10,
+  },
+  {
+    what: 'has not rolled all the time',
+    state: 'Rolling',
+    last: 15,
+    found: 60,
+    km: 0,
+    to: 'Standstill',
+    at: 0,
+  },
+])(
+  'a vehicle that was not seen for ten minutes $what',
+  async ({ state, last, found, km, to, at: minute }) => {
+    const lost = at(0, last);
+    const slice = { state, stateLocation: lost, location: lost, lastLocations: [] };
+    const result = await DriveStateModule.GetDriveState(slice, {
+      ...at(600, found),
+      latitude: 52 + km / 111.277,
+    });
+    expect(result?.state).toBe(to);
+    if (result) expect((result.location!.time - start) / 60_000).toBeCloseTo(minute, 1);
+  },
+);
+
 it('the third slow sample ends rolling, also when faster ones lie between', async () => {
+  await follow('Standstill', [[0, 13]]);
   const speeds = [3, 8, 4, 10, 2].map((speed, index): [number, number] => [index * 2, speed]);
   const { states } = await follow('Rolling', speeds);
   expect(states).toEqual(['Rolling', 'Rolling', 'Rolling', 'Rolling', 'Standstill']);

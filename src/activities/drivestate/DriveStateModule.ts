@@ -1,11 +1,14 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { getDistance } from '@/core/utils/getDistance';
+import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { odometer } from './odometer';
 
 const {
+  DRIVER_PREFERENCE,
   DRIVING,
   DRIVING_MILEAGE,
   DRIVING_MIN_SPEED,
@@ -19,50 +22,83 @@ const {
 } = trackingConstants;
 const slowSamplesThatEndRolling = 3;
 
-/** Slow positions since the vehicle began to roll; there may be faster ones between them. */
-let lowSpeedCount = 0;
-let rollingEntryOdometer: string | undefined = '0';
+/** After five minutes without a position nobody knows whether the vehicle still drives. */
+export const longestGap = 5 * 60_000;
 
 /** Finds from the positions whether the vehicle drives. */
 export const DriveStateModule = {
   /**
    * `previous` is the drive state before the sample. Completes the sample with what it means, and gives a result when
-   * the state has changed or its place has become known.
+   * the state has changed or its place has become known. A change that nobody has seen is older than the sample, which
+   * may then tell of another one.
    */
   async GetDriveState(
     previous: DriveStateState,
     sample: LocationSample,
   ): Promise<DriveStateResult | undefined> {
-    if (previous.state !== ROLLING) lowSpeedCount = 0;
-    const state = await nextState(previous, sample);
+    const missed = missedChange(previous, sample);
+    const state = missed?.state ?? (await nextState(previous, sample));
     const isPlaceKnown = Boolean(previous.stateLocation?.latitude) || !sample.latitude;
     if (state !== STANDSTILL || !isPlaceKnown) sample.odometer = String(toNumber(await odometer.read()) || 0);
     sample.driveState = state;
     const isChanged = state !== previous.state;
     logSample(sample, isChanged);
-    if (!isChanged && isPlaceKnown) {
+    if (!isChanged && !missed && isPlaceKnown) {
       logger.debug(LogFeatures.DRIVESTATE, 'DriveStateModule | State remains same');
       return undefined;
     }
     trackConfig.interval = state === STANDSTILL ? trackConfig.normalInterval : trackConfig.fastInterval;
-    return { state, location: sample };
+    return missed ?? { state, location: sample };
   },
 };
 
+/** What the vehicle did while no position came. */
+function missedChange(previous: DriveStateState, sample: LocationSample): DriveStateResult | undefined {
+  const { stateLocation } = previous;
+  const state = knownState(previous);
+  const location = previous.location as LocationSample | undefined;
+  if (!location?.time || !stateLocation) return undefined;
+  const isLost = sample.time - location.time > longestGap;
+  const isFast = sample.speed > DRIVING_MIN_SPEED;
+  if (state === ROLLING && isLost) return { state: STANDSTILL, location };
+  if (state === DRIVING) {
+    if (!isLost || sample.speed > MAX_SPEED) return undefined;
+    return { state: STOPPING, location: { ...sample, time: endOfDrive(location, sample) } };
+  }
+  // On a ferry, for example. It has stood through the whole minute, and drives only now.
+  const standstill = stateLocation.time + MIN_TIME;
+  const hasStood = state === STOPPING && isFast && sample.time >= standstill;
+  return hasStood ? { state: STANDSTILL, location: { ...stateLocation, time: standstill } } : undefined;
+}
+
+/** A drive whose end nobody has seen goes on, whatever the driver may do meanwhile: the vehicle was last seen moving. */
+export function knownState({ state, stateLocation }: DriveStateState): string {
+  return state === STOPPING && (stateLocation?.speed ?? 0) > MAX_SPEED ? DRIVING : state;
+}
+
+/** The vehicle has taken the way to where it is found at the speed that it had when it was last seen. */
+function endOfDrive(last: LocationSample, found: LocationSample): number {
+  if (last.speed <= DRIVING_MIN_SPEED) return last.time;
+  const hours = getDistance(last, found) / 1000 / last.speed;
+  return Math.min(found.time, Math.round(last.time + hours * 3_600_000));
+}
+
 async function nextState(previous: DriveStateState, sample: LocationSample): Promise<string> {
   const { speed } = sample;
-  switch (previous.state) {
+  switch (knownState(previous)) {
     case STANDSTILL:
       if (speed >= DRIVING_MIN_SPEED && (await mileage()) >= DRIVING_MILEAGE) return DRIVING;
       if (!(speed >= ROLLING_MIN_SPEED)) return STANDSTILL;
-      rollingEntryOdometer = await odometer.read();
+      await remember('rollingOdometer', (await odometer.read()) ?? '');
+      await remember('slowSamples', '0');
       return ROLLING;
-    case ROLLING:
+    case ROLLING: {
       if (await isDrivingProven(previous, sample)) return DRIVING;
-      if (speed < MAX_SPEED) lowSpeedCount += 1;
-      if (lowSpeedCount < slowSamplesThatEndRolling) return ROLLING;
-      lowSpeedCount = 0;
-      return STANDSTILL;
+      if (speed >= MAX_SPEED) return ROLLING;
+      const slowSamples = toNumber(await recall('slowSamples')) + 1;
+      await remember('slowSamples', String(slowSamples));
+      return slowSamples < slowSamplesThatEndRolling ? ROLLING : STANDSTILL;
+    }
     case DRIVING:
       return speed <= MAX_SPEED ? STOPPING : DRIVING;
     case STOPPING:
@@ -75,13 +111,13 @@ async function nextState(previous: DriveStateState, sample: LocationSample): Pro
 async function isDrivingProven({ location }: DriveStateState, { speed, time }: LocationSample) {
   if (speed >= DRIVING_MIN_SPEED) return true;
   if (!location?.time) throw new Error('The vehicle rolls, but nobody knows where it was');
-  return time - location.time > MIN_TIME || (await mileage()) > DRIVING_MILEAGE;
+  // A phone that was silent for a minute says nothing of a vehicle that stands by now.
+  const hasRolledOn = speed > MAX_SPEED && time - location.time > MIN_TIME;
+  return hasRolledOn || (await mileage()) > DRIVING_MILEAGE;
 }
 
 /** A vehicle that only creeps on through the whole minute has come to a standstill, too. */
 function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSample): string {
-  // Also long after the minute, when no positions came in between.
-  if (sample.speed > DRIVING_MIN_SPEED) return DRIVING;
   // The phone's clock may have been set back since.
   const remaining = MIN_TIME - Math.abs(sample.time - (stateLocation?.time ?? 0));
   if (remaining <= 0) {
@@ -92,13 +128,21 @@ function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSa
     LogFeatures.DRIVESTATE,
     `DriveStateModule | STOPPING -> STANDSTILL in ${remaining / 1000} sec`,
   );
-  return STOPPING;
+  return sample.speed > DRIVING_MIN_SPEED ? DRIVING : STOPPING;
 }
 
 /** Metres since the vehicle last began to roll. An unknown odometer proves nothing: every comparison is false. */
 async function mileage(): Promise<number> {
-  return toNumber(await odometer.read()) - toNumber(rollingEntryOdometer);
+  return toNumber(await odometer.read()) - toNumber((await recall('rollingOdometer')) ?? '0');
 }
+
+/**
+ * How the vehicle has rolled since it last began to: where the odometer stood, and how many slow positions have come,
+ * also with faster ones between them. The system may start the app anew for every position.
+ */
+type RollingNote = 'rollingOdometer' | 'slowSamples';
+const recall = (note: RollingNote) => preferencesStore.getData(note, DRIVER_PREFERENCE);
+const remember = (note: RollingNote, text: string) => preferencesStore.setData(note, text, DRIVER_PREFERENCE);
 
 const toNumber = (text: string | undefined) => Number.parseInt(text ?? '', 10);
 

@@ -5,11 +5,12 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { setAppState } from '@/platform/lifecycle/appState.node';
 import type { Position } from '@/platform/location/backgroundLocation';
 import { tracking } from '@/platform/location/backgroundLocation.node';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
 import { activityActionThunks } from '../state/activityActionThunks';
-import { TrackingModule } from './TrackingModule';
+import { phoneTimeOf, TrackingModule } from './TrackingModule';
 
 const start = Date.parse('2026-03-02T08:00:00Z');
 let id = 0;
@@ -100,13 +101,30 @@ it('an inaccurate position says how fast the vehicle is, not where; a repeated o
   expect(slice().state).toBe('Driving');
 });
 
-it('a device that does not know its speed is as fast as its way is long', async () => {
-  await drive(position(0, 0));
-  await drive(position(2, 4));
-  expect(slice().location?.speed).toBe(0);
-  await drive(position(4, 24));
-  expect(slice().location?.speed).toBeCloseTo(36, 1);
-  expect(slice().location?.bearing).toBeCloseTo(0);
+it.each([
+  { what: 'is as fast as its way is long', ways: [0, 4, 24, 44], kph: 36 },
+  { what: 'has not moved when a single place is that of another street', ways: [0, 4, 254], kph: 0 },
+  { what: 'has not moved when that place was wrong', ways: [0, 4, 254, 3], kph: 0 },
+])('a device that does not know its speed $what', async ({ ways, kph }) => {
+  for (const [index, metres] of ways.entries()) await drive(position(index * 2, metres));
+  expect(slice().location?.speed).toBeCloseTo(kph, 1);
+  expect(slice().state).toBe(kph ? 'Rolling' : 'Standstill');
+});
+
+it('a position that tells neither where nor how fast is as good as none', async () => {
+  await drive(position(0, 0, 0), position(50, 0, 20), position(52, 40, 20));
+  await drive(position(54, 900, undefined, 1500));
+  expect(slice().state).toBe('Driving');
+  expect(slice().location?.time).toBe(start + 52_000);
+});
+
+it.each([
+  { what: 'by the satellites when the clock is right', lead: 2, lastLead: 0, later: 0 },
+  { what: 'by the satellites when the phone remembers the position', lead: 3600, lastLead: 0, later: 0 },
+  { what: 'by a clock that is ahead', lead: 3600, lastLead: 3601, later: 3600 },
+  { what: 'by a clock that is behind', lead: -3600, lastLead: 0, later: -3600 },
+])('the time of a position is told $what', ({ lead, lastLead, later }) => {
+  expect(phoneTimeOf(start, lead * 1000, lastLead * 1000)).toBe(start + later * 1000);
 });
 
 it.each([
@@ -153,13 +171,18 @@ it('tracking that an earlier process has left running gets its options again', a
     .toBe(trackingConstants.TRACK_NOTIFICATION_TITLE);
 });
 
-it('a change of the drive state is saved before the system may end the app, other positions are not waited for', async () => {
+it('whatever the system may end the app after is saved: any position out of sight, else a change of the drive state', async () => {
   await drive(position(0, 0, 0));
   const flush = vi.spyOn(persistor, 'flush');
   await drive(position(20, 0, 0));
   expect(flush).not.toHaveBeenCalled();
   await drive(position(50, 0, 5));
-  expect(flush).toHaveBeenCalled();
+  expect(flush).toHaveBeenCalledOnce();
+  setAppState('background');
+  onTestFinished(() => setAppState('active'));
+  flush.mockClear();
+  await drive(position(52, 10, 5));
+  expect(flush).toHaveBeenCalledOnce();
 });
 
 it('a position that cannot be used does not disturb the next one', async () => {

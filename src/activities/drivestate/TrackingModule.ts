@@ -10,6 +10,7 @@ import {
   checkLocationAccurate,
   locationSpeedToKph,
 } from '@/core/utils/movement';
+import { currentAppState } from '@/platform/lifecycle/appState';
 import {
   isBackgroundLocationRunning,
   type Position,
@@ -22,15 +23,12 @@ import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
 import type { DriveStateState } from '../state/driveStateReducer';
-import { DriveStateModule } from './DriveStateModule';
+import { DriveStateModule, knownState, longestGap } from './DriveStateModule';
 import { odometer } from './odometer';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
-const { DRIVING, ROLLING, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
-
-/** After five minutes without a position nobody knows whether the vehicle still drives. */
-const longestGap = 5 * 60_000;
+const { DRIVING, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
 
 type Request = 'initial' | 'starting' | 'stopping';
 
@@ -81,14 +79,14 @@ class Tracking {
 
   /** What the vehicle does at the position decides how often the next ones are needed. */
   private async updateConfig(position: Position): Promise<void> {
-    const before = trackConfig.interval;
+    let isChanged = false;
     try {
-      await processPosition(position);
+      isChanged = await processPosition(position);
     } catch (error) {
       logger.info(LogFeatures.DRIVESTATE, ' TrackingModule | setDriveState | exception ', failureText(error));
     }
     const { interval } = trackConfig;
-    if (interval === before) return;
+    if (!isChanged || interval === this.options.interval) return;
     logger.info(
       LogFeatures.LOCATIONS,
       'TrackingModule | Requested update interval changed, so reconfiguring to: ',
@@ -133,35 +131,48 @@ class Tracking {
 /** One for the whole run of the app. */
 export const TrackingModule = new Tracking();
 
-async function processPosition(position: Position): Promise<void> {
+/** Tells whether the vehicle does something else now. */
+async function processPosition(position: Position): Promise<boolean> {
   await stateRestored();
   const previous = store.getState().driveState;
   // The native layers bring times as text, too.
-  const time = Number.parseInt(String(position.time), 10);
-  const sample = settlePosition({ ...position, time }, previous.location);
-  if (!sample) return;
+  const measured = Number.parseInt(String(position.time), 10);
+  const time = phoneTimeOf(measured, position.lead, previous.location?.lead);
+  const sample = settlePosition({ ...position, time }, previous);
+  if (!sample) return false;
   // A process without screens has not opened it yet.
   await store.dispatch(activityActionThunks.initActivityDb());
-  if (previous.location) await odometer.add(previous.location, sample);
+  // Places that are a little wrong are no way.
+  if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
   await store.dispatch(driveStateActions.insertLocation(sample));
-  const result = await DriveStateModule.GetDriveState(previous, sample);
-  if (!result) return;
-  await store.dispatch(driveStateActions.setDriveState(result));
-  await DriverActivityModule.setDriveState(result);
-  // The system may end the app as soon as this position is done, and the next run would begin the drive again.
-  if (store.getState().driveState.state !== previous.state) await persistor.flush();
+  for (let { state, stateLocation } = previous; ; ) {
+    const result = await DriveStateModule.GetDriveState({ ...previous, state, stateLocation }, sample);
+    if (!result) break;
+    await DriverActivityModule.setDriveState(result);
+    if (!result.location || result.location.time >= sample.time) break;
+    // What nobody has seen comes first.
+    ({ state, location: stateLocation } = result);
+  }
+  // Out of sight the system may end the app as soon as this position is done, and the next run would not know of it.
+  const isChanged = store.getState().driveState.state !== previous.state;
+  if (isChanged || currentAppState() !== 'active') await persistor.flush();
+  return isChanged;
 }
 
 /**
- * The driver can say again what he does, on the deck of a ferry for example. What the next position shows the vehicle
- * doing began at the last one.
+ * A vehicle that was seen to stop stands. Of one that was seen driving nobody knows, so its driver can say again what he
+ * does, and the next position tells the rest.
  */
 async function losePosition(): Promise<void> {
-  const { state, location } = store.getState().driveState;
-  if (!location || (state !== DRIVING && state !== ROLLING)) return;
-  const lost = { state: state === DRIVING ? STOPPING : STANDSTILL, location: location as LocationSample };
-  await store.dispatch(driveStateActions.setDriveState(lost));
-  await DriverActivityModule.losePosition(lost);
+  const slice = store.getState().driveState;
+  const location = slice.location as LocationSample | undefined;
+  const state = knownState(slice);
+  if (!location || state === STANDSTILL) return;
+  if (state === STOPPING) await DriverActivityModule.setDriveState({ state: STANDSTILL, location });
+  else {
+    const lost = { state: state === DRIVING ? STOPPING : STANDSTILL, location };
+    await store.dispatch(driveStateActions.setDriveState(lost));
+  }
 }
 
 /** Until the saved state is back, the drive state is not that of the last run, and would be replaced by it. */
@@ -175,15 +186,31 @@ async function stateRestored(): Promise<void> {
   });
 }
 
-type LastLocation = DriveStateState['location'];
+/**
+ * The whole day of a driver is told by the phone's clock, so the satellites' time is, too. Only a position that the phone
+ * remembers is really as old as it seems, and that is the first of its age.
+ */
+export function phoneTimeOf(measured: number, lead = 0, lastLead = 0): number {
+  const isClockWrong = lead < -MIN_TIME || (lead > MIN_TIME && Math.abs(lead - lastLead) < MIN_TIME);
+  return isClockWrong ? measured + lead : measured;
+}
 
 /** What a position of the phone says about the vehicle; nothing when it says nothing new. */
-function settlePosition(position: Position, previous: LastLocation): LocationSample | undefined {
-  const { id, time, speed = 0, altitude = 0, bearing = 0 } = position;
-  if (!previous) return { ...position, altitude, bearing, speed: toKph(Math.trunc(speed)) };
+function settlePosition(position: Position, slice: DriveStateState): LocationSample | undefined {
+  const { location: previous } = slice;
+  const { id, time, lead = 0, speed, altitude = 0, bearing = 0 } = position;
+  if (!previous) {
+    // How fast the vehicle was last night says nothing of today.
+    const isOld = lead > MIN_TIME;
+    return { ...position, altitude, bearing, speed: isOld ? 0 : toKph(Math.trunc(speed ?? 0)) };
+  }
   if (previous.id === id && previous.time === time) return undefined;
+  // The phone remembers where it was before the last position.
+  if (lead > MIN_TIME && time < (previous.time ?? 0)) return { ...(previous as LocationSample), lead };
   if (!checkLocationAccurate(position)) {
-    const sample = { ...previous, time, speed: toKph(speed) };
+    // Neither where the vehicle is nor how fast.
+    if (speed === undefined) return undefined;
+    const sample = { ...previous, time, lead, speed: toKph(speed) };
     logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
     return sample;
   }
@@ -191,12 +218,21 @@ function settlePosition(position: Position, previous: LastLocation): LocationSam
     ...position,
     altitude,
     bearing: position.bearing ?? calculateBearing(previous, position),
-    speed: position.speed === undefined ? speedBetween(previous, position) : toKph(speed),
+    speed: speed === undefined ? speedOfWay(slice, position) : toKph(speed),
   };
 }
 
-/** Browsers seldom know the speed. What the accuracy explains is no movement. */
-function speedBetween(previous: NonNullable<LastLocation>, position: Position): number {
-  const hasMoved = getDistance(previous, position) > (position.accuracy ?? 0);
-  return hasMoved && previous.time ? calculateSpeed({ ...previous, time: previous.time }, position) : 0;
+/**
+ * Browsers seldom know the speed, and no phone does that finds itself by the Wi-Fi around. A single place may be that of
+ * another street: only a vehicle that goes on from where it has already gone is moving.
+ */
+function speedOfWay({ location: previous, lastLocations }: DriveStateState, position: Position): number {
+  const { accuracy: reach = 0 } = position;
+  const { time = 0 } = previous ?? {};
+  const before = lastLocations.findLast((location) => location.time < time);
+  if (!previous || !before) return 0;
+  const way = getDistance(before, previous);
+  const goesOn =
+    way > reach && getDistance(before, position) > way && getDistance(previous, position) > reach;
+  return goesOn ? calculateSpeed({ ...previous, time }, position) : 0;
 }

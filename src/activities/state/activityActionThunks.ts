@@ -47,14 +47,15 @@ export const activityActionThunks = {
   },
 
   /**
-   * Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. `isWanted` is asked when
-   * all activities before it are in the state, and may still change the new one.
+   * Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. A function is asked for it
+   * when all activities before it are in the state, and may find that there is none.
    */
   insertActivity:
-    (activity: Activity, isWanted = () => true): AppThunk<Promise<void>> =>
+    (wanted: Activity | (() => Activity | undefined)): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
       inActivityTurn(async () => {
-        if (!isWanted()) return;
+        const activity = typeof wanted === 'function' ? wanted() : wanted;
+        if (!activity) return;
         const { auth, activityReducer } = getState();
         const hadCurrentActivity = Boolean(activityReducer.currentActivity);
         const userId = activity.userId || driverOf(getState());

@@ -6,7 +6,6 @@ import { useDispatch, useSelector } from 'react-redux';
 import { DriverActivityModule } from '@/activities/DriverActivityModule';
 import type { DriveStateResult } from '@/activities/data/LocationSample';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
-import { driveStateActions } from '@/activities/state/driveStateActions';
 import { configActions } from '@/core/configuration/state/configActions';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -87,7 +86,6 @@ export function DriveStateButtons() {
 
 /** Puts the app into a drive state as if the position had told it so. Any step takes the place of one to come. */
 function useDriveStateSimulator(): (state: string) => void {
-  const dispatch = useDispatch<AppDispatch>();
   const transition = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const simulate = (state: string) => {
@@ -95,10 +93,7 @@ function useDriveStateSimulator(): (state: string) => void {
     transition.current = undefined;
     const driveState = driveStateOf(state);
     logger.info(LogFeatures.GENERAL, 'DebugInfoBlock | set drivestate: ', state);
-    void tryStep('simulated drive state', async () => {
-      await dispatch(driveStateActions.setDriveState(driveState));
-      await DriverActivityModule.setDriveState(driveState);
-    });
+    void tryStep('simulated drive state', () => DriverActivityModule.setDriveState(driveState));
     const next = followUps[state];
     if (next) transition.current = setTimeout(() => simulate(next), timeOfTransition);
   };

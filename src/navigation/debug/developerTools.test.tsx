@@ -109,7 +109,7 @@ test('a missing permission brings up the page that asks for it', async () => {
 
 test('a vehicle that rolls drives after a minute, unless a button comes first', async () => {
   const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
-  const handleDriveState = vi.spyOn(DriverActivityModule, 'setDriveState').mockResolvedValue();
+  const handleDriveState = vi.spyOn(DriverActivityModule, 'setDriveState');
   openPanel();
   expect(['Standstill', 'Rolling', 'Driving', 'Stopping'].map(isDisabled)).toEqual([true, true, true, true]);
   await pressText('Auto');

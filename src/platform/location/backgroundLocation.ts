@@ -20,8 +20,10 @@ export interface TrackingOptions {
 export interface Position {
   /** Rises with every position. */
   id: number;
-  /** Milliseconds since 1970. */
+  /** Milliseconds since 1970, when it was measured. Satellites do not ask the phone for the time. */
   time: number;
+  /** Milliseconds by which the phone's clock was ahead of the newest position that came with this one. */
+  lead?: number;
   latitude: number;
   longitude: number;
   /** Metres per second; unset when the device does not tell. */
@@ -50,11 +52,13 @@ defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
     const kept = await getTaskOptionsAsync<{ timeInterval?: number } | null>(taskName).catch(() => null);
     pause ??= pauseOf(kept?.timeInterval);
   }
-  for (const location of data?.locations ?? []) {
+  const locations = data?.locations ?? [];
+  const lead = Date.now() - (locations.at(-1)?.timestamp ?? 0);
+  for (const location of locations) {
     // Some phones know no interval and report every second. A clock that was set back must not silence them.
     if (Math.abs(location.timestamp - lastTime) < pause) continue;
     lastTime = location.timestamp;
-    const position = toPosition(location);
+    const position = { ...toPosition(location), lead };
     await Promise.all(listeners.tell(position));
   }
 });

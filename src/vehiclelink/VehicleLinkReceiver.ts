@@ -1,6 +1,6 @@
 import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
-import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
+import { type ErrorBody, HttpResponse, httpStatusCodes } from '@/core/bff/HttpResponse';
 import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { duties } from '@/core/duties';
@@ -22,7 +22,7 @@ import { handleAssetDetailResponse } from './handleAssetDetailResponse';
 import { isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
-import { isAboutVehicle, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import { isAboutVehicle, isAnswer, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type {
   Asset,
   DriverLinkEvent,
@@ -57,8 +57,16 @@ export class VehicleLinkReceiver extends BaseReceiver {
     return Object.values(types);
   }
 
-  override parseSuccess(messageType: string, { json }: HttpResponse, context?: unknown): void {
+  override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
+    const { json } = response;
     if (isTooLate(messageType, context)) return;
+    if (
+      (messageType === types.getDriverStatus || messageType === types.linkQilVehicle) &&
+      !isAnswer(response)
+    ) {
+      this.parseError(messageType, new HttpResponse(httpStatusCodes.serviceUnavailable_503), context);
+      return;
+    }
     handleSuccess(messageType, json ?? {}, context).catch((error) =>
       logger.error(
         LogFeatures.COMMUNICATION,
@@ -80,8 +88,8 @@ export class VehicleLinkReceiver extends BaseReceiver {
       }
       case types.linkQilVehicle:
         store.dispatch(companyActions.setSearchedVehicleList([]));
-        // A failure of the server may come after the link was made, and a sign-out must then undo it.
-        if (response.statusCode < 500) store.dispatch(linkVehicleActions.setInProgressAlert({}));
+        // The link may have been made all the same, and a sign-out must then undo it.
+        if (isAboutVehicle(response.statusCode)) store.dispatch(linkVehicleActions.setInProgressAlert({}));
         hideLinkLoader();
         break;
       case types.unlinkQilVehicle:

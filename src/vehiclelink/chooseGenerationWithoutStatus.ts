@@ -10,7 +10,8 @@ import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
  * whom only its back office knows belongs to the fleet platform too.
  */
 export function chooseGenerationWithoutStatus(): void {
-  const { user } = store.getState().auth;
+  const { user, showAuthenticationLoader } = store.getState().auth;
+  if (!showAuthenticationLoader) return;
   const older = user?.[userTokenClaims.mymorvesta] as { userId?: unknown } | undefined;
   if (user?.[userTokenClaims.quillon] && !older?.userId) {
     store.dispatch(updateSelectedAppVersion(appConstants.versions.v2, user));

@@ -2,27 +2,43 @@ import { currentSession } from '@/signin/currentSession';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
 
+const { searchVehicles, getDriverStatus, getAssetDetail, linkQilVehicle, unlinkQilVehicle } =
+  vehicleLinkMessageTypes;
+
+/** They ask which vehicle the driver has. */
+const questions: readonly string[] = [getDriverStatus, getAssetDetail];
+const ofOwnVehicle: readonly string[] = [...questions, linkQilVehicle, unlinkQilVehicle];
+
 /** The sessions in which the requests were made, by their contexts. */
 const sessions = new WeakMap<object, number>();
 let lastSearch: string | undefined;
+/** The context of the last request that asked for the driver's vehicle or changed it. */
+let lastOfOwnVehicle: object | undefined;
 
-const { searchVehicles } = vehicleLinkMessageTypes;
 const searchedText = (context: object) => (context as VehicleLinkContexts['SEARCH_VEHICLES']).licensePlate;
 
 export function noteRequest(messageType: VehicleLinkMessageType, context: object): void {
   sessions.set(context, currentSession());
   if (messageType === searchVehicles) lastSearch = searchedText(context);
+  if (ofOwnVehicle.includes(messageType)) lastOfOwnVehicle = context;
+}
+
+/** The driver has left the vehicle: what is still asked about it must not bring it back. */
+export function dropQuestions(): void {
+  lastOfOwnVehicle = undefined;
 }
 
 /**
- * Whether an answer comes too late: the driver has signed out, and the next one would get his vehicle, or has searched
- * for something else. What waited in the queue is always in time.
+ * Whether an answer comes too late: the driver has signed out, and the next one would get his vehicle; he has searched
+ * for something else; or his vehicle has been asked for again or changed since. What waited in the queue is always in
+ * time.
  */
 export function isTooLate(messageType: string, context: unknown): boolean {
   const session = sessions.get(context as object);
   if (session === undefined) return false;
   return (
     session !== currentSession() ||
-    (messageType === searchVehicles && searchedText(context as object) !== lastSearch)
+    (messageType === searchVehicles && searchedText(context as object) !== lastSearch) ||
+    (questions.includes(messageType) && context !== lastOfOwnVehicle)
   );
 }

@@ -5,8 +5,12 @@ import { logout } from '@/signin/signout/logout';
 import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes, updateForceLogoutVisible } from '@/signin/state/authActions';
 import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
-import { handlingEventsBasedOnTimestamp } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
+import {
+  handlingEventsBasedOnTimestamp,
+  leaveVehicle,
+} from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
+import { linkVehicleActions } from './state/linkVehicleActions';
 import type { DriverStatusAnswer, VehicleLinkContexts } from './vehicleLinkTypes';
 
 const { linkType, versions } = appConstants;
@@ -22,6 +26,8 @@ export async function vehicleLinkHelper(
 ): Promise<void> {
   const { auth, linkVehicleReducer, setting } = store.getState();
   const { user } = auth;
+  // He has chosen the older platform meanwhile.
+  if (auth.selectedAppVersion === versions.v1) return;
   if (!answer.linkMethod && linkVehicleReducer.selectedVehicle) {
     // Another driver has the vehicle now.
     if (!setting.isTachoInserted) store.dispatch(updateForceLogoutVisible(true));
@@ -30,6 +36,8 @@ export async function vehicleLinkHelper(
   }
   const isLinked = !!answer.linkMethod && answer.linkMethod !== linkMethods.none;
   if (isLinked) await takeOver(answer, !!context?.validOldEvent);
+  else if (linkVehicleReducer.selectedVehicle) leaveVehicle();
+  else store.dispatch(linkVehicleActions.setInProgressAlert({}));
 
   const isFleetDriver = isQuillonOnlyDriver(user);
   if (isLinked || isFleetDriver) store.dispatch(updateSelectedAppVersion(versions.v2, user));
@@ -54,5 +62,9 @@ async function takeOver(answer: DriverStatusAnswer, isReplay: boolean): Promise<
       assetId: assetDetail.assetId,
     });
   }
+  const { linkVehicleReducer, setting } = store.getState();
+  const held = linkVehicleReducer.selectedVehicle;
+  // Pages that show the vehicle's data would begin anew.
+  if (held && held.assetId === assetDetail.assetId && setting.isTachoInserted === isTachoLinked) return;
   handleAssetDetailResponse(assetDetail, { isTachoLinked });
 }

@@ -1,9 +1,16 @@
+import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
+import { type HttpResponse, isStatusOk } from '@/core/bff/HttpResponse';
+
 /** The token has expired, the backend was too slow, or was asked too often. */
 const unrelatedRefusals: readonly number[] = [401, 408, 429];
 
 /** Whether the backend has looked at the vehicle before it gave this status. If not, another try may do better. */
 export const isAboutVehicle = (statusCode: number): boolean =>
   statusCode < 500 && !unrelatedRefusals.includes(statusCode);
+
+/** Whether the backend says something of the driver's vehicle. A guest network answers with a page of its own. */
+export const isAnswer = ({ statusCode, json }: HttpResponse): boolean =>
+  isStatusOk(statusCode) && isPlainRecord(json);
 
 /** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const vehicleLinkMessageTypes = {

@@ -1,16 +1,18 @@
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
+import { type HttpResponse, httpActions, isStatusOk } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
+import { currentSession } from '@/signin/currentSession';
 import { companyActions } from '@/signin/state/companyActions';
 import { type CompanyAction, companyActionTypes } from '@/signin/state/companyReducer';
-import { noteRequest } from './lateAnswers';
+import { isTooLate, noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
-import { vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import { isAboutVehicle, isAnswer, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
 
 interface Request {
@@ -58,10 +60,13 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
   noteRequest(messageType, context);
   const method = body === undefined ? httpActions.get : httpActions.post;
   try {
-    return await BFFClient.sendMessage(
+    const response = await BFFClient.sendMessage(
       new BffMessage(route, body, messageType, context, method, messagePriorities.high),
     );
+    if (response) followUp(messageType, context, response);
+    return response;
   } catch (failure) {
+    followUp(messageType, context);
     logger.error(
       LogFeatures.COMMUNICATION,
       'VehicleLinkSender | failed to send vehicleMessageTypes',
@@ -70,6 +75,35 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
     showFailure(messageType, context);
     throw failure;
   }
+}
+
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+let tries = 0;
+
+/**
+ * Nobody tells the app a second time which vehicle the driver has. While that is not answered, or a link may have been
+ * made without an answer, his status is asked for again and again. When the network returns it is asked for in any case.
+ */
+function followUp(messageType: VehicleLinkMessageType, context: object, response?: HttpResponse): void {
+  const isQuestion = messageType === types.getDriverStatus || messageType === types.getAssetDetail;
+  if ((!isQuestion && messageType !== types.linkQilVehicle) || isTooLate(messageType, context)) return;
+  clearTimeout(nextTry);
+  const isRefusedLink =
+    !isQuestion && response && !isStatusOk(response.statusCode) && isAboutVehicle(response.statusCode);
+  if (response && (isAnswer(response) || isRefusedLink)) {
+    tries = 0;
+    return;
+  }
+  tries += 1;
+  const session = currentSession();
+  nextTry = setTimeout(
+    () => {
+      const { auth, device } = store.getState();
+      if (session !== currentSession() || !device.isConnected) return;
+      vehicleLinkStateSender(types.getDriverStatus, { driverId: auth.driverId }).catch(() => undefined);
+    },
+    Math.min(bffTimes.retryWait * 2 ** tries, bffTimes.nextTryAfter),
+  );
 }
 
 function missingValue(messageType: VehicleLinkMessageType, context: object): string | undefined {

@@ -12,7 +12,7 @@ import { type AuthAction, auth0ActionTypes } from '@/signin/state/authActions';
 import { authenticationStates } from '@/signin/state/authStates';
 import { AutomaticSignoutConstants } from '@/signin/state/automaticAuthenticationActions';
 import { AutomaticSignoutDialog } from '@/vehiclelink/screens/handover/AutomaticSignoutDialog';
-import { useUnansweredLink } from '@/vehiclelink/screens/useUnansweredLink';
+import { useVehicleOfOffice } from '@/vehiclelink/screens/useVehicleOfOffice';
 import { VehicleListPrefetcher } from '@/vehiclelink/screens/VehicleListPrefetcher';
 import { useExitAfterSignOut } from '../signout/useExitAfterSignOut';
 import { useSignOutAfterFailedRenewal } from '../signout/useSignOutAfterFailedRenewal';
@@ -24,7 +24,7 @@ export function SessionFollower() {
   useSignInOffline();
   useGenerationSetUp();
   useSignOutAfterFailedRenewal();
-  useUnansweredLink();
+  useVehicleOfOffice();
   const isExiting = useExitAfterSignOut();
   const isSignedOut = useSelector(
     ({ auth }: RootState) => auth.loggedInState === authenticationStates.logged_out,

@@ -289,25 +289,6 @@ describe('choosing a vehicle', () => {
     expect(store.getState().setting.skipVehicle).toBe(false);
   });
 
-  it.each([
-    ['gets no answer', () => Promise.reject('Network request failed'), 2],
-    ['meets a failing server', async () => new HttpResponse(503), 2],
-    ['is taken', async () => new HttpResponse(200, {}), 0],
-  ])('with a network that stays, a request that %s is followed up as needed', async (_, answer, asks) => {
-    vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
-    send
-      .mockImplementationOnce(answer)
-      .mockResolvedValueOnce(new HttpResponse(503))
-      .mockResolvedValueOnce(new HttpResponse(200, { linkMethod: 'default' }));
-    const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet));
-    await press(screen.getByText('CD-3'));
-    await wait(150_000);
-    const status = { messageType: 'GET_DRIVER_STATUS', driverId: 'drv-1' };
-    expect(sent().slice(1)).toEqual(Array(asks).fill(status));
-    const stillAsked = asks > 0 ? undefined : fleet[2];
-    expect(store.getState().linkVehicleReducer.inProgressAlert.vehicleData).toBe(stillAsked);
-  });
-
   it('needs the network', async () => {
     const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet), selected(vehicle('ab-1')));
     // It goes away while the other vehicle is given back.

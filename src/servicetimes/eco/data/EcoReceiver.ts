@@ -4,8 +4,9 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { ecoReportingActions } from '../state/ecoReportingActions';
+import { isPeriodChosen } from '../state/ecoReportingReducer';
 import { type EcoRank, readRank, readTrip } from './ecoRecords';
-import { EcoMessageTypes } from './ecoSender';
+import { EcoMessageTypes, type EcoRequest } from './ecoSender';
 
 /** Takes the pages of trips and the driver's rank. */
 export class EcoReceiver extends BaseReceiver {
@@ -17,9 +18,11 @@ export class EcoReceiver extends BaseReceiver {
     return Object.values(EcoMessageTypes);
   }
 
-  override parseMessage(messageType: string, response: HttpResponse): void {
+  override parseMessage(messageType: string, response: HttpResponse, request?: unknown): void {
+    const { auth, ecoReporting } = store.getState();
     // An answer that comes after the sign-out would be shown to the next driver.
-    if (store.getState().auth.driverId) super.parseMessage(messageType, response);
+    if (!auth.driverId || !isPeriodChosen(ecoReporting, request as EcoRequest)) return;
+    super.parseMessage(messageType, response);
   }
 
   override parseSuccess(messageType: string, response: HttpResponse): void {

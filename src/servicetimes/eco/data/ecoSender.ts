@@ -6,7 +6,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { ecoReportingActions } from '../state/ecoReportingActions';
-import { isListKnown } from '../state/ecoReportingReducer';
+import { isListKnown, isPeriodChosen } from '../state/ecoReportingReducer';
 import type { Range } from './dateRanges';
 
 export const EcoMessageTypes = { ecoTrips: 'ECO_TRIPS', ecoRank: 'ECO_RANK' } as const;
@@ -15,6 +15,8 @@ export const tripsInPage = 10;
 
 export interface EcoRequest {
   messageType: string;
+  /** The choice that the range was worked out from. Its answer counts only as long as that is not changed. */
+  rangeIndex: number;
   filterRange?: Range<string>;
   driverId: string;
   limit?: number;
@@ -30,7 +32,7 @@ export function ecoSender(request: EcoRequest): void {
     route,
     undefined,
     request.messageType,
-    {},
+    request,
     httpActions.get,
     messagePriorities.high,
   );
@@ -39,7 +41,7 @@ export function ecoSender(request: EcoRequest): void {
       logger.error(LogFeatures.COMMUNICATION, 'EcoSender | error when trying to send message ', error);
       const { device, ecoReporting } = store.getState();
       // With nothing to look at, the driver needs a way to ask again.
-      if (device.isConnected && !isListKnown(ecoReporting))
+      if (device.isConnected && !isListKnown(ecoReporting) && isPeriodChosen(ecoReporting, request))
         store.dispatch(ecoReportingActions.setErrorMessage(true));
     })
     .finally(() => store.dispatch(ecoReportingActions.setLoading(false)));

@@ -48,10 +48,10 @@ function openTab(messageType: 'ECO_TRIPS' | 'ECO_RANK') {
 afterEach(cleanup);
 beforeEach(() => {
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation(send);
-  send.mockReset().mockImplementation(async ({ route, messageType }) => {
+  send.mockReset().mockImplementation(async ({ route, messageType, extraData }) => {
     await Promise.resolve();
     if (!store.getState().device.isConnected) throw new Error('no network');
-    new EcoReceiver().parseMessage(messageType, answerOf(route));
+    new EcoReceiver().parseMessage(messageType, answerOf(route), extraData);
     return undefined;
   });
   signInNextDriver();
@@ -70,6 +70,26 @@ it('asks page by page until the list is whole, and anew at every choice of a ran
 
   act(() => result.current.chooseRange(0));
   await shows('t3', 't2');
+});
+
+it('drops what comes for a period that is no longer chosen', async () => {
+  const late: (() => void)[] = [];
+  const { result, shows } = openTab('ECO_RANK');
+  await shows('t3', 't2');
+  send.mockImplementation(async ({ messageType, extraData }) => {
+    const items = [trip(7)];
+    const answer = new HttpResponse(200, { items, overallRank: { rank: 9, total: 20 } });
+    late.push(() => new EcoReceiver().parseMessage(messageType, answer, extraData));
+    return undefined;
+  });
+  act(() => result.current.chooseRange(2));
+  const ofThirtyDays = late.splice(0);
+  act(() => result.current.chooseRange(0));
+  act(() => ofThirtyDays.forEach((arrive) => void arrive()));
+  expect(result.current.rankBlockInfo).toEqual([]);
+  expect(result.current.rank?.overallRank?.rank).toBe(place);
+  act(() => late.forEach((arrive) => void arrive()));
+  await shows('t7');
 });
 
 it('shows without network what has arrived, with the last rank, and to nobody else', async () => {
@@ -101,8 +121,8 @@ it('shows without network what has arrived, with the last rank, and to nobody el
 it.each([
   [
     'fails',
-    async ({ messageType }: BffMessage) =>
-      void new EcoReceiver().parseMessage(messageType, new HttpResponse(500)),
+    async ({ messageType, extraData }: BffMessage) =>
+      void new EcoReceiver().parseMessage(messageType, new HttpResponse(500), extraData),
   ],
   ['gets no answer', () => Promise.reject('no answer')],
 ])(
@@ -128,7 +148,7 @@ it('keeps the list and frees the screen when a page fails or never comes', async
   await shows('t3', 't2');
   expect(store.getState().ecoReporting.errorMessage).toBe(false);
 
-  act(() => new EcoReceiver().parseMessage('ECO_TRIPS', new HttpResponse(500)));
+  act(() => new EcoReceiver().parseMessage('ECO_TRIPS', new HttpResponse(500), { rangeIndex: 0 }));
   await shows('t3', 't2');
   expect(store.getState().ecoReporting).toMatchObject({ errorMessage: true, nextCursor: 'a=/b' });
 });

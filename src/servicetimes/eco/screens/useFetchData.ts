@@ -33,6 +33,7 @@ export function useFetchData(messageType: MessageType) {
     dispatch(
       thunks.fetchTripsData({
         messageType: EcoMessageTypes.ecoTrips,
+        rangeIndex,
         filterRange,
         driverId,
         limit: tripsInPage,
@@ -43,9 +44,8 @@ export function useFetchData(messageType: MessageType) {
 
   const askForRank = () => {
     if (!isRanking || !driverId) return;
-    dispatch(
-      thunks.fetchRankData({ messageType, filterRange: getFilterRange(rangeIndex, environment), driverId }),
-    );
+    const filterRange = getFilterRange(rangeIndex, environment);
+    dispatch(thunks.fetchRankData({ messageType, rangeIndex, filterRange, driverId }));
   };
   const fetchMoreData = () => {
     const cursor = isRanking ? eco.nextCursorRank : eco.nextCursor;

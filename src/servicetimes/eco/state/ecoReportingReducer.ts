@@ -3,6 +3,7 @@ import { EcoTabIndexByName } from '@/core/configuration/state/serviceTimesTabEnu
 import type { DbHelper } from '@/core/database/DbHelper';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { EcoRank, EcoTripScore } from '../data/ecoRecords';
+import type { EcoRequest } from '../data/ecoSender';
 import type { KPIEntry } from '../data/tripFigures';
 import type { EcoReportingAction } from './ecoReportingActions';
 import { ecoReportingActionTypes as types } from './ecoReportingActionTypes';
@@ -104,6 +105,15 @@ export function ecoReportingReducer(
 /** Whether an answer, or the cache, has filled the list of the tab on view. */
 export const isListKnown = ({ activeEcoTabIndex, isScoreKnown, isRankKnown }: EcoReportingState): boolean =>
   activeEcoTabIndex === EcoTabIndexByName.Score ? isScoreKnown : isRankKnown;
+
+/** Whether an answer to the request still is what the driver wants to see. Trips go to the tab on view. */
+export const isPeriodChosen = (
+  { activeEcoTabIndex, ecoFilterIndex, ecoRankIndex }: EcoReportingState,
+  { messageType, rangeIndex }: Pick<EcoRequest, 'messageType' | 'rangeIndex'>,
+): boolean => {
+  const isOfScore = messageType === 'ECO_TRIPS' && activeEcoTabIndex === EcoTabIndexByName.Score;
+  return rangeIndex === (isOfScore ? ecoFilterIndex : ecoRankIndex);
+};
 
 /** A page that arrives twice is listed once. */
 function addPage(list: EcoTripScore[], page: EcoTripScore[]): EcoTripScore[] {

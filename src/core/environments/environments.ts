@@ -102,6 +102,13 @@ function readEnvironments(setting: string | undefined): readonly [Environment, .
   return first ? [first, ...others] : [local];
 }
 
+/** The environment whose identity provider that is, or the default one. */
+export function environmentOfSignIn(auth0Config: Auth0Config | undefined): Environment {
+  const isOfSignIn = ({ auth0Config: own }: Environment) =>
+    own?.domain === auth0Config?.domain && own?.clientId === auth0Config?.clientId;
+  return environments.find(isOfSignIn) ?? environments[0];
+}
+
 /** The environment of that name, or the default one. */
 export function findEnvironment(name: string | undefined): Environment {
   return environments.find((environment) => environment.name === name) ?? environments[0];

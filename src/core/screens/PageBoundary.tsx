@@ -25,6 +25,10 @@ export class PageBoundary extends Component<{ children?: ReactNode }, { hasFaile
     if (Date.now() - this.reloadedAt < longestLoad && this.rescue.tryNext()) this.reload();
   }
 
+  override componentWillUnmount(): void {
+    this.rescue.end();
+  }
+
   private reload = (): void => {
     this.reloadedAt = Date.now();
     this.setState({ hasFailed: false });

@@ -30,23 +30,61 @@ const replaceable = [
   'automaticAuthenticationReducer',
 ] as const satisfies readonly (keyof RootState)[];
 
+type Name = (typeof replaceable)[number];
+
+interface Replacement {
+  name: Name;
+  former: RootState[Name];
+  start: RootState[Name];
+  driver?: string;
+}
+
+const driverOf = ({ auth }: RootState) => auth.user?.sub;
+
 /** Finds the one slice of the state that a screen cannot be drawn with, by drawing it without each in turn. */
 export class StateRescue {
   private next = 0;
-  private replaced?: Partial<RootState>;
+  private replaced?: Replacement;
 
-  /** Puts the slice of the last call back as it was, and the next one to its start. False when all were tried. */
+  /** Gives the slice of the last call back, and puts the next one to its start. False when all were tried. */
   tryNext(): boolean {
+    const payload = this.takeBack();
     const name = replaceable[this.next];
-    const payload = { ...this.replaced };
-    this.replaced = undefined;
     if (name) {
       this.next += 1;
-      this.replaced = { [name]: store.getState()[name] };
-      Object.assign(payload, { [name]: rootReducer(undefined, { type: 'start' })[name] });
+      const state = store.getState();
+      const start = startOf(name, state);
+      this.replaced = { name, former: state[name], start, driver: driverOf(state) };
+      Object.assign(payload, { [name]: start });
       logger.warn(LogFeatures.UI, 'StateRescue | drawn again without what was stored of: ', name);
     }
     store.dispatch({ type: stateRestored, payload });
     return name !== undefined;
   }
+
+  /** The screen has gone, and the others need what it could not be drawn with. */
+  end(): void {
+    if (this.replaced) store.dispatch({ type: stateRestored, payload: this.takeBack() });
+  }
+
+  /** What has changed meanwhile stays. After a sign-out nothing comes back: it would be the next driver's. */
+  private takeBack(): Partial<RootState> {
+    const { replaced } = this;
+    const state = store.getState();
+    this.replaced = undefined;
+    if (!replaced || replaced.driver !== driverOf(state)) return {};
+    const start = new Map<string, unknown>(Object.entries(replaced.start));
+    const changed = Object.entries(state[replaced.name]).filter(
+      ([field, value]) => start.get(field) !== value,
+    );
+    return { [replaced.name]: { ...replaced.former, ...Object.fromEntries(changed) } };
+  }
+}
+
+function startOf(name: Name, { config }: RootState): RootState[Name] {
+  const start = rootReducer(undefined, { type: 'start' });
+  // Without its tab the page would be gone.
+  return name === 'config'
+    ? { ...start.config, activeVeldorModules: config.activeVeldorModules }
+    : start[name];
 }

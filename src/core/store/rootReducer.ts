@@ -9,6 +9,7 @@ import { configReducer } from '@/core/configuration/state/configReducer';
 import { deviceReducer } from '@/core/device/state/deviceReducer';
 import { settingActionTypes } from '@/core/device/state/settingActions';
 import { settingReducer } from '@/core/device/state/settingReducer';
+import { environmentOfSignIn } from '@/core/environments/environments';
 import { mainNavigationReducer } from '@/core/pages/state/mainNavigationReducer';
 import { pubnubReducer } from '@/core/realtime/state/pubnubReducer';
 import { languageReducer } from '@/core/startup/state/languageReducer';
@@ -75,7 +76,14 @@ export function rootReducer(state: RootState | undefined, action: UnknownAction)
   }
   if (state && action.type === stateRestored) {
     const { payload } = action as RestoredAction;
-    return { ...state, ...payload, _persist: { ...state._persist, rehydrated: true } };
+    return withEnvironment({ ...state, ...payload, _persist: { ...state._persist, rehydrated: true } });
   }
   return slicesReducer(state, action);
+}
+
+/** A driver at work whose configuration is lost would have every request rejected, and nobody to choose for him. */
+function withEnvironment(state: RootState): RootState {
+  const { auth, config } = state;
+  if (!auth.user || config.environment) return state;
+  return { ...state, config: { ...config, environment: environmentOfSignIn(auth.auth0Config) } };
 }

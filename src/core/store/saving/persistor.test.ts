@@ -429,17 +429,25 @@ test.each([
 
 test('a slice that cannot be read at once is read a moment later, and one that never can starts anew', async () => {
   const { set, persistor } = await phone.restart();
-  set({ planning: { selectedPlanItem: { id: 1 } }, driveState: { lastLocations: [1] } });
+  set({
+    planning: { selectedPlanItem: { id: 1 } },
+    driveState: { lastLocations: [1] },
+    auth: { user: { sub: 'driver|1' } },
+    config: { isSocialLogin: true },
+  });
   await persistor.flush();
   const keyOf = (slice: string) => [...phone.texts.keys()].find((key) => key.startsWith(`root/${slice}`))!;
   phone.failures = new Map([
     [keyOf('planning'), 1],
     [keyOf('driveState'), 1000],
+    [keyOf('config'), 1000],
   ]);
 
   const { state } = await phone.restart();
   expect(state().planning.selectedPlanItem).toEqual({ id: 1 });
   expect(state().driveState.lastLocations).not.toEqual([1]);
+  // Nobody would choose a backend for a driver who is at work.
+  expect(state().config.environment?.name).toBe('Local');
 });
 
 test('question paths that a newer app has saved start anew and are kept to look into', async () => {

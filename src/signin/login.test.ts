@@ -306,14 +306,32 @@ describe('a new password from the settings', () => {
     },
   );
 
-  it('stays away when the user store does not answer', async () => {
+  it.each([
+    { hangUp: 'before' },
+    { status: 429 },
+    { status: 403, body: { error: 'access_denied' } },
+  ] as const)('costs nobody the session when the change cannot be prepared: %o', async (trouble) => {
     await signIn('ben', 'Trailers-2024');
     services.switches.answerWith({ path: '/oauth/token', times: 1, delay: 1 });
-    services.switches.answerWith({ path: '/oauth/token', hangUp: 'before' });
+    services.switches.answerWith({ path: '/oauth/token', ...trouble });
     await store.dispatch(validatePassword('Trailers-2024'));
-    expect(auth().resetPassword).toBe('no');
-    await vi.waitFor(() => expect(auth().resetPassword).toBe('yes'));
+    expect(validation()).toBe('noAnswer');
+    expect(auth()).toMatchObject({ loggedInState: 'log_in_success', resetPassword: 'yes' });
   });
+
+  it.each([
+    [401, { message: 'Unauthorized' }, 'Unauthorized'],
+    [400, { error: 'policy' }, 'Your new password is not saved. Check your connection, then try again.'],
+  ])(
+    'that is refused with %i leaves the driver his session, and he reads why',
+    async (status, body, text) => {
+      await signIn('ben', 'Trailers-2024');
+      await store.dispatch(validatePassword('Trailers-2024'));
+      services.switches.answerWith({ path: '/um', status, body });
+      expect(await store.dispatch(changePasswordAuthentication('Unloading-1!'))).toBe(false);
+      expect(auth()).toMatchObject({ loggedInState: 'log_in_success', changePasswordApiError: text });
+    },
+  );
 });
 
 it('says whether the mail with the reset link is on its way', async () => {

@@ -19,11 +19,15 @@ import {
 import { signOutReasons } from '../state/authStates';
 import { storeText } from '../storeText';
 import { validateUserEnvironments } from '../validateUserEnvironments';
+import { mayKeepPassword } from './validatePassword';
 
 const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse, contentType, Bearer, include } =
   passwordConstants;
 const client = new HttpClient();
 const answerLimit = 30_000;
+
+const notSaved = () =>
+  i18n.t('password.notSaved', 'Your new password is not saved. Check your connection, then try again.');
 
 /** Resolves with whether the new password was accepted. */
 export const changePasswordAuthentication =
@@ -44,9 +48,10 @@ export const changePasswordAuthentication =
       });
       if (statusCode !== httpStatusCodes.success) {
         await storeText(resetPasswordKey, resetPasswordFalse);
-        dispatch(changePasswordAuthFailureState((json as { message?: string } | undefined)?.message));
-        // The token has run out, and only a sign-in brings another.
-        if (statusCode === httpStatusCodes.unAuthorized) {
+        const { message } = (json ?? {}) as { message?: string };
+        dispatch(changePasswordAuthFailureState(message || notSaved()));
+        // The token has run out, and only a sign-in brings another to a driver who may not work without a new password.
+        if (statusCode === httpStatusCodes.unAuthorized && !mayKeepPassword(getState())) {
           await dispatch(signOutBecause(signOutReasons.notRenewed, false));
         }
         return false;
@@ -58,8 +63,7 @@ export const changePasswordAuthentication =
       return true;
     } catch (failure) {
       logger.info(LogFeatures.CHANGEPASSWORD, ' api | exception ', String(failure));
-      const text = 'Your new password is not saved. Check your connection, then try again.';
-      dispatch(changePasswordAuthFailureState(i18n.t('password.notSaved', text)));
+      dispatch(changePasswordAuthFailureState(notSaved()));
       return false;
     } finally {
       dispatch(showLoaderForChangePassword(false));

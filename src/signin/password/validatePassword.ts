@@ -2,16 +2,14 @@ import { passwordConstants } from '@/core/constants/passwordConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { AppThunk } from '@/core/store/storeTypes';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { currentSession } from '../currentSession';
 import { normalizeCredentials } from '../normalizeCredentials';
 import { createAuth0Client, type PasswordRealmRequest } from '../provider/createAuth0Client';
 import { describeSignInError } from '../provider/providerRequests';
-import { refusalOf } from '../provider/tokenAnswer';
-import type { Credentials, UserManagementConfig } from '../signInTypes';
+import type { Credentials } from '../signInTypes';
 import { auth0Realms } from '../signInTypes';
-import type { AuthAction } from '../state/authActions';
-import { auth0ActionTypes, updateChangePasswordState } from '../state/authActions';
+import { updateChangePasswordState } from '../state/authActions';
 import { storeText } from '../storeText';
 import { requestPasswordChangeToken } from './requestPasswordChangeToken';
 
@@ -22,7 +20,7 @@ export const validatePassword =
   (password: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { auth0Config, auth0ConfigChangePassword, user } = getState().auth;
-    if (!auth0Config) return;
+    if (!auth0Config) return void dispatch(settingActions.validatePassword('noAnswer'));
     const session = currentSession();
     let request: PasswordRealmRequest;
     let credentials: Credentials;
@@ -38,30 +36,16 @@ export const validatePassword =
     }
     if (session !== currentSession()) return;
     normalizeCredentials(credentials, false);
-    dispatch(settingActions.validatePassword('success'));
-    dispatch(getReadyForChange(auth0ConfigChangePassword?.[1], request));
-    dispatch(updateChangePasswordState(resetPasswordFalse));
+    // Without this token every change would be refused, so the page for it has to wait. The session is not in question.
+    const { isGranted } = await dispatch(requestPasswordChangeToken(auth0ConfigChangePassword?.[1], request));
+    if (session !== currentSession()) return;
+    dispatch(settingActions.validatePassword(isGranted ? 'success' : 'noAnswer'));
+    if (isGranted) dispatch(updateChangePasswordState(resetPasswordFalse));
   };
 
-const getReadyForChange =
-  (config: UserManagementConfig | undefined, request: PasswordRealmRequest): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const session = currentSession();
-    const { isGranted, response } = await dispatch(requestPasswordChangeToken(config, request));
-    const hasLeft = session !== currentSession() || getState().auth.resetPassword !== resetPasswordFalse;
-    if (isGranted || hasLeft) return;
-    if (response) {
-      const { error, error_description } = refusalOf(response);
-      dispatch({
-        type: auth0ActionTypes.loginFailed,
-        payload: { status: response.statusCode, message: error_description, name: error },
-      } satisfies AuthAction);
-      return;
-    }
-    logger.error(LogFeatures.CHANGEPASSWORD, 'auth0Actions | Validate Password : ', 'no answer');
-    // Without the token every change would be refused.
-    await dispatch(keepPassword());
-  };
+/** Whether the driver has come from the settings, and may go back there. An initial password has to be changed. */
+export const mayKeepPassword = ({ setting }: RootState): boolean =>
+  setting.validatePasswordStatus === 'success';
 
 /** Leaves the page for a new password. A change that was refused would bring it back at the next start. */
 export const keepPassword = (): AppThunk<Promise<void>> => async (dispatch) => {

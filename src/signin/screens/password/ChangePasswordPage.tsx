@@ -7,8 +7,8 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { PageIds } from '@/core/pages/PageIds';
 import { useBackKey } from '@/core/pages/useBackKey';
-import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { keepPassword } from '@/signin/password/validatePassword';
+import type { AppDispatch } from '@/core/store/storeTypes';
+import { keepPassword, mayKeepPassword } from '@/signin/password/validatePassword';
 import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes, updateChangePasswordState } from '@/signin/state/authActions';
 import { LoginTemplate } from '../frame/LoginTemplate';
@@ -18,10 +18,8 @@ import { ChangePasswordForm } from './ChangePasswordForm';
 export function ChangePasswordPage() {
   const dispatch = useDispatch<AppDispatch>();
   const [isSaved, setIsSaved] = useState(false);
-  const isFromSettings = useSelector(
-    ({ setting }: RootState) => setting.validatePasswordStatus === 'success',
-  );
-  const goBack = isFromSettings && !isSaved ? () => void dispatch(keepPassword()) : undefined;
+  const mayGoBack = useSelector(mayKeepPassword);
+  const goBack = mayGoBack && !isSaved ? () => void dispatch(keepPassword()) : undefined;
   useBackKey(goBack);
   return (
     <LoginTemplate pageId={PageIds.ChangePassword}>

@@ -70,12 +70,14 @@ const waysIn: WayIn[] = [
   },
   {
     messageType: 'ECO_TRIPS',
+    context: { messageType: 'ECO_TRIPS', rangeIndex: 0 },
     ask: () => ecoReportingActions.setClearData([]),
     route: `/v2/api/trips?driverId=${ben}&startDate=${yesterday}&endDate=${tomorrow}&limit=10`,
     see: ({ ecoReporting }) => ecoReporting,
   },
   {
     messageType: 'ECO_RANK',
+    context: { messageType: 'ECO_RANK', rangeIndex: 0 },
     route: `/v2/api/rank?driverId=${ben}&startDate=${yesterday}&endDate=${tomorrow}`,
     see: ({ ecoReporting }) => ecoReporting,
   },

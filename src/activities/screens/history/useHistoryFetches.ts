@@ -13,6 +13,8 @@ const connectionNow = () => store.getState().bffReducer.connectionState;
 
 /** How long the first request waits for an answer before the next one goes out. The time doubles with each try. */
 const firstPause = 15_000;
+/** A driver who looks at the error of an outage sees his day again soon after it. */
+const longestPause = 120_000;
 
 const selectPeriod = ({ activities: { filterIndex, filterCustomRange } }: RootState) =>
   `${filterIndex} ${JSON.stringify(filterCustomRange)}`;
@@ -50,22 +52,25 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
 
   useFocusEffect(useCallback(() => void load(), [load]));
 
-  // Where nothing comes back a request takes minutes to fail, and the network may be back long before.
+  // Where nothing comes back a request takes minutes to fail, and the network may be back long before. A backend that
+  // fails does not say when it is repaired.
   const isFocused = usePageFocus();
+  const hasFailed = useSelector(({ activities }: RootState) => activities.showErrorMessage);
+  const hasHistory = isAnswered && !hasFailed;
   useEffect(() => {
-    if (isAnswered || !isFocused) return;
+    if (hasHistory || !isFocused) return;
     let pause = firstPause;
     let timer: ReturnType<typeof setTimeout>;
     const plan = () => {
       timer = setTimeout(() => {
         void checkForActivityData();
-        pause *= 2;
+        pause = Math.min(2 * pause, longestPause);
         plan();
       }, pause);
     };
     plan();
     return () => clearTimeout(timer);
-  }, [isAnswered, isFocused, checkForActivityData]);
+  }, [hasHistory, isFocused, checkForActivityData]);
 
   const lastLanguage = useRef(language);
   useEffect(() => {

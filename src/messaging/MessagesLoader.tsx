@@ -9,7 +9,7 @@ import { vehicleLinkStates } from '@/signin/state/authStates';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { getMessageTime } from './data/messagePackets';
-import { messageServiceSender, messagingMessageTypes } from './data/messageServiceSender';
+import { messageServiceSender, messagingMessageTypes, requestMessages } from './data/messageServiceSender';
 import { newestIdOf } from './state/Message';
 import { messagingLoadStates } from './state/messageConstants';
 import { linkedVehicleId, messagingDbActionThunks } from './state/messagingDbActionThunks';
@@ -46,7 +46,7 @@ export function MessagesLoader(): null {
     // A deletion that could still be undone when the app was ended: the office would send the message again.
     if (!hasAsked.current) dispatch(undoOffer.settle());
     hasAsked.current = true;
-    void requestMessages(auth.vehicle.id, newestIdOf(messagingReducer.messages));
+    void renewAll(auth.vehicle.id, newestIdOf(messagingReducer.messages));
   }, [dispatch, store, isLinked, isClosed, isListening, isAvailable]);
 
   useEffect(() => {
@@ -58,13 +58,12 @@ export function MessagesLoader(): null {
   return null;
 }
 
-async function requestMessages(vehicleId: number | string, newestMessageId: number): Promise<void> {
-  const { getMessages, addressBook } = messagingMessageTypes;
+async function renewAll(vehicleId: number | string, newestMessageId: number): Promise<void> {
   let step = 'SYNC MESSAGE';
   try {
-    await messageServiceSender(getMessages, '', { Id: String(vehicleId), newestMessageId });
+    await requestMessages(vehicleId, newestMessageId);
     step = 'UPDATE ADDRESS BOOK';
-    await messageServiceSender(addressBook, JSON.stringify({ vehicleId }));
+    await messageServiceSender(messagingMessageTypes.addressBook, JSON.stringify({ vehicleId }));
   } catch (error) {
     logger.error(LogFeatures.COMMUNICATION, `MESSAGESLOADER | ${step} API: `, error);
   }

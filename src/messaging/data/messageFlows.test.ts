@@ -130,47 +130,6 @@ describe('sending', () => {
     expect(list()).toEqual(['null Sending']);
   });
 
-  it('a message that waits in the queue is in the list after a restart, once', async () => {
-    await store.dispatch(sendDraft(draft));
-    await store.dispatch(sendDraft({ ...draft, text: 'Cut off' }));
-    await (await getMessagingDb()).executeQuery("DELETE FROM messages WHERE message LIKE '%Cut off%'");
-    const rows = office.requests.map(({ messageType, body, extraData }) => ({
-      type: messageType,
-      requestBody: body,
-      extraData: JSON.stringify(extraData),
-    }));
-    vi.spyOn(BFFClient, 'isWaiting').mockResolvedValue(true);
-    vi.spyOn(BFFClient, 'getAllMessages').mockResolvedValue(
-      rows as Awaited<ReturnType<typeof BFFClient.getAllMessages>>,
-    );
-    await store.dispatch(messagingDbActionThunks.reloadMessages());
-    await office.accept(1, 10);
-    expect(messaging().messages.map(({ message }) => message.txt)).toEqual(['Cut off', 'Grüße']);
-    expect(list()).toEqual(['10 Delivered', 'null Sending']);
-  });
-
-  it('a message whose answer was never noted gives way to its own copy in a sync, and to no other', async () => {
-    const [old, known, own] = [1, 60, 61].map((id) => text(id, 'DELIVERED', 'OK'));
-    await office.sync([], [known]);
-    vi.setSystemTime('2000-01-01T01:00:30Z');
-    await sendTextMessage('OK');
-    await office.sync([text(62, 'READ', 'OK')], [old, known]);
-    expect(list()).toContain('null Sending');
-    await office.sync([], [known, own]);
-    expect(list()).toEqual(['61 Delivered', '60 Delivered']);
-  });
-
-  it('a message that failed does not give way to the copy of one with the same words', async () => {
-    vi.setSystemTime('2000-01-01T01:00:00Z');
-    await store.dispatch(sendDraft(draft));
-    const [{ messageType, extraData } = {}] = office.requests;
-    office.receiver.parseMessage(String(messageType), { statusCode: 400 }, extraData);
-    await store.dispatch(sendDraft(draft));
-    await office.sync([], [text(60, 'DELIVERED', draft.text)]);
-    await office.accept(1, 60);
-    expect(list()).toEqual(['60 Delivered', 'null Failed']);
-  });
-
   it('what can be neither queued nor sent stays with the driver', async () => {
     vi.mocked(BFFClient.sendMessage).mockRejectedValue(
       'Exception while posting data to /send, error: offline',
@@ -303,54 +262,6 @@ it.each([
   await store.dispatch(updateInboxReadStatus(position, messaging().messages));
   expect([office.statuses(), list()]).toEqual([reported, after]);
   expect(messaging().messages[3]).toBe(untouched);
-});
-
-it('a list that was on its way when the driver read, answered and deleted messages takes none of it back', async () => {
-  const before = [1, 2, 3, 4].map((id) => text(id));
-  await office.sync(before);
-  await store.dispatch(sendDraft({ ...draft, replyMessageId: 1 }));
-  await office.accept(0, 10);
-  await store.dispatch(updateInboxReadStatus(3, messaging().messages));
-  store.dispatch(undoOffer.deleteMessage(3));
-  await office.sync(before, [text(10)]);
-  expect(list()).toEqual(['10 Delivered', '4 Delivered', '2 Read', '1 Read']);
-  expect(messaging().messages.at(-1)?.relatedMessageId).toBe(10);
-  store.dispatch(undoOffer.undo());
-  await office.settled();
-  expect(list()).toContain('3 Delivered');
-
-  store.dispatch(undoOffer.deleteMessage(3));
-  store.dispatch(undoOffer.settle());
-  await office.sync(before.filter(({ ServerMsgId }) => ServerMsgId !== 3));
-  const { rows } = await (await getMessagingDb()).executeQuery('SELECT id FROM messages WHERE messageId = 3');
-  expect(rows).toHaveLength(0);
-});
-
-it('a list that was made before the backend had a message leaves that message as it is', async () => {
-  vi.setSystemTime('2000-01-01T00:10:00Z');
-  const before = [text(1, 'READ')];
-  await office.sync(before);
-  await store.dispatch(sendDraft(draft));
-  await office.accept(0, 10);
-  office.receiver.syncTextMessageStatus({ ServerMsgId: 10, Status: 'READ' });
-  office.receiver.handleReceivedMessages(text(11));
-  office.receiver.handleReceivedMessages(text(12));
-  await office.settled();
-  await store.dispatch(updateInboxReadStatus(0, messaging().messages));
-  store.dispatch(undoOffer.deleteMessage(12));
-  // The app asks anew whenever it comes back into reach.
-  await Promise.all([office.sync(before), office.sync(before)]);
-  expect(list()).toEqual(['11 Read', '10 Read', '1 Read']);
-  store.dispatch(undoOffer.undo());
-  await office.settled();
-  expect(list()).toEqual(['12 Read', '11 Read', '10 Read', '1 Read']);
-
-  store.dispatch(undoOffer.deleteMessage(12));
-  await office.sync([...before, text(11), text(12), text(13)], [text(10)]);
-  // What the list has brought already is announced after it.
-  for (const id of [11, 12, 13]) office.receiver.handleReceivedMessages(text(id));
-  await office.settled();
-  expect(list()).toEqual(['13 Delivered', '11 Read', '10 Read', '1 Read']);
 });
 
 it('a message that failed can be deleted, and taken back; the backend hears of neither', async () => {

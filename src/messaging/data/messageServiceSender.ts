@@ -2,18 +2,12 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes as routes } from '@/core/bff/driverBFFRoutes';
 import { type HttpAction, httpActions } from '@/core/bff/HttpResponse';
-import { messageFromQueue } from '@/core/bff/queue/messageFromQueue';
 import { waitsForNetwork } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { withinTime } from '@/core/utils/promises';
 import type { UpdateStatus } from '../state/messageConstants';
-import {
-  createMessageData,
-  type createMessagePacket,
-  createSendPacket,
-  type NewMessage,
-} from './messagePackets';
+import { createMessageData, type NewMessage } from './messagePackets';
 
 /** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const messagingMessageTypes = {
@@ -40,6 +34,8 @@ export interface MessagingContext {
   vehicleId?: number | string;
   /** The message's own number on this vehicle: a refusal does not name the message. */
   vehicleMessageId?: number;
+  /** The message as the phone keeps it, should the app be ended before it is written there. */
+  row?: NewMessage;
   [field: string]: unknown;
 }
 
@@ -96,24 +92,15 @@ export async function messageServiceSender(
   if (type === types.sendMessage) await withinTime(longestWait, handedOver).catch(() => undefined);
 }
 
-/**
- * The messages to this vehicle's dispatchers that wait in the queue, in the form in which the phone keeps them, without
- * their pictures.
- */
+/** The list itself comes on the real-time channel. `newestMessageId`: the newest message that the phone knows. */
+export function requestMessages(vehicleId: number | string, newestMessageId: number): Promise<void> {
+  return messageServiceSender(types.getMessages, '', { Id: String(vehicleId), newestMessageId });
+}
+
+/** The messages to this vehicle's dispatchers that wait in the queue, as the phone keeps them. */
 export async function getWaitingMessages(vehicleId: number | string): Promise<NewMessage[]> {
-  if (!(await BFFClient.isWaiting(types.sendMessage))) return [];
-  return (await BFFClient.getAllMessages())
-    .filter(({ type }) => type === types.sendMessage)
-    .map(messageFromQueue)
-    .filter(({ extraData }) => (extraData as MessagingContext | undefined)?.vehicleId === vehicleId)
-    .map(({ body = '' }) => {
-      const {
-        message,
-        contactId,
-        vehicleMessageId: id,
-      }: ReturnType<typeof createMessagePacket> = JSON.parse(body);
-      return createSendPacket(message.txt, contactId, null, null, id, id);
-    });
+  const contexts = (await BFFClient.getWaitingContexts([types.sendMessage])) as (MessagingContext | null)[];
+  return contexts.flatMap((context) => (context?.vehicleId === vehicleId && context.row) || []);
 }
 
 /**

@@ -11,6 +11,7 @@ import {
   messageStatusType,
   textBubbleStatusTypes,
 } from '../state/messageConstants';
+import { mergeList, type OwnMessage } from './mergeList';
 import type { NewMessage } from './messagePackets';
 
 type VehicleId = Message['vehicleId'];
@@ -23,8 +24,8 @@ export interface StoredMessage extends Omit<Message, 'message' | 'messageStatus'
 const { MESSAGING } = LogFeatures;
 const { received, read, replied, treated, inbox, outbox } = messageStatusType;
 
-/** Seconds by which the phone's clock may be ahead of the backend's. */
-const clockTolerance = 60;
+/** What `isDelete` says of a message that is not shown: the driver has deleted it, or the last list lacks it. */
+const [deleted, missing] = [1, 2];
 
 const schema: SchemaDescription = {
   version: 1,
@@ -77,7 +78,7 @@ const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   DELETE_UNSENT: 'SET isDelete = ? WHERE vehicleMessageId = ? AND messageId IS NULL',
   UPDATE_RECEIVE_STATUS: 'SET receiveDatetimeStatus = ? WHERE messageId = ?',
   UPDATE_OUTBOX_READ_STATUS: 'SET messageStatus = ? WHERE messageId = ?',
-  UPDATE_INBOX_READ_STATUS: `SET messageStatus = ? WHERE messageId <= ? AND messageType = '${inbox}'`,
+  UPDATE_INBOX_READ_STATUS: `SET messageStatus = ? WHERE messageId <= ? AND messageType = '${inbox}' AND isDelete = 0`,
   UPDATE_MESSAGEID: `SET messageId = ?, messageStatus = '${received}' WHERE vehicleMessageId = ? AND messageId IS NULL`,
   UPDATE_UNSENT_STATUS: 'SET messageStatus = ? WHERE vehicleMessageId = ? AND messageId IS NULL',
   UPDATE_REPLY_MESSAGE_ID: `SET relatedMessageId = ?, messageStatus = '${replied}' WHERE messageId = ?`,
@@ -139,13 +140,13 @@ export const messagingDbHelper = {
     vehicleId: VehicleId,
     rows: readonly NewMessage[],
     clean: unknown,
-    listedUpTo: number,
+    listedUpTo = Number.MAX_SAFE_INTEGER,
   ): Promise<Message[]> {
     try {
       return await db.inTransaction(async (batch) => {
-        await deleteArrived(batch, vehicleId, rows);
-        const { news, settled } = await withOwnMarks(batch, vehicleId, rows);
-        if (clean === 1) await deleteAllMessages(batch, vehicleId, listedUpTo, settled);
+        const { news, arrived, settled } = mergeList(rows, await readOwn(batch, vehicleId, rows));
+        await deleteRows(batch, arrived);
+        if (clean === 1) await deleteAllMessages(batch, vehicleId, newestIdOf(rows), listedUpTo, settled);
         // Reading thousands of new rows back would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
@@ -293,74 +294,47 @@ async function readFavorites(db: DbHelper): Promise<Set<unknown>> {
   return new Set(rows.map(({ favoriteMessageId }) => favoriteMessageId));
 }
 
-/**
- * An app that is ended just after the backend has taken a message never notes that. The message would stand there as
- * "Sending" for good, beside its own copy: the one with its text that is new in a sync, and not older than itself.
- */
-async function deleteArrived(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
-  const read = async (condition: string, ...values: SqlParameter[]) =>
-    getArrayForRows<StoredMessage>(
-      await db.executeQuery(
-        `SELECT id, message, createDatetime FROM messages WHERE vehicleId = ? AND ${condition}`,
-        [vehicleId, ...values],
-      ),
-    );
-  // One that was refused hardly has a copy.
-  const unsent = await read(`messageId IS NULL ORDER BY messageStatus = '${messageStatusType.error}', id`);
-  for (const copy of unsent.length > 0 ? rows : []) {
-    const latest = secondsSince2000ToDateTime(copy.createDatetime + clockTolerance);
-    const position = unsent.findIndex(
-      ({ message, createDatetime }) =>
-        copy.messageType === outbox &&
-        createDatetime <= latest &&
-        parseBody(message).txt === parseBody(copy.message).txt,
-    );
-    if (position < 0 || (await read('messageId = ?', copy.messageId)).length > 0) continue;
-    await db.executeQuery('DELETE FROM messages WHERE id = ?', [unsent.splice(position, 1)[0]?.id]);
-  }
+/** What the phone holds that a list cannot know: the driver's own messages, and what he has read or deleted since. */
+async function readOwn(
+  db: DbHelper,
+  vehicleId: VehicleId,
+  rows: readonly NewMessage[],
+): Promise<OwnMessage[]> {
+  const unread = rows.filter(({ messageStatus }) => messageStatus === received);
+  const oldest = unread.reduce((id, row) => Math.min(id, row.messageId ?? 0), Number.MAX_SAFE_INTEGER);
+  const result = await db.executeQuery(
+    `SELECT id, isDelete, ${columns.join(', ')} FROM messages WHERE vehicleId = ?
+       AND (messageType = '${outbox}' OR isDelete = ${deleted} OR (messageStatus != '${received}' AND messageId >= ?))`,
+    [vehicleId, oldest],
+  );
+  return getArrayForRows<OwnMessage>(result);
 }
 
-type Marks = Required<Pick<NewMessage, 'messageStatus' | 'relatedMessageId'>> & Pick<Message, 'messageId'>;
-
-/**
- * The list may have been on its way already when the driver read, answered or deleted a message. That stands: what was
- * read is not news again, and what was deleted is no news at all. `settled` are deletions that the backend knows of: it
- * had the message before it made the list.
- */
-async function withOwnMarks(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]) {
-  const read = async (condition: string, ...values: SqlParameter[]) => {
-    const sql = `SELECT messageId, messageStatus, relatedMessageId FROM messages WHERE vehicleId = ? AND ${condition}`;
-    const marked = getArrayForRows<Marks>(await db.executeQuery(sql, [vehicleId, ...values]));
-    return new Map(marked.map(({ messageId, ...marks }) => [messageId, marks]));
-  };
-  const hidden = await read('isDelete = 1');
-  const isUnread = ({ messageStatus }: NewMessage) => messageStatus === received;
-  const unreadIds = rows.filter(isUnread).map(({ messageId = 0 }) => messageId);
-  const oldest = unreadIds.reduce((one, other) => Math.min(one, other), Number.MAX_SAFE_INTEGER);
-  const seen = await read(`messageStatus != '${received}' AND messageId >= ?`, oldest);
-  const listed = new Set(rows.map(({ messageId }) => messageId));
-  const newest = newestIdOf(rows);
-  return {
-    settled: [...hidden.keys()].filter(
-      (messageId) => messageId !== null && messageId < newest && !listed.has(messageId),
-    ),
-    news: rows
-      .filter(({ messageId = null }) => messageId === null || !hidden.has(messageId))
-      .map((row) => (isUnread(row) ? { ...row, ...seen.get(row.messageId ?? null) } : row)),
-  };
+async function deleteRows(db: DbHelper, ids: readonly number[]): Promise<void> {
+  for (const id of ids) await db.executeQuery('DELETE FROM messages WHERE id = ?', [id]);
 }
 
-/** Of those that the driver has deleted only the `settled` ones: he may still take back the others. */
+/**
+ * Makes room for a list. What it lacks is gone, but a list may be older than it seems: a message that is newer than all
+ * in it is only put out of sight, and is there again, with the driver's own pictures, when a later list has it.
+ */
 async function deleteAllMessages(
   db: DbHelper,
   vehicleId: VehicleId,
+  newest: number,
   listedUpTo: number,
-  settled: readonly SqlParameter[],
+  settled: readonly number[],
 ): Promise<void> {
-  const sql = 'DELETE FROM messages WHERE vehicleId = ? AND';
   try {
-    await db.executeQuery(`${sql} messageId <= ? AND isDelete = 0`, [vehicleId, listedUpTo]);
-    for (const messageId of settled) await db.executeQuery(`${sql} messageId = ?`, [vehicleId, messageId]);
+    await deleteRows(db, settled);
+    await db.executeQuery(
+      `DELETE FROM messages WHERE vehicleId = ? AND messageId <= ? AND isDelete != ${deleted}`,
+      [vehicleId, newest],
+    );
+    await db.executeQuery(
+      `UPDATE messages SET isDelete = ${missing} WHERE vehicleId = ? AND messageId > ? AND messageId <= ? AND isDelete = 0`,
+      [vehicleId, newest, listedUpTo],
+    );
   } catch (error) {
     logger.error(MESSAGING, 'messagingDbHelper | deleteAllMessages ', error);
   }

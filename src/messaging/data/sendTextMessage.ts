@@ -104,7 +104,7 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
  */
 function post(packet: object, row: NewMessage, replyMessageId?: number, isKept = false) {
   const vehicleId = linkedVehicleId(store.getState());
-  const context = { replyMessageId, vehicleId, vehicleMessageId: row.vehicleMessageId };
+  const context = { replyMessageId, vehicleId, vehicleMessageId: row.vehicleMessageId, row };
   const { sendMessage } = messagingMessageTypes;
   const queued = messageServiceSender(sendMessage, JSON.stringify(packet), context, isKept);
   const counts = queued.then(() => steps.whenRequestsCount());

@@ -5,7 +5,7 @@ import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { takeTurns } from '@/core/utils/promises';
 import type { SqlParameter } from '@/platform/storage/sql';
 import type { NewMessage } from '../data/messagePackets';
-import { getWaitingMessages, sendMessageStatus } from '../data/messageServiceSender';
+import { getWaitingMessages, requestMessages, sendMessageStatus } from '../data/messageServiceSender';
 import { messagingDbHelper } from '../data/messagingDbHelper';
 import { type Message, newestIdOf, unreadRun } from './Message';
 import {
@@ -120,6 +120,10 @@ export const messagingDbActionThunks = {
           dispatch(
             messagingActions.updateSyncMessagesData(list, unread.length, bannerCount, success, syncTime),
           );
+          // The list is older than these messages, or the office has withdrawn them. Only a new one can tell.
+          const newest = newestIdOf(list);
+          const { vehicle } = getState().auth;
+          if (clean === 1 && newest > listedUpTo && vehicle) void requestMessages(vehicle.id, newest);
         },
       );
       return dispatch(sync);

@@ -1,0 +1,258 @@
+import { act, cleanup } from '@testing-library/react';
+import { expect, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { waitsForNetwork } from '@/core/bff/sendFailures';
+import { renderInApp } from '@/core/screens/testing/renderInApp';
+import { store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
+import * as files from '@/platform/files/files';
+import type { Dice } from '~/e2e/roughday/Dice';
+import { sendDraft } from '../data/sendTextMessage';
+import { MessagesLoader } from '../MessagesLoader';
+import { isFavorite, isInbox, type Message } from '../state/Message';
+import { getMessagingDb, messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import type { MessagingState } from '../state/messagingReducer';
+import { messagingTransform } from '../state/messagingTransform';
+import { updateInboxReadStatus } from '../state/messagingUtils';
+import { removeFavorite, undoOffer } from '../state/undoOffer';
+import { DispatchDesk } from './DispatchDesk';
+import { linkVehicle, messaging } from './playOffice';
+
+type Move = [weight: number, name: string, make: () => unknown];
+
+/** What the office does not know of a message that the driver has written. */
+interface Sent {
+  title: string;
+  pictures: string[];
+  answers?: number;
+}
+
+const picturesOf = ({ message }: Message) =>
+  Object.values(message.atch ?? {}).flatMap((attachment) => ('data' in attachment ? attachment.data : []));
+
+/** A driver and his office write to each other, as the dice decide, over a network that comes and goes. */
+export class Walk {
+  /** For whoever has to find out what went wrong. */
+  readonly story: string[] = [];
+  private readonly desk = new DispatchDesk();
+  /** By the number that the phone gives the message. */
+  private readonly sent = new Map<number, Sent>();
+  private readonly favorites = new Set<number>();
+  private readonly deleted = new Set<number>();
+  private before: readonly Message[] = [];
+  private isOnline = true;
+  private saved: unknown;
+  private pictures = 0;
+
+  constructor(private readonly dice: Dice) {}
+
+  async go(moves: number): Promise<void> {
+    await this.begin();
+    for (let move = 0; move < moves; move++) {
+      await this.move();
+      if (this.dice.between(1, 15) === 1) await this.rest();
+    }
+    await this.rest();
+  }
+
+  private async begin(): Promise<void> {
+    vi.setSystemTime('2026-01-05T06:00:00Z');
+    store.dispatch({ type: 'CLEAR_STORAGE' });
+    linkVehicle(12);
+    await (await getMessagingDb()).recreate();
+    vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
+      if (['SEND MESSAGE', 'UPDATE_MESSAGE', 'GET MESSAGES'].includes(message.messageType))
+        this.desk.queue.push(message);
+      return Promise.reject(waitsForNetwork);
+    });
+    vi.spyOn(BFFClient, 'getWaitingContexts').mockImplementation(async () => this.desk.contexts);
+    vi.spyOn(files, 'readBase64').mockResolvedValue('YWJj');
+    setSlices(store, {
+      config: { atWork: { ...store.getState().config.atWork, textMessaging: 'Available' } },
+    });
+    await this.startApp();
+    this.save();
+  }
+
+  private async startApp(): Promise<void> {
+    await act(async () => void renderInApp(store, <MessagesLoader />));
+    await this.connect(this.isOnline);
+  }
+
+  private async connect(isOnline: boolean): Promise<void> {
+    this.isOnline = isOnline;
+    const pubnub = { pubnubState: 'feature_subscribed', pubnubConnectedState: isOnline } as const;
+    await act(async () => setSlices(store, { pubnub }));
+    await this.settle();
+  }
+
+  /** Waits until the database has done what was asked of it. */
+  private settle(): Promise<void> {
+    return act(async () => {
+      await store.dispatch(messagingDbActionThunks.updateMessageFields(0, 'DELETE_FAVORITE', 0));
+      await store.dispatch(messagingDbActionThunks.updateMessageFields(0, 'DELETE_FAVORITE', 0));
+    });
+  }
+
+  private async move(): Promise<void> {
+    const [, name, make] = this.dice.pick(this.moves.flatMap((move) => Array<Move>(move[0]).fill(move)));
+    this.story.push(name);
+    vi.setSystemTime(Date.now() + 1000 * this.dice.pick([0, 1, 20, 400]));
+    await act(async () => void (await make()));
+    await this.settle();
+    this.checkOwnMarks();
+    // The state is saved a moment later, and the app may have been ended before. Not while he can undo a deletion.
+    if (messaging().deleteMessageId !== undefined || this.dice.between(1, 4) > 1) this.save();
+  }
+
+  private save(): void {
+    this.saved = JSON.parse(JSON.stringify(messagingTransform.save(messaging())));
+  }
+
+  private get moves(): Move[] {
+    const { desk, dice } = this;
+    const { messages } = messaging();
+    const moves: Move[] = [
+      [6, 'the office writes', () => desk.write(dice.pick(['OK', 'Gate 4', 'Gate 7']))],
+      [2, 'the office reads', () => desk.read()],
+      [3, 'the office makes a list', () => desk.makeList()],
+      [4, 'a list is sent', () => desk.sendList()],
+      [6, 'he writes', () => this.write()],
+      [1, 'he takes it back', () => this.undo()],
+      [2, 'the app is ended and started', () => this.restart()],
+      [1, 'a quarter of an hour passes', () => vi.setSystemTime(Date.now() + 900_000)],
+    ];
+    if (this.isOnline) {
+      moves.push([14, 'the phone hears the office', () => desk.deliver()]);
+      moves.push([12, 'the phone reports', () => desk.goOn()]);
+      moves.push([2, 'the network goes', () => this.connect(false)]);
+    } else moves.push([8, 'the network comes', () => this.connect(true)]);
+
+    const written = desk.messages.filter(({ box }) => box === 'Inbox');
+    if (written.length > 0) {
+      const { ServerMsgId: id } = dice.pick([dice.pick(written), written.at(-1)!]);
+      moves.push([2, `the office withdraws ${id}`, () => desk.withdraw(id)]);
+    }
+    const known = messages.flatMap(({ messageId }) => messageId ?? []);
+    if (known.length > 0) {
+      const [id, place] = [dice.pick(known), dice.between(0, messages.length - 1)];
+      moves.push([
+        4,
+        `he reads from ${place} on`,
+        () => store.dispatch(updateInboxReadStatus(place, messages)),
+      ]);
+      moves.push([2, `he deletes ${id}`, () => this.delete(id)]);
+      moves.push([1, `he likes ${id}`, () => this.like(id)]);
+    }
+    return moves;
+  }
+
+  private async write(): Promise<void> {
+    const { dice } = this;
+    const pictures = Array.from({ length: dice.pick([0, 0, 1, 2]) }, () => `${++this.pictures}.png`);
+    const text = dice.pick(pictures.length > 0 ? ['', 'Damaged'] : ['OK', 'Arrived', 'At gate 4']);
+    const answers = dice.pick([
+      undefined,
+      undefined,
+      messaging().messages.find(isInbox)?.messageId ?? undefined,
+    ]);
+    const images = pictures.map((path) => ({ path, mime: 'image/png' }));
+    const addressee = { id: '7', title: 'Marta' };
+    await store.dispatch(sendDraft({ text, addressee, images, replyMessageId: answers }));
+    this.sent.set(this.desk.lastNumber, { title: addressee.title, pictures, answers });
+  }
+
+  private like(id: number): void {
+    if (this.favorites.delete(id)) void store.dispatch(removeFavorite(id));
+    else {
+      store.dispatch(undoOffer.addFavorite(id));
+      this.favorites.add(id);
+    }
+  }
+
+  private delete(id: number): void {
+    this.deleted.add(id);
+    store.dispatch(undoOffer.deleteMessage(id));
+  }
+
+  private undo(): void {
+    const { markFavoriteMessageId, deleteMessageId } = messaging();
+    if (markFavoriteMessageId !== undefined) this.favorites.delete(markFavoriteMessageId);
+    if (deleteMessageId !== undefined) this.deleted.delete(deleteMessageId);
+    store.dispatch(undoOffer.undo());
+  }
+
+  private async restart(): Promise<void> {
+    cleanup();
+    this.desk.loseAnswer();
+    if (this.dice.between(1, 2) === 1) await this.loseLastRow();
+    const state = messagingTransform.load(this.saved as never) as MessagingState;
+    setSlices(store, { messagingReducer: { ...state, loadState: 'init' } });
+    await this.startApp();
+  }
+
+  /** The app was ended when the message stood in the queue, and not yet in the list. */
+  private async loseLastRow(): Promise<void> {
+    const sql = 'DELETE FROM messages WHERE messageId IS NULL AND vehicleMessageId = ?';
+    await (await getMessagingDb()).executeQuery(sql, [this.desk.lastNumber]);
+  }
+
+  /** However late a list is: what he has read is not new again, what he has deleted is gone, and his pictures stay. */
+  private checkOwnMarks(): void {
+    const { messages } = messaging();
+    const known = new Map(messages.map((message) => [message.messageId, message]));
+    for (const message of this.before) {
+      const now = known.get(message.messageId);
+      if (!now || now.messageId === null) continue;
+      const isNews = message.messageStatus === 'Read' && now.messageStatus !== 'Read';
+      expect([now.messageId, isNews, picturesOf(now)]).toEqual([now.messageId, false, picturesOf(message)]);
+    }
+    expect([...this.deleted].filter((id) => known.has(id))).toEqual([]);
+    this.before = messages;
+  }
+
+  /** Everything arrives, and the office sends a list of what it holds. */
+  private async rest(): Promise<void> {
+    await act(async () => store.dispatch(undoOffer.settle()));
+    await this.connect(true);
+    await this.arrive();
+    this.story.push('rest');
+    this.desk.makeList();
+    await this.arrive();
+    this.compare();
+  }
+
+  private async arrive(): Promise<void> {
+    for (let rounds = 0; !this.desk.isQuiet; rounds++) {
+      if (rounds > 500) throw new Error('The phone never stops asking');
+      await act(async () => {
+        this.desk.goOn();
+        this.desk.sendList();
+        this.desk.deliver();
+      });
+      await this.settle();
+    }
+  }
+
+  private compare(): void {
+    const held = [...this.desk.messages].sort(
+      (one, other) => one.Time - other.Time || one.ServerMsgId - other.ServerMsgId,
+    );
+    const atOffice = held.map(({ ServerMsgId: id, Text, Status, box, vehicleMessageId = 0 }) => {
+      const { title, pictures = [], answers } = this.sent.get(vehicleMessageId) ?? {};
+      const isRead = Status !== 'DELIVERED';
+      const link = box === 'Inbox' ? Status === 'REPLIED' : answers;
+      return { id, Text, isRead, isFavorite: this.favorites.has(id), title, pictures, link };
+    });
+    const onPhone = messaging().messages.map((message) => ({
+      id: message.messageId,
+      Text: message.message.txt,
+      isRead: message.messageStatus === 'Read',
+      isFavorite: isFavorite(message),
+      title: message.message.title ?? undefined,
+      pictures: picturesOf(message),
+      link: isInbox(message) ? !!message.relatedMessageId : (message.relatedMessageId ?? undefined),
+    }));
+    expect(onPhone.reverse(), 'what the phone shows').toEqual(atOffice);
+  }
+}

@@ -22,8 +22,21 @@ const args = ['prebuild', '--no-install', '--clean'];
 const code = await run('expo', args, { cwd: folder, env: { ...expoQuietly, EXPO_NO_GIT_STATUS: '1' } });
 const unwanted = code === 0 ? permissionsOf(folder).filter((name) => unneededPermissions.includes(name)) : [];
 for (const name of unwanted) console.error(`The Android app asks for ${name}, which nothing needs.`);
+const isDataBackedUp = code === 0 && !(await launchesOnIos()).includes('BackupExclusion');
+if (isDataBackedUp) console.error("An iPhone's backup would take the app's data to another phone.");
 rmSync(folder, { recursive: true, force: true });
-process.exitCode = code || unwanted.length;
+process.exitCode = code || unwanted.length + Number(isDataBackedUp);
+
+/** The native code that runs when an iPhone launches the app, as the generated project finds it. */
+async function launchesOnIos() {
+  let found = '';
+  const onOutput = (text) => {
+    found += text;
+  };
+  const search = ['resolve', '--platform', 'apple', '--json'];
+  await run('expo-modules-autolinking', search, { cwd: folder, onOutput });
+  return JSON.parse(found).modules.flatMap(({ appDelegateSubscribers }) => appDelegateSubscribers);
+}
 
 function permissionsOf(project) {
   const manifest = readFileSync(join(project, 'android/app/src/main/AndroidManifest.xml'), 'utf8');

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { existsSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { NotificationCentre } from './NotificationCentre';
@@ -73,6 +73,11 @@ export class Device {
     const former = this.appFolder;
     this.appFolder = newIosFolder();
     renameSync(this.fileAt(former), this.fileAt(this.appFolder));
+  }
+
+  /** What an iPhone hands to the next one: all of the app's files, and none of the secrets that stay with a phone. */
+  takeFilesOf(other: Device): void {
+    cpSync(other.fileAt(other.appFolder), this.fileAt(this.appFolder), { recursive: true });
   }
 
   wipe(): void {

@@ -59,7 +59,7 @@ export function sqliteModule(app: AppProcess, device: Device) {
   return {
     NativeDatabase,
     NativeStatement,
-    defaultDatabaseDirectory: '/SQLite',
+    defaultDatabaseDirectory: `${decodeURIComponent(device.appFolder.replace('file://', ''))}Documents/SQLite`,
     deleteDatabaseAsync: (path: string) => app.later(() => fs.rmSync(device.fileAt(path))),
   };
 }

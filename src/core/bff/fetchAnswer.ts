@@ -1,3 +1,4 @@
+import { uncached } from '@/platform/storage/uncached';
 import type { HttpAction } from './HttpResponse';
 
 export interface FetchOptions {
@@ -23,7 +24,14 @@ export async function fetchAnswer(
   const abort = new AbortController();
   const timer = timeLimit === undefined ? undefined : setTimeout(() => abort.abort(), timeLimit);
   try {
-    const response = await fetch(url, { method, headers, body, credentials, signal: abort.signal });
+    const response = await fetch(url, {
+      ...uncached,
+      method,
+      headers: { ...uncached.headers, ...headers },
+      body,
+      credentials,
+      signal: abort.signal,
+    });
     return { response, text: await response.text() };
   } catch (error) {
     throw abort.signal.aborted ? new Error(`No answer within ${timeLimit} ms`) : error;

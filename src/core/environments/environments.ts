@@ -12,7 +12,8 @@ export interface ChangePasswordConfig {
   /** Base address of the tenant, scheme included. */
   domain: string;
   clientId: string;
-  client_secret: string;
+  /** Only for a provider that cannot do without: whoever has the app can read it. */
+  client_secret?: string;
   audience: string;
   grant_type: string;
   userManagementDomain: string;

@@ -35,4 +35,13 @@ export const LogFeatures = {
   SCHEDULE: 'SCHEDULE',
 } as const;
 
+/** What may leave the phone when nobody is signed in: it tells why somebody cannot sign in, and not where he was. */
+export const featuresOfSignIn: readonly LogFeature[] = [
+  LogFeatures.LOGIN,
+  LogFeatures.SIGNOUT,
+  LogFeatures.CHANGEPASSWORD,
+  LogFeatures.RESETPASSWORD,
+  LogFeatures.SELECTVEHICLEV2,
+];
+
 export type LogFeature = (typeof LogFeatures)[keyof typeof LogFeatures];

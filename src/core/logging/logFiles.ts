@@ -17,6 +17,8 @@ export interface LogMailOptions {
   /** HTML. */
   body: string;
   askToCleanup?: boolean;
+  /** Only the files of these; without it all. */
+  features?: readonly LogFeature[];
 }
 
 export async function getLogFiles(): Promise<LogFileEntry[]> {
@@ -45,7 +47,10 @@ export async function deleteFilesFromList(entries: readonly LogFileEntry[]): Pro
 }
 
 export async function sendLogFilesByEmail(options: LogMailOptions): Promise<void> {
-  const entries = await getLogFiles();
+  const { features } = options;
+  const entries = (await getLogFiles()).filter(
+    ({ name }) => !features || features.includes(featureOfFile(name)!),
+  );
   await leaveFilesOf(entries);
   let composed: Promise<string | undefined> = Promise.resolve(undefined);
   if (options.askToCleanup !== false) {

@@ -77,7 +77,9 @@ it('passwords and tokens of a driver at work lie in the secure store and nowhere
 
   const secrets = /eyJ\w+|\brt-\d+|um-dirk|clientSecret|(Mistyped|Welcome)-2024|Unloading-1!/g;
   const kept = new Set([...filesOf(true).values()].join().match(secrets));
-  expect([...kept]).toEqual(expect.arrayContaining(['clientSecret', 'um-dirk']));
+  expect([...kept]).toContain('clientSecret');
+  // Neither has a use once the password is changed.
+  for (const former of ['um-dirk', 'Welcome-2024']) expect([...kept]).not.toContain(former);
   const expected = ['bffQueue.db', 'values.texts', 'COMMUNICATION.txt', 'LOGIN.txt', 'CONFIG.txt'];
   const others = await vi.waitFor(() => {
     const files = filesOf(false);

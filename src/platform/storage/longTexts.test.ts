@@ -33,7 +33,17 @@ it('keeps long texts under any key, and leaves nothing behind', async () => {
   expect(await getSecret('auth/token')).toBe('short');
   await removeSecret('auth/token');
   await removeSecret('empty');
-  expect(items.size).toBe(0);
+  expect([...items.keys()]).toEqual(['all.names']);
+});
+
+it('clears also what an earlier installation has left', async () => {
+  const { items, setSecret } = phoneStore();
+  await setSecret('auth/token', 'a'.repeat(5000));
+  await setSecret('chat', 'b');
+  const next = phoneStore();
+  for (const [name, text] of items) next.items.set(name, text);
+  await next.clearSecrets();
+  expect([...next.items.keys()]).toEqual(['all.names']);
 });
 
 it('keeps the old text whole when a write breaks off', async () => {

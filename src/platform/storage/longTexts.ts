@@ -7,6 +7,7 @@ interface ShortTextStore {
 
 /** Some phones refuse values above 2048 bytes; tokens are longer. */
 const pieceLength = 1800;
+const namesEntry = 'all.names';
 
 interface Head {
   /** Changes with every write, so that a write that breaks off leaves the old text whole. */
@@ -17,6 +18,7 @@ interface Head {
 /** Keeps texts of any length in such a store, cut into pieces. */
 export function longTexts(store: ShortTextStore) {
   let tail: Promise<unknown> = Promise.resolve();
+  let names: Set<string> | undefined;
 
   function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
     const result = tail.then(work);
@@ -42,6 +44,7 @@ export function longTexts(store: ShortTextStore) {
   function setSecret(key: string, text: string): Promise<void> {
     return inTurn(async () => {
       const name = toName(key);
+      await noteName(name);
       const before = await readHead(name);
       const plain = encodeURIComponent(text);
       const head: Head = {
@@ -67,6 +70,23 @@ export function longTexts(store: ShortTextStore) {
     });
   }
 
+  /** All that was ever set: these stores cannot list what they hold. */
+  async function readNames(): Promise<Set<string>> {
+    names ??= new Set(JSON.parse((await store.getItem(namesEntry)) ?? '[]') as string[]);
+    return names;
+  }
+
+  async function noteName(name: string): Promise<void> {
+    const known = await readNames();
+    if (known.has(name)) return;
+    await store.setItem(namesEntry, JSON.stringify([...known, name]));
+    known.add(name);
+  }
+
+  async function clearSecrets(): Promise<void> {
+    for (const name of await readNames()) await removeSecret(name);
+  }
+
   async function readHead(name: string): Promise<Head | undefined> {
     const text = await store.getItem(name);
     return text ? (JSON.parse(text) as Head) : undefined;
@@ -78,7 +98,7 @@ export function longTexts(store: ShortTextStore) {
     }
   }
 
-  return { getSecret, setSecret, removeSecret };
+  return { getSecret, setSecret, removeSecret, clearSecrets };
 }
 
 function pieceName(name: string, head: Head, index: number): string {

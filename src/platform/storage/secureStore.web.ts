@@ -46,6 +46,10 @@ export async function setSecret(key: string, text: string): Promise<void> {
   await inTransaction('readwrite', ({ secrets }) => secrets.put({ iv, data } satisfies Sealed, key));
 }
 
+export function clearSecrets(): Promise<void> {
+  return inTransaction('readwrite', ({ secrets }) => secrets.clear());
+}
+
 export function removeSecret(key: string): Promise<void> {
   return inTransaction('readwrite', ({ secrets }) => secrets.delete(key));
 }

@@ -2,7 +2,12 @@ import { describe, expect, it } from 'vitest';
 import type { AuthState, LinkedVehicle } from '../signInTypes';
 import { driverClaims } from '../testing/driverClaims';
 import type { AuthAction } from './authActions';
-import { clearAuthErrors, auth0ActionTypes as types, updateLoginState } from './authActions';
+import {
+  clearAuthErrors,
+  auth0ActionTypes as types,
+  updateChangePasswordState,
+  updateLoginState,
+} from './authActions';
 import { authReducer, authStartState } from './authReducer';
 
 const run = (state: AuthState, ...actions: AuthAction[]) => actions.reduce(authReducer, state);
@@ -27,6 +32,17 @@ describe('the session', () => {
       { type: types.setTokens, payload: { ...tokens, accessToken: 'newer' } },
     );
     expect(ended).toMatchObject({ loggedInState: 'force_logout', accessToken: 'newer', resetPassword: 'no' });
+  });
+
+  it('knows the present password only while the driver chooses a new one', () => {
+    const choosing = run(
+      authStartState,
+      { type: types.userManagementAuthToken, authToken: 'um', payload: 'secret' },
+      updateChangePasswordState('no'),
+    );
+    expect(choosing.userPwd).toBe('secret');
+    const { userPwd, userManagementAuthToken } = run(choosing, updateChangePasswordState('yes'));
+    expect([userPwd, userManagementAuthToken]).toEqual([undefined, undefined]);
   });
 
   it('keeps at sign-out what the next driver may see, and no more', () => {

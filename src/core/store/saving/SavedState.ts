@@ -52,9 +52,13 @@ export class SavedState {
   private isRead = false;
   private readonly texts: Omit<TextStore, 'clear'>;
 
+  private prepared: Promise<void> | undefined;
+
+  /** `prepare` runs once, before anything is read; a read that comes while it cannot be done fails. */
   constructor(
     texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,
+    private readonly prepare: () => Promise<void> = async () => undefined,
   ) {
     // A slice that cannot be read starts empty, and the driver's answers would be lost with it.
     this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
@@ -246,6 +250,11 @@ export class SavedState {
   }
 
   private async readIndex(): Promise<Index> {
+    this.prepared ??= this.prepare();
+    await this.prepared.catch((error: unknown) => {
+      this.prepared = undefined;
+      throw error;
+    });
     const text = await this.texts.getItem(indexKey);
     if (text === undefined) return { rows: {}, secrets: {} };
     try {

@@ -77,7 +77,7 @@ it('keeps the driver of a phone on the sign-out page until everything is sent', 
   expect(onTablet.actions.map(({ type }) => type)).toEqual(['LOGOUT']);
 });
 
-it('mails the log files of the last driver when the logo is tapped as an emergency call', () => {
+it('mails the log files of the last driver, without his positions, when the logo is tapped as an emergency call', () => {
   vi.useFakeTimers();
   const mail = vi.spyOn(logger, 'sendLogFilesByEmail').mockResolvedValue();
   const previousUser = { type: 'SET_TOKENS', payload: { accessToken: 'a', user: { email: 'a@b.cd' } } };
@@ -91,6 +91,7 @@ it('mails the log files of the last driver when the logo is tapped as an emergen
     subject: expect.stringMatching(/^Log files of \d{4}-\d\d-\d\dT[\d:.]+Z$/),
     body: 'Log files from the Corvanta app of a@b.cd',
     askToCleanup: false,
+    features: expect.not.arrayContaining(['LOCATIONS', 'DRIVESTATE', 'ACTIVITIES', 'COMMUNICATION', 'REDUX']),
   });
 });
 

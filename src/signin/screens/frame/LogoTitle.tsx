@@ -7,7 +7,7 @@ import { useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { settingActions } from '@/core/device/state/settingActions';
-import { LogFeatures } from '@/core/logging/LogFeatures';
+import { featuresOfSignIn, LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
@@ -22,6 +22,7 @@ export function LogoTitle() {
   const dispatch = useDispatch<AppDispatch>();
   const { colors } = useTheme();
   const tapCount = useSelector(({ setting }: RootState) => setting.tapCount);
+  const isSignedIn = useSelector(({ auth }: RootState) => auth.user !== undefined);
   const email = useSelector(({ auth }: RootState) => auth.user?.email ?? auth.previousUser?.email ?? '');
   const [turn] = useState(() => new Animated.Value(0));
   const color = colors.palette.primary.main;
@@ -36,6 +37,7 @@ export function LogoTitle() {
         email,
       }),
       askToCleanup: false,
+      features: isSignedIn ? undefined : featuresOfSignIn,
     });
 
   const handleLogoPress = () => {

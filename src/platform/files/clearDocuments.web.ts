@@ -1,0 +1,2 @@
+/** Only phones hand an app's data on. */
+export async function clearDocuments(): Promise<void> {}

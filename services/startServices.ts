@@ -210,10 +210,12 @@ function parseBody(text: string): unknown {
   }
 }
 
-function answerOfRule({ status, body, text }: AnswerRule): ServiceAnswer {
+/** Unless the rule says otherwise, the backend itself gives its reason for a refusal. */
+function answerOfRule({ status = 200, body, text }: AnswerRule): ServiceAnswer {
+  const isRefusal = status >= 400 && status < 500;
   return {
     status,
-    body,
+    body: body ?? (isRefusal ? refusal(status, 'Refused').body : undefined),
     file: text === undefined ? undefined : { type: 'text/html', bytes: Buffer.from(text) },
   };
 }

@@ -16,8 +16,9 @@ import { BffMessage, type MessagePriority, messagePriorities } from './BffMessag
 import { bffConnectionStates } from './bffConnectionStates';
 import { bffTimes } from './bffTimes';
 import type { HttpResponse } from './HttpResponse';
-import { type BffState, bffReducer } from './state/bffReducer';
-import { type Backend, startBackend } from './testing/startBackend';
+import { bffQueueDbUpgrades } from './queue/bffQueueDbHelper';
+import { type BffState, bffReducer, bffStartState } from './state/bffReducer';
+import { type Backend, type BackendAnswer, startBackend } from './testing/startBackend';
 
 const { low, normal, high } = messagePriorities;
 const claimsOf = (driverId: string | number) => ({ [userTokenClaims.dovra]: { driverId } });
@@ -45,10 +46,10 @@ function makeStore(auth: object, bff?: BffState): AppStore {
 }
 
 /** The app as it stands after a start, with driver 12345 signed in. */
-async function startApp(auth: object = { user: claimsOf('12345') }, bff?: BffState) {
+async function startApp(auth: object = { user: claimsOf('12345') }, bff?: Partial<BffState>) {
   BFFClient.initialize();
   dispatched = [];
-  store = makeStore(auth, bff);
+  store = makeStore(auth, bff && { ...bffStartState, ...bff });
   BFFClient.addMessageTypeToBeQueued('REGISTER');
   BFFClient.addMessageTypeToBeQueued('SET_LOCATION');
   BFFClient.addResponseReceiver(new Listener('Listener'));
@@ -72,11 +73,18 @@ const allSent = async () => {
   await settled('IDLE');
 };
 const posted = () => backend.paths().map((path) => path.slice(1));
+const sentRequests = () => posted().filter((path) => path !== 'status');
 
 beforeEach(async () => {
   backend = await startBackend();
   Object.assign(environments[0], { driverBFF: backend.address });
-  const times = { retryWait: 1, nextTryAfter: 30_000, nextTryOfFailed: 30_000, onTime: 10_000 };
+  const times = {
+    retryWait: 1,
+    nextTryAfter: 30_000,
+    nextTryOfFailed: 30_000,
+    onTime: 10_000,
+    answerLimit: 120_000,
+  };
   Object.assign(bffTimes, times);
   bffConnectionStates.isSendingQueueRequestOnLogout = false;
   answers = [];
@@ -190,54 +198,65 @@ test('what was stored without network goes when it returns: highest priority fir
   expect(posted()).toEqual(['5', '7', '9', '6', '8']);
 });
 
-test.each([
-  [400, 1, 'answered'],
-  [401, 1, 'answered'],
-  [408, 1, 'waits'],
-  [429, 1, 'waits'],
-  [503, 1, 'waits'],
-  [502, 3, 'waits'],
-  [504, 3, 'waits'],
-])('a queued request that gets %i goes out %i time(s) and then %s', async (status, attempts, outcome) => {
-  backend.answer = () => status;
-  await send('start');
-  if (outcome === 'answered') await allSent();
-  else await settled('NO_BFF_CONNECTION');
+const page = { status: 200, text: '<html>We are back soon</html>' };
 
-  expect(posted()).toEqual(Array(attempts).fill('start'));
-  expect(await waiting()).toEqual(outcome === 'answered' ? [] : ['start']);
-  expect(answers).toMatchObject([{ status }]);
+test.each<[string, BackendAnswer, tries: number, told: number[], left: string[]]>([
+  ['the backend, which takes it', 204, 1, [204], []],
+  ['the backend, which refuses it', 400, 1, [400], []],
+  ['the backend, which fails', 500, 3, [], ['start']],
+  ['a check of tokens that refuses each', 401, 3, [], ['start']],
+  ['a maintenance page', page, 3, [], ['start']],
+  ['a gateway without a backend', { status: 404 }, 3, [], ['start']],
+  ['a gateway whose backend is just starting', 503, 3, [], ['start']],
+  ['a gateway that has tried in vain', 502, 3, [], ['start']],
+])('a queued request that is answered by %s', async (_, answer, tries, told, left) => {
+  backend.answer = ({ path }) => (path === '/start' ? answer : 200);
+  await send('start');
+  await vi.waitFor(() => expect(store.getState().bffReducer.hasDueMessages).toBe(false));
+  await settled('IDLE');
+  expect(sentRequests()).toEqual(Array(tries).fill('start'));
+  expect(answers.map(({ status }) => status)).toEqual(told);
+  expect(await waiting()).toEqual(left);
+  expect(store.getState().bffReducer.hasMessagesInQueue).toBe(left.length > 0);
 });
 
-test.each([
-  ['a backend that fails as a whole waits', () => 500, 1, ['start'], 503],
-  [
-    'a backend that fails as a whole from the last try on waits',
-    (tries: number) => (tries < 3 ? 200 : 500),
-    3,
-    ['start'],
-    503,
-  ],
-])('a queued request that gets 500 of %s', async (_, statusAfter, attempts, left, told) => {
-  const tries = () => posted().filter((path) => path === 'start').length;
-  backend.answer = ({ path }) => (path === '/status' ? statusAfter(tries()) : 500);
+test.each<[BackendAnswer, tries: number, told: number]>([
+  [page, 1, 503],
+  [500, 1, 503],
+  [503, 1, 503],
+  [429, 1, 429],
+  [502, 3, 502],
+])('when everything gets %j, requests wait in their order', async (answer, tries, told) => {
+  backend.answer = () => answer;
   await send('start');
-  await settled(left.length > 0 ? 'NO_BFF_CONNECTION' : 'IDLE');
-  expect([tries(), await waiting()]).toEqual([attempts, left]);
+  await settled('NO_BFF_CONNECTION');
+  await send('stop');
+  await settled('NO_BFF_CONNECTION');
+  expect(sentRequests()).toEqual(Array(tries).fill('start'));
   expect(answers).toMatchObject([{ status: told }]);
+  expect(await waiting()).toEqual(['start', 'stop']);
+});
+
+test('a maintenance page is no answer to a question', async () => {
+  backend.answer = () => page;
+  expect(await send('trips', normal, 'ASK')).toMatchObject({ statusCode: 503 });
+  expect(answers).toMatchObject([{ status: 503 }]);
 });
 
 describe('a queued request that a sound backend fails on', () => {
   const fails = (...paths: string[]) => {
     backend.answer = ({ path }) => (paths.includes(path) ? 500 : 200);
   };
-  const sentRequests = () => posted().filter((path) => path !== 'status');
+  const run = async (sql: string, onSuccess?: Parameters<SqlTransaction['executeSql']>[2]) =>
+    (await openDatabase('bffQueue.db')).transaction((transaction) =>
+      transaction.executeSql(sql, [], onSuccess),
+    );
   const storeAll = async () => {
     network(false);
     for (const path of ['1', '2', '3', '4']) await storeOffline(path);
   };
 
-  test('goes out three times, lets the others pass, and goes out again with later ones', async () => {
+  test('lets the others pass, and those of its kind that fail too get one try', async () => {
     fails('/2', '/3');
     await storeAll();
     network(true);
@@ -245,32 +264,35 @@ describe('a queued request that a sound backend fails on', () => {
     await settled('IDLE');
     expect(sentRequests()).toEqual(['1', '2', '2', '2', '3', '4']);
     expect(await waiting()).toEqual(['2', '3']);
-    // Nothing says yet that the requests have failed.
-    expect(answers).toMatchObject([{ status: 200 }, { status: 200 }]);
-    expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
 
-    fails('/3');
-    backend.arrived = [];
+    await startApp();
     await send('5');
     await vi.waitFor(() => expect(posted()).toContain('5'));
     await settled('IDLE');
-    expect(sentRequests()).toEqual(['2', '3', '5']);
-    expect(await waiting()).toEqual(['3']);
+    expect(await waiting()).toEqual(['2', '3']);
   });
 
-  test('goes out again when the network returns', async () => {
-    fails('/start');
-    await send('start');
-    await vi.waitFor(() => expect(sentRequests()).toHaveLength(3));
+  test('keeps back what builds on it', async () => {
+    fails('/1');
+    network(false);
+    for (const [path, sequence] of Object.entries({ 1: 'a', 2: 'b', 3: 'a', 4: undefined })) {
+      const message = Object.assign(request(path), { sequence });
+      await expect(BFFClient.sendMessage(message)).rejects.toMatch('no internet');
+    }
+    network(true);
+    await vi.waitFor(() => expect(posted()).toContain('4'));
     await settled('IDLE');
+    expect(await waiting()).toEqual(['1', '3']);
     fails();
+    backend.arrived = [];
     network(false);
     network(true);
     await allSent();
+    expect(sentRequests()).toEqual(['1', '3']);
   });
 
   test('goes out by itself once the backend takes it', async () => {
-    bffTimes.nextTryOfFailed = 20;
+    Object.assign(bffTimes, { nextTryAfter: 5, nextTryOfFailed: 20 });
     fails('/start');
     await send('start');
     await vi.waitFor(() => expect(sentRequests().length).toBeGreaterThan(4));
@@ -279,30 +301,22 @@ describe('a queued request that a sound backend fails on', () => {
     expect(answers).toMatchObject([{ status: 200 }]);
   });
 
-  test('and that can never be sent after all troubles the queue no more', async () => {
-    fails('/start');
-    await send('start');
-    await vi.waitFor(() => expect(sentRequests()).toHaveLength(3));
-    await settled('IDLE');
-    BFFClient.completeBodiesOf('REGISTER', ({ route, body = '' }) => {
-      if (route.endsWith('/start')) throw new Error('Not wanted any more');
-      return body;
-    });
-    fails('/other');
-    await send('other');
-    await vi.waitFor(() => expect(sentRequests()).toHaveLength(6));
-    await settled('IDLE');
-    expect(await waiting()).toEqual(['other']);
-  });
-
-  test('is given up after two days', async () => {
+  test('is given up after two days of tries, and only then', async () => {
     fails('/2');
-    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 49 * 60 * 60 * 1000);
     await storeAll();
-    now.mockRestore();
+    const twoDaysAgo = Date.now() - 49 * 60 * 60 * 1000;
+    // It failed before the weekend, and the app is opened again after it.
+    await run(`update messageQueue set failingSince = ${twoDaysAgo}, dueAt = ${twoDaysAgo} where id = 2`);
+    network(true);
+    await vi.waitFor(() => expect(posted()).toContain('4'));
+    await settled('IDLE');
+    expect(await waiting()).toEqual(['2']);
+
+    await run(`update messageQueue set failingSince = ${twoDaysAgo}`);
+    network(false);
     network(true);
     await allSent();
-    expect(answers.map(({ status }) => status)).toEqual([200, 500, 200, 200]);
+    expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 500]);
   });
 
   test('holds up no sign-out', async () => {
@@ -310,13 +324,50 @@ describe('a queued request that a sound backend fails on', () => {
     await storeAll();
     BFFClient.connectionState = 'IDLE';
     do await BFFClient.sendQueue(true);
-    while (store.getState().bffReducer.hasMessagesInQueue);
+    while (store.getState().bffReducer.hasDueMessages);
     expect(await waiting()).toEqual(['2']);
     store.dispatch({ type: 'LOGOUT' });
     fails();
     store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
     await allSent();
   });
+});
+
+test('a request that never gets an answer lets the others pass in the end', async () => {
+  Object.assign(bffTimes, { nextTryAfter: 5, answerLimit: 50 });
+  backend.answer = ({ path }) => (path === '/photo' ? undefined : 200);
+  network(false);
+  for (const path of ['photo', 'stop']) await storeOffline(path);
+  network(true);
+  await vi.waitFor(async () => expect(await waiting()).toEqual(['photo']));
+});
+
+test('what waits on a phone that gets this version is sent, and an answer behind it stays behind it', async () => {
+  await deleteDatabase('bffQueue.db');
+  const db = await openDatabase('bffQueue.db');
+  const { to_v1, to_v2, to_v3 } = bffQueueDbUpgrades.upgrades as unknown as Record<string, string[]>;
+  const action = { id: '1010', creationTimestamp: '2030-01-01T08:00:00.000Z' };
+  const rows = { answer: JSON.stringify({ action }), workflow: '{"sessionId":"s-1"}', unreadable: '{' };
+  await db.transaction((transaction) => {
+    for (const sql of [...to_v1!, ...to_v2!, ...to_v3!, 'PRAGMA user_version = 3'])
+      transaction.executeSql(sql);
+    for (const [path, body] of Object.entries(rows)) {
+      transaction.executeSql(
+        `insert into messageQueue (priority, requestBody, route, type, httpAction, userId, timeStamp)
+          values (1, ?, ?, 'SEND_QP_FEEDBACK', 'POST', '12345', ?)`,
+        [body, `${backend.address}/${path}`, Date.now()],
+      );
+    }
+  });
+  backend.answer = ({ path }) => (path === '/answer' ? 500 : 200);
+  await startApp();
+  await BFFClient.sendMessage(Object.assign(request('next'), { sequence: JSON.stringify(action) }));
+  await vi.waitFor(async () => expect(await waiting()).toEqual(['answer', 'next']));
+  backend.answer = () => 200;
+  network(false);
+  network(true);
+  await allSent();
+  expect(posted().slice(-2)).toEqual(['answer', 'next']);
 });
 
 test('who signs out under a slow request and in again before its answer has the rest sent', async () => {
@@ -661,7 +712,7 @@ test.each([
   await allSent();
 
   expect(posted()).toEqual(['good']);
-  expect(logError.mock.calls.map(([, text]) => text).join()).toContain('cannot be read and is set aside');
+  expect(logError.mock.calls.map(([, text]) => text).join()).toContain('cannot be sent and is kept aside');
   let kept = '';
   await run('select message from unreadableMessages', (_transaction, { rows }) => {
     kept = String(rows.item(0).message);

@@ -10,34 +10,49 @@ import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { ProfileActions } from '@/signin/state/profileActions';
+import {
+  BackendLine,
+  type BodyCompleter,
+  numberOfRetries,
+  retryOnErrors,
+  type TokenCallBack,
+  waitAfter,
+} from './BackendLine';
 import type { BaseReceiver } from './BaseReceiver';
 import type { BffMessage } from './BffMessage';
 import { type BffConnectionState, bffConnectionStates } from './bffConnectionStates';
 import { bffTimes } from './bffTimes';
-import { driverBFFRoutes } from './driverBFFRoutes';
 import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
-import { HttpClient, type RetryRule } from './HttpClient';
 import { HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
   countMessagesInQueue,
   deleteMessagesOfPreviousUsers,
-  deleteRequestsOfUnsavedSteps,
-  detachAllFromSteps,
   detachFromStep,
   getContextsInQueue,
   getMessagesFromQueue,
-  initBffQueueDb,
-  insertIntoMessageQueue,
   isInMessageQueue,
+  isKindFailing,
+  makeAllDue,
   type QueuedRequest,
+  setOthersAside,
 } from './queue/bffQueueDbHelper';
-import { HeldRequests } from './queue/HeldRequests';
-import { QueueDrain } from './queue/QueueDrain';
-import { isAlreadySending, RequestFailure, staysInQueue, waitsForNetwork } from './sendFailures';
+import { canBeSent, messageFromQueue } from './queue/messageFromQueue';
+import { type Outcome, outcomeOf } from './queue/outcomeOf';
+import { RequestQueue, rowOf } from './queue/RequestQueue';
+import {
+  AlreadySendingError,
+  isAlreadySending,
+  staysInQueue,
+  UnsendableError,
+  waitsForNetwork,
+} from './sendFailures';
 import { bffActions } from './state/bffActions';
-import { claimsToBeOnTime, dateLateReport } from './timedReports';
 
 const { idle, sending, noBFFConnection, noNetworkConnection } = bffConnectionStates;
+
+const { internalServerError_500, serviceUnavailable_503 } = httpStatusCodes;
+
+const anHour = 3_600_000;
 
 const messagesRoute = 'v2/api/messages';
 
@@ -47,12 +62,6 @@ const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION
 /** Rows of the queue as a list that also answers `item(index)`, as a result set does. */
 type QueuedRequests = QueuedRequest[] & { item(index: number): QueuedRequest | undefined };
 
-/** Gives the access token. `refused` is one that the backend has just refused, in case there can be another. */
-type TokenCallBack = (refused?: string) => Promise<string | undefined>;
-
-/** Gives the body in the form in which it has to go out. */
-type BodyCompleter = (message: BffMessage) => string;
-
 /**
  * The single sender of requests to the driver BFF. Requests that must not be lost are written to a database first
  * and go from there, one after another, as soon as the backend can be reached.
@@ -60,75 +69,37 @@ type BodyCompleter = (message: BffMessage) => string;
 class DriverBFFClient {
   connectionState!: BffConnectionState;
   private ready!: boolean;
-  private client!: HttpClient;
-  /**
-   * Not known until the queue is open. The store may still say what was true in the last run, so the first news always
-   * goes to it.
-   */
-  private hasMessagesInQueue?: boolean;
-  private responseReceivers!: BaseReceiver[];
-  private messageTypesToQueue!: string[];
-  private bodyCompleters!: Map<string, BodyCompleter>;
-  private messageTypesOfSteps!: string[];
-  private queueDb?: Promise<DbHelper>;
   private opening?: Promise<void>;
-  private userId?: DriverId;
-  private getTokenCallBack?: TokenCallBack;
   private store?: AppStore;
-
-  private held!: HeldRequests;
-  private drain!: QueueDrain;
-
-  private readonly numberOfRetries = 3;
-  private readonly retryOnErrors: readonly number[] = [
-    httpStatusCodes.badGateway_502,
-    httpStatusCodes.gatewayTimeout_504,
-  ];
-  private readonly fetchOptions: RetryRule = {
-    retryOn: (attempt, _failure, response) => {
-      if (!response || !this.retryOnErrors.includes(response.status)) return false;
-      logInfo('BFFClient | fetch | communication issues, try: ', attempt);
-      return attempt + 1 < this.numberOfRetries;
-    },
-    retryDelay: waitAfter,
-  };
+  private userId?: DriverId;
+  private responseReceivers!: BaseReceiver[];
+  /** With each type, whether its requests belong to steps of the driver's work. */
+  private messageTypesToQueue!: Map<string, boolean>;
+  private line!: BackendLine;
+  private queue!: RequestQueue;
+  /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
+  private isDraining!: boolean;
+  /** Something has happened since the drain last looked that it may have missed. */
+  private mustLookAgain!: boolean;
+  private nextTry?: ReturnType<typeof setTimeout>;
 
   constructor() {
     this.initialize();
   }
 
   initialize(): void {
+    clearTimeout(this.nextTry);
     this.connectionState = idle;
     this.ready = false;
-    this.client = new HttpClient();
-    this.hasMessagesInQueue = undefined;
-    this.responseReceivers = [];
-    this.messageTypesToQueue = [];
-    this.bodyCompleters = new Map();
-    this.messageTypesOfSteps = [];
-    this.queueDb = undefined;
     this.opening = undefined;
-    this.userId = undefined;
-    this.getTokenCallBack = undefined;
     this.store = undefined;
-    this.held = new HeldRequests();
-    this.drain?.cancelNextTry();
-    this.drain = new QueueDrain({
-      driver: () => this.userId,
-      connectionState: () => this.connectionState,
-      setConnectionState: (state) => this.setConnectionState(state),
-      baseUrl: () => this.baseUrl(),
-      isForPresentEnvironment: (row) => this.getDriverBFF(row).startsWith(this.baseUrl()),
-      checkStatus: () => this.checkStatus(),
-      openQueue: () => this.openQueue(),
-      holdsAnyOf: (driver) => this.held.hasAnyOf(driver),
-      releaseHeld: (driver) => this.releaseHeld(driver),
-      send: (message) => this.sendMessage(message, true),
-      startDrain: () => void this.startDrain(),
-      onEmpty: () => this.setHasMessagesInQueue(false),
-      countForSignOut: () => this.getTotalCountOfMessageInQueue(),
-      dispatch: (action) => this.store?.dispatch(action),
-    });
+    this.userId = undefined;
+    this.responseReceivers = [];
+    this.messageTypesToQueue = new Map();
+    this.line = new BackendLine();
+    this.queue = new RequestQueue(() => this.store);
+    this.isDraining = false;
+    this.mustLookAgain = false;
   }
 
   addStore(store: AppStore): void {
@@ -145,26 +116,26 @@ class DriverBFFClient {
 
   /** With `isOfStep`, a request that a step of the driver's work writes goes out only when that step is saved. */
   addMessageTypeToBeQueued(messageType: string, isOfStep = false): void {
-    this.messageTypesToQueue.push(messageType);
-    if (isOfStep) this.messageTypesOfSteps.push(messageType);
+    this.messageTypesToQueue.set(messageType, isOfStep);
   }
 
   /** For requests that carry a secret. It must not lie in the queue with them, so it is added as they go out. */
   completeBodiesOf(messageType: string, complete: BodyCompleter): void {
-    this.bodyCompleters.set(messageType, complete);
+    this.line.completeBodiesOf(messageType, complete);
   }
 
   setTokenCallBack(callback: TokenCallBack): void {
-    this.getTokenCallBack = callback;
+    this.line.getTokenCallBack = callback;
   }
 
   isBffClientReady(): boolean {
     return this.ready;
   }
 
+  /** Also those that are set aside. */
   async areThereMessagesInTheQueue(): Promise<boolean> {
-    const { rows } = await getMessagesFromQueue(await this.openQueue(), 1, undefined, this.userId);
-    const areWaiting = rows.length > 0 || this.held.hasAnyOf(this.userId);
+    const { rows } = await getMessagesFromQueue(await this.queue.open(), 1, undefined, this.userId);
+    const areWaiting = rows.length > 0 || this.queue.holdsAnyOf(this.userId);
     this.setHasMessagesInQueue(areWaiting);
     return areWaiting;
   }
@@ -176,46 +147,17 @@ class DriverBFFClient {
 
   private async beginSending(): Promise<void> {
     try {
-      await this.openQueue().finally(() => {
+      await this.queue.open().finally(() => {
         this.ready = true;
       });
       const areWaiting = await this.areThereMessagesInTheQueue();
+      this.setHasDueMessages(areWaiting);
       logInfo('BFFClient | initQueueDb | queueDb initialized');
-      // These are left from the last run. A driver who is still signed in and a network that never went away bring no
-      // news that would send them.
-      if (areWaiting) this.startDrain();
+      // These are left from the last run, and so may be the word that the backend is away. A driver who is still signed in
+      // and a network that never went away bring no news that would change that.
+      if (areWaiting || this.isSaidToBeAway) this.startDrain();
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
-    }
-  }
-
-  /** Whoever needs the queue opens it: a disk that was full at the start of the app may have room by now. */
-  private openQueue(): Promise<DbHelper> {
-    this.queueDb ??= initBffQueueDb().then(async (db) => {
-      if (!db) {
-        this.queueDb = undefined;
-        throw new Error('The queue database cannot be opened');
-      }
-      await this.dropUnsavedSteps(db);
-      return db;
-    });
-    return this.queueDb;
-  }
-
-  private async dropUnsavedSteps(db: DbHelper): Promise<void> {
-    const lastSavedId = this.store?.getState().bffReducer.lastSavedRequest;
-    try {
-      if (lastSavedId === undefined) {
-        // The saved state is new or was lost, so it cannot say which requests do not count: all of them do. It has to
-        // say so for the steps to come.
-        await detachAllFromSteps(db);
-        this.store?.dispatch(bffActions.setLastSavedRequest(0));
-        return;
-      }
-      const { rowsAffected } = await deleteRequestsOfUnsavedSteps(db, lastSavedId);
-      if (rowsAffected > 0) logInfo('BFFClient | requests of a step that was not saved: ', rowsAffected);
-    } catch (error) {
-      logError('BFFClient | requests of a step that was not saved stay in the queue: ', error);
     }
   }
 
@@ -224,7 +166,8 @@ class DriverBFFClient {
    * dispatched at once.
    */
   async setUserId(userId?: DriverId): Promise<void> {
-    if (!isSameDriver(userId, this.userId)) this.drain.noteOtherDriver();
+    const isOther = !isSameDriver(userId, this.userId);
+    if (isOther) this.mustLookAgain = true;
     this.userId = userId;
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
@@ -232,7 +175,8 @@ class DriverBFFClient {
     await this.opening;
     if (!this.ready) return;
     try {
-      const { rowsAffected } = await deleteMessagesOfPreviousUsers(await this.openQueue(), userId);
+      const db = await this.queue.open();
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(db, userId);
       if (rowsAffected > 0) {
         logger.warn(
           LogFeatures.COMMUNICATION,
@@ -240,12 +184,13 @@ class DriverBFFClient {
           rowsAffected,
         );
       }
+      if (isOther) await this.retryAll();
       if (await this.areThereMessagesInTheQueue()) {
         logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
-      } else if (this.store?.getState().bffReducer.connectionState !== noBFFConnection) {
+        if (isOther) this.setHasDueMessages(true);
+      } else if (!this.isSaidToBeAway) {
         return;
       }
-      // A drain that finds nothing tells the screens that the failure of the last driver's requests is over.
       this.sendQueue().catch((error) => {
         if (!isAlreadySending(error)) logError('BFFClient | setUserId | error while sending queue: ', error);
       });
@@ -254,48 +199,37 @@ class DriverBFFClient {
     }
   }
 
+  /** A drain that finds nothing tells the screens that this is over. */
+  private get isSaidToBeAway(): boolean {
+    return this.store?.getState().bffReducer.connectionState === noBFFConnection;
+  }
+
   /** `fromSlice`: the store knows of the change already, or is just being told. */
   setConnectionState(state: BffConnectionState, fromSlice = false): void {
     const previous = this.connectionState;
     // A network that was lost stays lost until it returns, whatever becomes of the requests under way.
     if (state === previous || (previous === noNetworkConnection && state !== idle)) return;
     if (!fromSlice && state !== sending) this.store?.dispatch(bffActions.setConnectionState(state));
-    logInfo(
-      `BFFClient | current state: ${state}`,
-      ` Previous connection state: ${previous}`,
-      ` Has messages in queue: ${this.hasMessagesInQueue}`,
-    );
+    logInfo(`BFFClient | current state: ${state}`, ` Previous connection state: ${previous}`);
     this.connectionState = state;
-    this.drain.planNextTry();
-    const isBack = previous === noNetworkConnection;
-    const mayWait = this.hasMessagesInQueue !== false || (isBack && this.drain.leavesFailed);
-    if (state !== idle || !mayWait) return;
-    if (this.drain.isRunning) {
-      // The request under way may have died with the old network.
-      if (isBack) this.drain.askForAnother();
-      return;
-    }
+    if (state === noBFFConnection) this.planNextTry();
+    if (state !== idle || previous === sending) return;
     logInfo('BFFClient | setConnectionState | try sending queue...');
-    this.startDrain();
-  }
-
-  /** Does nothing when a drain runs or cannot run. Whatever makes one possible again also starts it. */
-  private async startDrain(): Promise<void> {
-    // Also because a reducer may be running: until it is done the store can be neither read nor changed.
-    await this.opening;
-    const isPossible =
-      this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
-    if (this.drain.isRunning || !isPossible) return;
-    await this.sendQueue().catch((error) =>
-      logError('BFFClient | setConnectionState: error returned from sendQueue: ', error),
-    );
+    const isBack = previous === noNetworkConnection;
+    // The request under way may have died with the old network.
+    if (isBack) this.mustLookAgain = true;
+    this.startDrain(isBack);
   }
 
   setHasMessagesInQueue(flag: boolean): void {
-    if (flag === this.hasMessagesInQueue) return;
+    if (flag === this.store?.getState().bffReducer.hasMessagesInQueue) return;
     logInfo('BFFClient | setHasMessagesInQueue: ', flag);
-    this.hasMessagesInQueue = flag;
     this.store?.dispatch(bffActions.setHasMessagesInQueue(flag));
+  }
+
+  private setHasDueMessages(flag: boolean): void {
+    if (flag === this.store?.getState().bffReducer.hasDueMessages) return;
+    this.store?.dispatch(bffActions.setHasDueMessages(flag));
   }
 
   /** The whole address of the message's route. A queued request keeps the environment that it was written for. */
@@ -322,59 +256,93 @@ class DriverBFFClient {
     // The app's first requests come while the queue is being opened.
     if (!this.ready) await this.opening;
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
-    if (this.userId === undefined) return Promise.reject('not sending message because no user id');
-    if (!fromQueue && this.messageTypesToQueue.includes(message.messageType)) {
-      return this.sendThroughQueue(message, this.userId);
+    const driver = this.userId;
+    if (driver === undefined) return Promise.reject('not sending message because no user id');
+    if (fromQueue) return this.exchange(message, () => this.requestAs(driver, message));
+    if (this.messageTypesToQueue.has(message.messageType)) return this.sendThroughQueue(message, driver);
+    return this.sendAtOnce(message, driver);
+  }
+
+  /** A request of the queue never goes out with the token of another driver than the one who wrote it. */
+  private requestAs(driver: DriverId, message: BffMessage): Promise<HttpResponse> {
+    return this.line.requestReport(message, () => {
+      if (!isSameDriver(driver, this.userId))
+        throw new Error('The driver changed before the request was sent');
+    });
+  }
+
+  private async sendAtOnce(message: BffMessage, driver: DriverId): Promise<HttpResponse> {
+    const response = await this.exchange(message, async () => {
+      const answer = await this.line.request(message);
+      // What the last driver has asked must not be shown to the next one. While nobody is signed in, the receivers
+      // still end what waits for the answer.
+      const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
+      if (!isOfLastDriver) this.handToReceivers(message, answer);
+      return answer;
+    });
+    if (!retryOnErrors.includes(response.statusCode)) return response;
+    this.setConnectionState(noBFFConnection);
+    return Promise.reject('There are issues with the remote service, stop sending');
+  }
+
+  private async exchange(message: BffMessage, request: () => Promise<HttpResponse>): Promise<HttpResponse> {
+    const { route, messageType, extraData, isRoutine } = message;
+    try {
+      const response = await request();
+      if (!isRoutine || !isStatusOk(response.statusCode)) {
+        logInfo(
+          `BFFClient | Response: ${toLogText(response)}`,
+          `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
+        );
+      }
+      return response;
+    } catch (failure) {
+      logError('BFFClient | error: ', failure);
+      if (failure instanceof UnsendableError) throw failure;
+      return Promise.reject(
+        `Exception while posting data to ${route}, error: ${failureText(failure)}, body: ${toLogText(message.body)}`,
+      );
     }
-    return this.sendAtOnce(message, fromQueue);
+  }
+
+  /** The backend has answered a queued request even when a receiver fails on it. */
+  private handToReceivers(message: BffMessage, response: HttpResponse, isQueued = false): void {
+    const { messageType, extraData } = message;
+    for (const receiver of this.responseReceivers) {
+      if (!receiver.getMessageTypes().includes(messageType)) continue;
+      try {
+        receiver.parseMessage(messageType, response, extraData);
+      } catch (error) {
+        if (!isQueued) throw error;
+        logError(`BFFClient | ${receiver.name} failed on the answer to ${messageType}: `, error);
+      }
+    }
   }
 
   private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
-    if (this.held.hasAnyOf(driver)) await this.storeHeld(driver);
-    if (this.held.hasAnyOf(driver) && !message.isKeptBySender) {
-      this.hold(message, driver);
-      return Promise.reject('not sending message because older ones could be neither stored nor sent');
-    }
-    if ((await this.insertMessageInQueueDb(message)) !== undefined) return this.sendWhatWaits();
+    // Without a wait where there is nothing to wait for: the request belongs to the step that is open now.
+    const areOlderStored = !this.queue.holdsAnyOf(driver) || (await this.queue.storeHeld(driver));
+    if (
+      (areOlderStored || message.isKeptBySender) &&
+      (await this.insertMessageInQueueDb(message)) !== undefined
+    )
+      return this.sendWhatWaits();
+    const row = rowOf(message, driver);
+    const mustWait = !areOlderStored || (await this.queue.isBehindOthers(row).catch(() => false));
     try {
-      // What could not be written into the queue goes out at once. Its answer is judged like that of a queued request.
-      return await this.sendAtOnce(message, true);
+      if (mustWait && !message.isKeptBySender)
+        throw 'not sending message because older ones could be neither stored nor sent';
+      const { outcome, answer } = await this.deliver(row);
+      if (outcome !== 'later') return answer;
+      throw 'not sending message because the backend does not take it yet';
     } catch (failure) {
-      if (!message.isKeptBySender && !(failure instanceof RequestFailure)) this.hold(message, driver);
+      if (!message.isKeptBySender && !(failure instanceof UnsendableError)) {
+        this.queue.hold(row);
+        this.noteNewRequest(driver);
+        this.startDrain();
+      }
       throw failure;
     }
-  }
-
-  private hold(message: BffMessage, driver: DriverId): void {
-    logError(`BFFClient | sendMessage | message of type ${message.messageType} waits in memory only`);
-    this.held.add(message, driver);
-    if (!isSameDriver(driver, this.userId)) return;
-    this.setHasMessagesInQueue(true);
-    this.startDrain();
-  }
-
-  private storeHeld(driver: DriverId): Promise<void> {
-    return this.held.passOn(
-      driver,
-      async (message) =>
-        isSameDriver(driver, this.userId) && (await this.insertMessageInQueueDb(message)) !== undefined,
-    );
-  }
-
-  /**
-   * What is held in memory goes into the queue when the disk has room again. Otherwise it goes out before the queue,
-   * whose rows outlive the app.
-   */
-  private async releaseHeld(driver: DriverId): Promise<void> {
-    await this.storeHeld(driver);
-    await this.held.passOn(driver, async (message) => {
-      if (!isSameDriver(driver, this.userId)) return false;
-      await this.sendAtOnce(message, true).catch((failure: unknown) => {
-        // Nobody can ever send it, and the others must not wait for it.
-        if (!(failure instanceof RequestFailure)) throw failure;
-      });
-      return true;
-    });
   }
 
   private async sendWhatWaits(): Promise<undefined> {
@@ -388,7 +356,7 @@ class DriverBFFClient {
       logInfo('BFFClient | sendMessage | noBffConnection trying to send queue');
     }
     this.sendQueue().catch((error) => {
-      if (isAlreadySending(error)) this.drain.askForAnother();
+      if (isAlreadySending(error)) this.mustLookAgain = true;
       logInfo(
         state === idle
           ? '| BFFClient send messageQueue returned error: '
@@ -398,157 +366,14 @@ class DriverBFFClient {
     });
   }
 
-  private async sendAtOnce(message: BffMessage, fromQueue: boolean): Promise<HttpResponse> {
-    const { route, messageType, extraData } = message;
-    const driver = this.userId;
-    let response: HttpResponse;
-    try {
-      response = await (fromQueue ? this.requestQueued(message) : this.request(message, undefined));
-      if (!message.isRoutine || !isStatusOk(response.statusCode)) {
-        logInfo(
-          `BFFClient | Response: ${toLogText(response)}`,
-          `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
-        );
-      }
-      // What the last driver has asked must not be shown to the next one. While nobody is signed in, the receivers
-      // still end what waits for the answer.
-      const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
-      if (fromQueue || !isOfLastDriver) this.handToReceivers(message, response, fromQueue);
-    } catch (failure) {
-      logError('BFFClient | error: ', failure);
-      if (failure instanceof RequestFailure) throw failure;
-      return Promise.reject(
-        `Exception while posting data to ${route}, error: ${failureText(failure)}, body: ${toLogText(message.body)}`,
-      );
-    }
-    const { statusCode } = response;
-    if (this.retryOnErrors.includes(statusCode) || (fromQueue && staysInQueue(statusCode))) {
-      this.setConnectionState(noBFFConnection);
-      return Promise.reject('There are issues with the remote service, stop sending');
-    }
-    return response;
-  }
-
-  /**
-   * A server error says nothing about the request while the backend fails as a whole. When a sound backend gives it
-   * again and again, that request must not hold up all others.
-   */
-  private async requestQueued(message: BffMessage): Promise<HttpResponse> {
-    const driver = this.userId;
-    for (let attempt = 0; ; attempt += 1) {
-      let response = await this.requestInTime(message, driver);
-      if (response.statusCode === httpStatusCodes.unAuthorized) {
-        // The token may have run out on the way. With the same token the answer would be the same again.
-        const refused = message.token;
-        if ((await this.getTokenCallBack?.(refused)) !== refused)
-          response = await this.request(message, driver);
-      }
-      if (response.statusCode !== httpStatusCodes.internalServerError_500) return response;
-      const isBackendSound = await this.checkStatus().catch(() => false);
-      // The receivers must not take it for a refusal either.
-      if (!isBackendSound) return new HttpResponse(httpStatusCodes.serviceUnavailable_503, response.json);
-      if (message.hasFailed || attempt + 1 === this.numberOfRetries) {
-        if (!message.mayStay) return response;
-        throw new RequestFailure(`The backend fails on ${message.messageType}`, false);
-      }
-      await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
-    }
-  }
-
-  /** A report that gets no answer while it is news is given up, and sent again at once with the time of the step. */
-  private async requestInTime(message: BffMessage, driver: DriverId | undefined): Promise<HttpResponse> {
-    dateLateReport(message);
-    if (!claimsToBeOnTime(message)) return this.request(message, driver);
-    try {
-      return await this.request(message, driver, bffTimes.onTime);
-    } catch (failure) {
-      dateLateReport(message);
-      if (claimsToBeOnTime(message)) throw failure;
-      return this.request(message, driver);
-    }
-  }
-
-  /** `driver` is the one who wrote the queued request: it never goes out with the token of another. */
-  private async request(
-    message: BffMessage,
-    driver: DriverId | undefined,
-    timeLimit = answerLimitFor(message),
-  ): Promise<HttpResponse> {
-    message.token = await this.getTokenCallBack?.();
-    if (driver !== undefined && !isSameDriver(driver, this.userId)) {
-      throw new Error('The driver changed before the request was sent');
-    }
-    // The token may have been long in coming.
-    if (driver !== undefined) dateLateReport(message);
-    const { isRoutine } = message;
-    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine });
-    const complete = this.bodyCompleters.get(message.messageType);
-    try {
-      if (complete) options.body = complete(message);
-    } catch (error) {
-      throw new RequestFailure(`${message.messageType} cannot be completed: ${failureText(error)}`, true);
-    }
-    return this.client.call(message.route, options, message.extraData);
-  }
-
-  /** The backend has accepted a queued request even when a receiver fails on its answer. */
-  private handToReceivers(message: BffMessage, response: HttpResponse, fromQueue: boolean): void {
-    const { messageType, extraData } = message;
-    for (const receiver of this.responseReceivers) {
-      if (!receiver.getMessageTypes().includes(messageType)) continue;
-      try {
-        receiver.parseMessage(messageType, response, extraData);
-      } catch (error) {
-        if (!fromQueue) throw error;
-        logError(`BFFClient | ${receiver.name} failed on the answer to ${messageType}: `, error);
-      }
-    }
-  }
-
-  async checkStatus(): Promise<true> {
-    try {
-      const url = this.baseUrl() + driverBFFRoutes.status;
-      const response = await this.client.get(url, { timeLimit: bffTimes.answerLimit });
-      if (isStatusOk(response.statusCode)) return true;
-      throw new Error(
-        `BFF Client | checkStatus | check status failed, status code: ${response.statusCode} ${toLogText(response)}`,
-      );
-    } catch (error) {
-      logger.warn(LogFeatures.COMMUNICATION, 'BFFClient | checkStatus returned error: ', error);
-      throw new Error(`BFF Client | checkStatus | check status failed, Error: ${failureText(error)}`);
-    }
-  }
-
-  /** Starts a drain. Resolves when its first batch is done; the others follow on their own. */
-  sendQueue(onLogout = false): Promise<void> {
-    return this.drain.start(onLogout);
-  }
-
   /** Resolves with the id of the new row, or with nothing when the message does not wait there. */
   async insertMessageInQueueDb(message: BffMessage): Promise<number | undefined> {
-    const { route, body, messageType, extraData, httpAction, priority, headers } = message;
-    if (!this.messageTypesToQueue.includes(messageType)) return undefined;
+    const { messageType } = message;
     const { userId } = this;
-    const isOfStep =
-      steps.isOpen && this.messageTypesOfSteps.includes(messageType) && !message.isKeptBySender;
-    const write = async () => {
-      const result = await insertIntoMessageQueue(
-        await this.openQueue(),
-        route,
-        body,
-        messageType,
-        extraData === undefined ? undefined : JSON.stringify(extraData),
-        httpAction,
-        userId,
-        priority,
-        headers && JSON.stringify(headers),
-        isOfStep,
-        // It may have been held in memory until now.
-        message.writtenAt,
-      );
-      return result.insertId ?? 0;
-    };
-    const keep = async (id: number) => detachFromStep(await this.openQueue(), id);
+    if (!this.messageTypesToQueue.has(messageType) || userId === undefined) return undefined;
+    const isOfStep = steps.isOpen && this.messageTypesToQueue.get(messageType) && !message.isKeptBySender;
+    const write = () => this.queue.insert({ ...rowOf(message, userId), isOfStep: isOfStep ? 1 : null });
+    const keep = async (id: number) => detachFromStep(await this.queue.open(), id);
     let insertId: number;
     try {
       insertId = await (isOfStep ? steps.addRequest(write, keep) : write());
@@ -556,8 +381,7 @@ class DriverBFFClient {
       logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
       return undefined;
     }
-    this.drain.noteWrittenRow();
-    this.setHasMessagesInQueue(true);
+    this.noteNewRequest(userId);
     logInfo(
       `BFFClient | insertMessageIntoQueue | message of type ${messageType} has been queued added to the queue, queueId: `,
       insertId,
@@ -565,22 +389,224 @@ class DriverBFFClient {
     return insertId;
   }
 
+  private noteNewRequest(driver: DriverId): void {
+    if (!isSameDriver(driver, this.userId)) return;
+    this.mustLookAgain = true;
+    this.setHasMessagesInQueue(true);
+    this.setHasDueMessages(true);
+  }
+
+  /**
+   * Starts a drain, which sends all that is due. Resolves when its first batch is done; the others follow on their own.
+   */
+  async sendQueue(onLogout = false): Promise<void> {
+    if (this.isDraining) {
+      throw new AlreadySendingError(
+        `BFFClient | sendQueue | Not sending because connection state is already sending, userId: ${this.userId}`,
+      );
+    }
+    if (this.connectionState === noNetworkConnection || this.userId === undefined) {
+      throw new Error(
+        `BFFClient | sendQueue | Not sending because there is no userId or there is no network connection. Connection state: ${this.connectionState}, userId: ${this.userId}`,
+      );
+    }
+    this.isDraining = true;
+    this.mustLookAgain = false;
+    if (this.connectionState === noBFFConnection) {
+      this.setConnectionState(sending);
+      try {
+        await this.checkStatus();
+      } catch (error) {
+        logInfo('BFF Client | sendQueue | BFF still offline after checking status - error: ', error);
+        this.endDrain(noBFFConnection);
+        throw new Error('BFF Client | sendQueue | BFF still offline after checking status');
+      }
+    } else if (onLogout) {
+      bffConnectionStates.isSendingQueueRequestOnLogout = true;
+    }
+    await this.sendQueueBatch();
+  }
+
+  /** Sends one batch and starts the next. */
+  async sendQueueBatch(): Promise<void> {
+    try {
+      if (!(await this.sendNextRows())) return;
+    } catch (error) {
+      logError('BFFClient | sendQueueBatch | error occurred while sending batch: ', error);
+      this.endDrain(noBFFConnection);
+      return;
+    }
+    this.sendQueueBatch().catch((error) => logError('BFFClient | sendQueueBatch | error: ', error));
+  }
+
+  /** Tells whether the drain goes on. */
+  private async sendNextRows(): Promise<boolean> {
+    const onLogout = bffConnectionStates.isSendingQueueRequestOnLogout;
+    if (onLogout) await this.getTotalCountOfMessageInQueue();
+    const driver = this.userId;
+    if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
+    this.setConnectionState(sending);
+    this.mustLookAgain = false;
+    const rows = await this.queue.getDue(driver);
+    if (rows.length === 0) {
+      const nextDueTime = await this.queue.getNextDueTime(driver);
+      if (this.mustLookAgain || !isSameDriver(driver, this.userId)) return true;
+      this.setHasMessagesInQueue(nextDueTime !== undefined);
+      this.setHasDueMessages(false);
+      logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
+      return this.endDrain(idle, nextDueTime);
+    }
+    // Also those that were set aside: whoever waits for them sees when they are through.
+    this.setHasDueMessages(true);
+    if (rows.some(({ isOfStep }) => isOfStep)) await steps.whenRequestsCount();
+    for (const row of rows) {
+      if (!isSameDriver(driver, this.userId)) {
+        logInfo(
+          `BFFClient | sendQueueBatch | not sending message because different user, user id of the message: ${row.userId}, current user id: ${this.userId}`,
+          ` Message type: ${row.type}`,
+          ` Message id: ${row.id}`,
+        );
+        return true;
+      }
+      const outcome = await this.settle(row);
+      logInfo(`BFFClient | sendQueueBatch | message ${row.id} (${row.type}): ${outcome}`);
+      if (onLogout) this.store?.dispatch(ProfileActions.updateQueueProgress(outcome !== 'done'));
+      // It may have taken others with it.
+      if (outcome === 'later') break;
+    }
+    // A sign-out asks for each batch itself, unless the driver has stopped waiting for it meanwhile.
+    const isOver = onLogout && bffConnectionStates.isSendingQueueRequestOnLogout;
+    return isOver ? this.endDrain(idle, Date.now() + bffTimes.nextTryAfter) : true;
+  }
+
+  private endDrain(state: typeof idle | typeof noBFFConnection, nextDueTime?: number): false {
+    this.isDraining = false;
+    // While the drain took its last look, another request may have failed to reach the backend.
+    if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
+    this.planNextTry(nextDueTime);
+    if (state !== idle && this.mustLookAgain) this.startDrain();
+    return false;
+  }
+
+  /**
+   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
+   * since screens wait for the backend to be back.
+   */
+  private planNextTry(dueTime?: number): void {
+    clearTimeout(this.nextTry);
+    const isAway = this.connectionState === noBFFConnection;
+    const time = isAway ? Date.now() + bffTimes.nextTryAfter : dueTime;
+    if (time !== undefined) this.nextTry = setTimeout(() => this.startDrain(), time - Date.now());
+  }
+
+  /** Does nothing when a drain runs or cannot run. Whatever makes one possible again also starts it. */
+  private async startDrain(retriesAll = false): Promise<void> {
+    // Also because a reducer may be running: until it is done the store can be neither read nor changed.
+    await this.opening;
+    const isPossible =
+      this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
+    if (!isPossible) return;
+    try {
+      if (retriesAll) await this.retryAll();
+      if (!this.isDraining) await this.sendQueue();
+    } catch (error) {
+      logError('BFFClient | setConnectionState: error returned from sendQueue: ', error);
+    }
+  }
+
+  /** Makes everything due that was set aside. */
+  async retryAll(): Promise<void> {
+    if (this.userId === undefined) return;
+    const { rowsAffected } = await makeAllDue(await this.queue.open(), this.userId);
+    if (rowsAffected === 0) return;
+    this.mustLookAgain = true;
+    this.setHasDueMessages(true);
+  }
+
+  /** Sends a row of the queue and notes what becomes of it. Rejects when the drain has to stop. */
+  private async settle(row: QueuedRequest): Promise<Outcome> {
+    const db = await this.queue.open();
+    // It was written for an earlier environment, which may be gone for good.
+    const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
+    const since = isForOther ? Date.now() : failingSince(row);
+    const hasFailed = isForOther || Boolean(row.dueAt) || (await isKindFailing(db, row));
+    let outcome: Outcome;
+    try {
+      outcome = canBeSent(row)
+        ? (await this.deliver(row, since, hasFailed ? 1 : numberOfRetries)).outcome
+        : 'never';
+    } catch (failure) {
+      if (!isSameDriver(row.userId, this.userId)) return 'later';
+      const isStuck = isForOther || Date.now() - since > bffTimes.answerLimit;
+      if (failure instanceof UnsendableError) outcome = 'never';
+      else if (isStuck && (await this.isBackendThere())) outcome = 'later';
+      else {
+        await this.queue.setAside(row, since, row.dueAt);
+        throw failure;
+      }
+    }
+    if (outcome === 'never') await this.queue.takeOut(row);
+    else if (outcome !== 'later') await this.queue.delete(row);
+    else {
+      const dueAt = Date.now() + (isForOther ? anHour : pauseAfter(since));
+      if (isForOther) await setOthersAside(db, row.userId, this.baseUrl(), dueAt);
+      await this.queue.setAside(row, since, dueAt);
+    }
+    return outcome;
+  }
+
+  /**
+   * Sends a request that must not be lost, and tells what becomes of it. Rejects when there is no answer, or when the
+   * backend is away.
+   */
+  private async deliver(
+    row: QueuedRequest,
+    since = Date.now(),
+    tries = numberOfRetries,
+  ): Promise<{ outcome: Outcome; answer?: HttpResponse }> {
+    const message = messageFromQueue(row);
+    for (let attempt = 0; ; attempt += 1) {
+      const answer = await this.sendMessage(message, true);
+      // A text message of a driver who uses the new app by now.
+      if (!answer) return { outcome: 'done' };
+      const { statusCode } = answer;
+      const outcome = outcomeOf(answer, since);
+      const isDecided = outcome === 'done' || outcome === 'refused';
+      if (!isDecided && !(await this.isBackendThere())) {
+        const isKnown = staysInQueue(statusCode);
+        this.handToReceivers(message, isKnown ? answer : new HttpResponse(serviceUnavailable_503), true);
+        throw new Error('There are issues with the remote service, stop sending');
+      }
+      if (outcome !== 'later') {
+        this.handToReceivers(message, isDecided ? answer : new HttpResponse(internalServerError_500), true);
+        return { outcome, answer };
+      }
+      // Those behind the gateway have been repeated already.
+      if (attempt + 1 >= tries || retryOnErrors.includes(statusCode)) return { outcome, answer };
+      await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
+    }
+  }
+
+  /** Without a token nothing can be sent to it either. */
+  private async isBackendThere(): Promise<boolean> {
+    try {
+      await this.line.getTokenCallBack?.();
+      return await this.checkStatus();
+    } catch {
+      return false;
+    }
+  }
+
+  checkStatus(): Promise<true> {
+    return this.line.checkStatus(this.baseUrl());
+  }
+
   /** Counts what waits, for the progress that the sign-out shows. */
   async getTotalCountOfMessageInQueue(): Promise<void> {
     if (this.userId === undefined) return;
-    const count = await countMessagesInQueue(await this.openQueue(), this.userId);
+    const count = await countMessagesInQueue(await this.queue.open(), this.userId);
     logger.info(LogFeatures.SIGNOUT, 'Signout | queueRequest total count .', count);
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
-  }
-
-  /** Whether each request of the queue has had its turn. */
-  get hasTriedAll(): boolean {
-    return this.drain.isThrough;
-  }
-
-  /** Whether the queue has gone out but for what the backend fails on. That waits for later tries. */
-  get leavesFailed(): boolean {
-    return this.drain.leavesFailed;
   }
 
   /** Whether such a request of the current driver waits. Reads no bodies, which can be many pictures. */
@@ -614,17 +640,22 @@ class DriverBFFClient {
 
   /** The queue, for a look into it. One that cannot be opened counts as empty. */
   private openedQueue(): Promise<DbHelper | undefined> {
-    return this.openQueue().catch(() => undefined);
+    return this.queue.open().catch(() => undefined);
   }
 }
 
-function waitAfter(attempt: number): number {
-  return bffTimes.retryWait * 2 ** (attempt + 1);
+/**
+ * The time for which the app was closed does not count: what failed on Friday evening is not given up on Monday
+ * morning.
+ */
+function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
+  const now = Date.now();
+  return !since || now - (dueAt ?? since) > anHour ? now : since;
 }
 
-function answerLimitFor({ body = '', answerLimit = bffTimes.answerLimit }: BffMessage): number {
-  return answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
-}
+/** Soon at first, and ever more rarely. */
+const pauseAfter = (since: number): number =>
+  Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, Date.now() - since));
 
 /** The one client of the process. */
 export const BFFClient = new DriverBFFClient();

@@ -30,10 +30,11 @@ export class BffMessage {
   token?: string;
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
   answerLimit?: number;
-  /** For a request from the queue: it stays there, and goes out again later, when a sound backend fails on it. */
-  mayStay?: boolean;
-  /** A sound backend has failed on it, or on another of its type, before. */
-  hasFailed?: boolean;
+  /**
+   * Reports that build on each other, such as the answers of one workflow, name the same sequence. None of them goes out
+   * while an earlier one waits.
+   */
+  sequence?: string;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
   /** It goes out every few seconds, and would push all else out of the log: only its failures stand there. */

@@ -3,7 +3,7 @@ import { BffMessage } from './BffMessage';
 import { HttpClient } from './HttpClient';
 import type { HttpAction } from './HttpResponse';
 import { HttpResponse, responseError } from './HttpResponse';
-import { type Backend, startBackend } from './testing/startBackend';
+import { type Backend, type ForeignAnswer, startBackend } from './testing/startBackend';
 
 let backend: Backend;
 
@@ -14,19 +14,19 @@ afterEach(() => backend.stop());
 
 const errorBody = responseError('Unknown plate', [{ message: 'Too long', field: 'plate', type: 'length' }]);
 
-test.each<[answer: [number, unknown] | number, message: string | undefined]>([
-  [204, undefined],
-  [502, 'Bad Gateway'],
-  [504, 'Gateway timeout'],
-  [403, 'Forbidden'],
-  [401, 'Unknown error to the client'],
-  [[400, errorBody], 'Unknown plate'],
-  [[500, ''], 'Unknown error to the client'],
+test.each<[answer: ForeignAnswer, message?: string]>([
+  [{ status: 204 }],
+  [{ status: 502 }, 'Bad Gateway'],
+  [{ status: 504 }, 'Gateway timeout'],
+  [{ status: 403 }, 'Forbidden'],
+  [{ status: 401 }, 'Unknown error to the client'],
+  [{ status: 400, text: JSON.stringify(errorBody) }, 'Unknown plate'],
+  [{ status: 500, text: '""' }, 'Unknown error to the client'],
 ])('an answer of %j says %j', async (answer, message) => {
   backend.answer = () => answer;
   const { statusCode, json } = await new HttpClient().get(`${backend.address}/plates`);
 
-  expect(statusCode).toBe(typeof answer === 'number' ? answer : answer[0]);
+  expect(statusCode).toBe(answer.status);
   if (message === undefined) expect(json).toBeUndefined();
   else expect(json).toMatchObject({ message, errors: [{ message: expect.any(String) }] });
 });

@@ -3,7 +3,7 @@ import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { failureText } from '@/core/utils/failures';
 import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
-import { HttpResponse, httpActions } from './HttpResponse';
+import { type AnswerForm, HttpResponse, httpActions } from './HttpResponse';
 
 /** Asked after every attempt; attempts count from 0. A failure is a network failure. */
 export interface RetryRule {
@@ -36,7 +36,8 @@ export class HttpClient {
     const { response, text } = answer;
     const res = { status: response.status, url: response.url, headers: headersOf(response) };
     log('client | call | response: ', { res });
-    return new HttpResponse(response.status, parseBody(text));
+    const json = parseBody(text);
+    return new HttpResponse(response.status, json, formOf(text, json, isFromElsewhere(url, response)));
   }
 
   get(url: string, options?: RequestOptions, extraData?: unknown): Promise<HttpResponse> {
@@ -84,6 +85,20 @@ function headersOf(response: Response): Record<string, string> {
     headers[name] = value;
   });
   return headers;
+}
+
+/** A guest network sends each request on to its own sign-in. Phones do not say so: there only the address tells it. */
+function isFromElsewhere(asked: string, { redirected, url }: Response): boolean {
+  const host = hostOf(url);
+  return redirected || (host !== undefined && host !== hostOf(asked));
+}
+
+const hostOf = (address: string) => /^https?:\/\/([^/?#:]+)/i.exec(address)?.[1]?.toLowerCase();
+
+function formOf(text: string, json: unknown, isFromOther: boolean): AnswerForm {
+  if (isFromOther || /^\s*</.test(text)) return 'page';
+  if (!text.trim()) return 'empty';
+  return json === undefined ? 'unreadable' : 'json';
 }
 
 function parseBody(text: string): unknown {

@@ -30,15 +30,34 @@ export interface ErrorBody {
   errors: ErrorDetail[];
 }
 
+/**
+ * What came as the body: JSON, nothing, something else such as half of it, or a web page. A page is never from the
+ * backend, but from somebody between it and the phone.
+ */
+export type AnswerForm = 'json' | 'empty' | 'unreadable' | 'page';
+
 /** An answer: its status and its JSON body. A failing answer always has a body that says what went wrong. */
 export class HttpResponse<Json = unknown> {
   readonly statusCode: number;
   readonly json?: Json;
+  readonly form?: AnswerForm;
 
-  constructor(statusCode: number, json?: Json) {
+  constructor(statusCode: number, json?: Json, form: AnswerForm = json ? 'json' : 'empty') {
     this.statusCode = statusCode;
+    this.form = form;
     this.json = json || isStatusOk(statusCode) ? json : (getErrorStatusCode(statusCode) as Json);
   }
+}
+
+/**
+ * The answer, or that the backend is away when somebody else has spoken for it: a maintenance page would be taken for
+ * consent without data, and a gateway's 404 for "there is none".
+ */
+export function fromBackend(response: HttpResponse): HttpResponse {
+  const { statusCode, form } = response;
+  const looksLikeAWord = statusCode < 500 && statusCode !== httpStatusCodes.unAuthorized;
+  const isForeign = looksLikeAWord && (form === 'page' || form === 'unreadable');
+  return isForeign ? new HttpResponse(httpStatusCodes.serviceUnavailable_503) : response;
 }
 
 export function isStatusOk(status: number): boolean {

@@ -7,16 +7,9 @@ export function isAlreadySending(error: unknown): boolean {
   return error instanceof Error && error.name === 'AlreadySendingError';
 }
 
-/** The trouble lies in this one request: whatever waits behind it in the queue can go out. */
-export class RequestFailure extends Error {
-  override name = 'RequestFailure';
-  constructor(
-    message: string,
-    /** Whether it can never be sent. Otherwise the backend may take it later. */
-    readonly isForGood: boolean,
-  ) {
-    super(message);
-  }
+/** The request can never be sent, whatever becomes of network and backend. */
+export class UnsendableError extends Error {
+  override name = 'UnsendableError';
 }
 
 /** What the client rejects with when a request waits in its queue and goes out once the network is back. */

@@ -1,6 +1,7 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
+import { staysInQueue } from '@/core/bff/sendFailures';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -51,6 +52,11 @@ export class QuestionPathReceiver extends BaseReceiver {
     super.parseError(messageType, response, extraInfo);
     if (messageType !== instructionsetMessageTypes.getInstructionSet || isForEarlierVehicle(extraInfo))
       return;
+    if (staysInQueue(response.statusCode)) {
+      // The vehicle is linked all the same, and the page offers to ask again.
+      void store.dispatch(duties().loadActions());
+      return;
+    }
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
     const error = Array.isArray(errors) ? errors.at(-1) : undefined;
     store.dispatch({

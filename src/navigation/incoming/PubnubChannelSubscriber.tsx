@@ -1,16 +1,19 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { BFFClient } from '@/core/bff/BFFClient';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { ChannelController } from '@/core/realtime/channel/ChannelController';
+import { pubnubMessageTypes } from '@/core/realtime/channel/pubnubSender';
 import { usePubNubHook } from '@/core/realtime/channel/usePubNubHook';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
 import { pubnubActionThunks } from '@/core/realtime/state/pubnubActionThunks';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
-import { vehicleLinkStates } from '@/signin/state/authStates';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { routeChannelMessage } from './routeChannelMessage';
 
 /** Keeps the app listening to the linked vehicle's channels, and to no other's. Shows nothing. */
@@ -24,6 +27,9 @@ export function PubnubChannelSubscriber(): null {
   useEffect(() => {
     if (linkState === vehicleLinkStates.linked) void requestAccess();
   }, [linkState]);
+
+  const lacksChannel = useSelector(isWithoutChannel);
+  useEffect(() => (lacksChannel ? askAgain() : undefined), [lacksChannel]);
 
   useEffect(() => {
     if (!hasRight || pubnubState === pubnubStates.not_subscribed) unsubscribeChannel(controller, token);
@@ -49,9 +55,35 @@ function areChannelsOfLinkedVehicle({ auth, pubnub }: RootState): boolean {
   return pubnub.channelVehicleId === vehicleId && pubnub.persistentChannelVehicleId === vehicleId;
 }
 
+/** After a forced sign-out another driver has the vehicle. */
+function isWithoutChannel(state: RootState): boolean {
+  const { loggedInState, vehicleLinkState } = state.auth;
+  const isAtWork =
+    vehicleLinkState === vehicleLinkStates.linked && loggedInState !== authenticationStates.force_logout;
+  const isOpen =
+    areChannelsOfLinkedVehicle(state) && state.pubnub.pubnubState === pubnubStates.feature_subscribed;
+  return isAtWork && !isOpen;
+}
+
 async function requestAccess(): Promise<void> {
   await store.dispatch(pubnubActionThunks.authenticateVehicle());
   await store.dispatch(planningActionThunks.syncPlanningData());
+}
+
+/**
+ * Without the channel the driver gets neither trips nor messages, and nothing tells him so. Asks at growing pauses, but
+ * not while an earlier request waits to be sent. Gives the function that ends it.
+ */
+function askAgain(pause = bffTimes.nextTryAfter): () => void {
+  let end: () => void;
+  const timer = setTimeout(async () => {
+    end = askAgain(Math.min(2 * pause, bffTimes.nextTryOfFailed));
+    const { authenticateVehicle, subscribeFeature } = pubnubMessageTypes;
+    for (const type of [authenticateVehicle, subscribeFeature]) if (await BFFClient.isWaiting(type)) return;
+    await store.dispatch(pubnubActionThunks.authenticateVehicle());
+  }, pause);
+  end = () => clearTimeout(timer);
+  return () => end();
 }
 
 function subscribeChannel(controller: ChannelController, token?: string): void {

@@ -20,6 +20,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { setNetworkState } from '@/platform/device/network.node';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { type RunningServices, startServices } from '~/services/startServices';
+import type { AnswerRule } from '~/services/TestSwitches';
 import { PubnubChannelSubscriber } from './PubnubChannelSubscriber';
 
 const heard = vi.hoisted((): unknown[] => []);
@@ -49,9 +50,11 @@ beforeAll(async () => {
 });
 
 beforeEach(async () => {
+  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 30_000, nextTryOfFailed: 300_000 });
   services = await startServices();
   Object.assign(environments[0], { driverBFF: services.url, realTimeService: services.url });
   unlink();
+  setSlices(store, { auth: { loggedInState: 'log_in_success' } });
   store.dispatch({ type: stateRestored, payload: { pubnub: pubnubStartState } });
   heard.length = 0;
   logged = [];
@@ -197,18 +200,17 @@ test.each([
 );
 
 test('a vehicle that the backend has failed on does not cut off the next one when it is granted at last', async () => {
-  bffTimes.retryWait = 1;
   const path = '/v1/drivers/pushaccess/authenticatevehicle';
   const answered = (status: number) => arrivedAt(path).filter((request) => request.status === status);
+  Object.assign(bffTimes, { nextTryAfter: 20, nextTryOfFailed: 20 });
   services.switches.answerWith({ path, status: 500 });
   open();
   link(12);
-  await until(() => expect([answered(500).length, BFFClient.connectionState]).toEqual([4, 'IDLE']));
+  await until(() => expect(answered(500).length).toBeGreaterThan(4));
   unlink();
   // Those for truck 12 come first again.
   services.switches.answerNormally();
   services.switches.answerWith({ path, status: 500, times: 2 });
-  bffTimes.nextTryOfFailed = 20;
   link(34);
   await until(() => expect(answered(200)).toHaveLength(4));
   await until(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
@@ -240,20 +242,28 @@ test('a message that is no JSON is logged, and the next is handled; one that com
   expect(logged.join()).toContain('usePubNubHook | exception | ');
 });
 
-test.each([
-  ['authenticatevehicle', { status: 403 }, 'not_subscribed', 'BaseReceiver | parseError'],
-  ['authenticatevehicle', { status: 200 }, 'not_subscribed', 'exception while parse response'],
-  ['subscribe', { status: 200, body: { isSuccess: false } }, 'authenticated', 'isSuccess'],
-])('%s answered with %j leaves the state %s', async (route, answer, state, line) => {
+test.each<[string, string, Partial<AnswerRule>]>([
+  ['the backend refuses the channel', 'authenticatevehicle', { status: 403 }],
+  ['the answer names no channel', 'authenticatevehicle', { status: 200 }],
+  ['a gateway answers', 'authenticatevehicle', { status: 404, text: '<html>Not here</html>' }],
+  ['a maintenance page answers', 'subscribe', { status: 200, text: '<html>Back soon</html>' }],
+  ['the channel is not opened', 'subscribe', { status: 200, body: { isSuccess: false } }],
+])('when %s the app asks until the vehicle has its channel', async (_name, route, answer) => {
+  Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 20, nextTryOfFailed: 40 });
   const path = `/v1/drivers/pushaccess/${route}`;
   services.switches.answerWith({ path, ...answer });
   open();
   link(12);
-  await until(() => expect(arrivedAt(path).filter(({ answered }) => answered)).toHaveLength(2));
-  await until(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
-  expect(store.getState().pubnub.pubnubState).toBe(state);
-  expect(logged.join()).toContain(line);
+  await until(() => expect(arrivedAt(path).length).toBeGreaterThan(8));
   expect(arrivedAt('/v2/subscribe')).toEqual([]);
+  services.switches.answerNormally();
+  publish('at last');
+  await hasHeard('at last');
+
+  await until(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
+  const { length } = arrivedAt('/v1/drivers/pushaccess');
+  await new Promise((resolve) => setTimeout(resolve, 5 * bffTimes.nextTryOfFailed));
+  expect(arrivedAt('/v1/drivers/pushaccess')).toHaveLength(length);
 });
 
 test('both channels are kept alive, and no token gets into the queue or the log', async () => {

@@ -117,7 +117,7 @@ function useSignOut(): void {
     queueRequestCount,
   } = useSelector(({ profile }: RootState) => profile);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
-  const hasMessages = useSelector(({ bffReducer }: RootState) => isOpen && bffReducer.hasMessagesInQueue);
+  const hasMessages = useSelector(({ bffReducer }: RootState) => isOpen && bffReducer.hasDueMessages);
   const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes makes another try worth while

@@ -46,7 +46,7 @@ beforeEach(() => {
   setSlices(store, { auth: { selectedAppVersion: 'v1' }, bffReducer: { hasMessagesInQueue: false } });
   sendQueue = vi.fn(async () => {});
   vi.spyOn(BFFClient, 'sendQueue').mockImplementation(() => sendQueue());
-  vi.spyOn(BFFClient, 'hasTriedAll', 'get').mockReturnValue(true);
+  vi.spyOn(BFFClient, 'retryAll').mockResolvedValue();
   vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   vi.mocked(fetchVehicleListHelper).mockResolvedValue();
 });

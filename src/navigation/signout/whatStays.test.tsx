@@ -50,7 +50,7 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
   },
   bffReducer: {
     [ofDevice]: 'connectionState lastConnectionTime',
-    [ofQueue]: 'hasMessagesInQueue lastSavedRequest pendingUnlinkRequest',
+    [ofQueue]: 'hasDueMessages hasMessagesInQueue lastSavedRequest pendingUnlinkRequest',
   },
   pubnub: {
     [ofVehicle]: `channelInfo channelVehicleId persistentChannelInfo persistentChannelVehicleId pubnubConnectedState

@@ -63,7 +63,7 @@ it('asks for the planning once, and only when the office has heard of all the wo
 
 it('logs a report that the backend refuses, and goes on with the next', async () => {
   const error = vi.spyOn(logger, 'error');
-  services.switches.answerWith({ status: 400, body: { message: 'Unknown place' }, times: 1 });
+  services.switches.answerWith({ status: 400, body: { message: 'Unknown place', errors: [] }, times: 1 });
   await planningSender('START_PLACES', place);
   await planningSender('STOP_PLACES', place);
   await vi.waitFor(() => expect(taken()).toEqual([6]));

@@ -316,10 +316,17 @@ it.each([2, 5, 7])(
 it('a copy of the planning that takes a step back has the office asked anew, when it has heard of all', async () => {
   await open();
   await beginTrip();
-  await set({ bffReducer: { hasMessagesInQueue: true } });
+  await set({ bffReducer: { hasDueMessages: true } });
   await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
   expect([reported, textOnView('Stop Trip')]).toEqual([['40:4'], expect.anything()]);
-  await set({ bffReducer: { hasMessagesInQueue: false } });
+  // The backend still fails on the step, and takes it later.
+  const isWaiting = vi.spyOn(app.BFFClient, 'isWaiting').mockResolvedValue(true);
+  await set({ bffReducer: { hasDueMessages: false } });
+  await vi.waitFor(() => expect(isWaiting).toHaveBeenCalled());
+  expect(reported).toEqual(['40:4']);
+  isWaiting.mockResolvedValue(false);
+  await set({ bffReducer: { hasDueMessages: true } });
+  await set({ bffReducer: { hasDueMessages: false } });
   await vi.waitFor(() => expect(reported).toEqual(['40:4', 'sync']));
   await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
   expect([reported, textOnView('Start Trip')]).toEqual([['40:4', 'sync'], expect.anything()]);

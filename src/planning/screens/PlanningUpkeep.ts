@@ -65,12 +65,12 @@ function useSync(): void {
   }, [dispatch, loadState, isLinked, isListening]);
 }
 
-/** Only a copy that the office makes now can tell whether it takes a step back. */
+/** Only a copy that the office makes when it has heard of all steps can tell whether it takes one back. */
 function useDoubts(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isDue = useSelector(
     ({ planning, bffReducer }: RootState) =>
-      !bffReducer.hasMessagesInQueue && planning.ownSteps.some(({ isDoubted }) => isDoubted),
+      !bffReducer.hasDueMessages && planning.ownSteps.some(({ isDoubted }) => isDoubted),
   );
   useEffect(() => {
     if (isDue) void dispatch(planningActionThunks.settleDoubts());

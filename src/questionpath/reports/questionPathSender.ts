@@ -71,7 +71,7 @@ async function sendAnswers<Answer extends { feedbackId: number }>(
   actionId: number | undefined,
   actionTimestamp: ActionTime,
   answers: readonly Answer[] | undefined,
-  toBody: (vehicleId: Id, actionId: number, answers: readonly Answer[]) => object,
+  toBody: (vehicleId: Id, actionId: number, answers: readonly Answer[]) => PathReport,
 ): Promise<void> {
   if (!vehicleId) {
     return warn('sendQuestionPathFeedback | Not sending reply to server because of no vehicle linked.');
@@ -88,14 +88,10 @@ async function sendAnswers<Answer extends { feedbackId: number }>(
   }
   await sendLogged(
     'sendQuestionPathFeedback',
-    new BffMessage(
-      driverBFFRoutes.questionPathFeedback,
-      JSON.stringify(toBody(vehicleId, actionId, answers)),
-      questionPathMessageTypes.sendQpFeedback,
-      { actionId, actionTimestamp, feedbackIds: answers.map(({ feedbackId }) => feedbackId) },
-      post,
-      normal,
-    ),
+    driverBFFRoutes.questionPathFeedback,
+    toBody(vehicleId, actionId, answers),
+    questionPathMessageTypes.sendQpFeedback,
+    { actionId, actionTimestamp, feedbackIds: answers.map(({ feedbackId }) => feedbackId) },
   );
 }
 
@@ -145,19 +141,30 @@ export async function sendCloseQuestionPathMessage(
   const body = closeQuestionPathMessage(actionId, actionTime, questionPathType, reason, vehicleId, location);
   await sendLogged(
     'sendCloseQuestionPathMessage',
-    new BffMessage(
-      driverBFFRoutes.closeQuestionPath,
-      JSON.stringify(body),
-      questionPathMessageTypes.closeQuestionPath,
-      actionId,
-      post,
-      normal,
-    ),
+    driverBFFRoutes.closeQuestionPath,
+    body,
+    questionPathMessageTypes.closeQuestionPath,
+    actionId,
   );
 }
 
+/** What the backend hears of a path. */
+interface PathReport {
+  /** Tells one run of a path from the others. */
+  action: { id: string; creationTimestamp: ActionTime };
+}
+
 /** Without network the client rejects too, but the request waits in its queue: nobody has to send it again. */
-async function sendLogged(sender: string, message: BffMessage): Promise<void> {
+async function sendLogged(
+  sender: string,
+  route: string,
+  body: PathReport,
+  messageType: string,
+  context: unknown,
+): Promise<void> {
+  const message = new BffMessage(route, JSON.stringify(body), messageType, context, post, normal);
+  // An answer makes all later ones void, so it must not arrive behind them.
+  message.sequence = JSON.stringify(body.action);
   try {
     await BFFClient.sendMessage(message);
   } catch (error) {

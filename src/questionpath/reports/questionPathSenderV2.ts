@@ -67,17 +67,18 @@ export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Pr
   delete feedback.workflowId;
   const isOpen = sessionChanges[feedback.entryOperation];
   const context: Partial<SessionChange> = isOpen === undefined ? {} : { sessionId, isOpen };
+  const message = new BffMessage(
+    driverBFFRoutes.updateQPFeedback(workflowId),
+    JSON.stringify(feedback),
+    questionPathMessageTypes.sendQpFeedback,
+    context,
+    httpActions.post,
+    messagePriorities.high,
+  );
+  // A "Delete" that comes late would take the new answer away.
+  message.sequence = sessionId;
   try {
-    await BFFClient.sendMessage(
-      new BffMessage(
-        driverBFFRoutes.updateQPFeedback(workflowId),
-        JSON.stringify(feedback),
-        questionPathMessageTypes.sendQpFeedback,
-        context,
-        httpActions.post,
-        messagePriorities.high,
-      ),
-    );
+    await BFFClient.sendMessage(message);
   } catch (error) {
     // Without network it waits in the queue.
     logger.error(

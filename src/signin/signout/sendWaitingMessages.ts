@@ -4,6 +4,7 @@ import { isAlreadySending } from '@/core/bff/sendFailures';
 import { whenReady } from '@/core/bff/whenReady';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
 import { currentSession } from '../currentSession';
 import { signOutTimes } from './LogoutInteractor';
 
@@ -14,17 +15,18 @@ import { signOutTimes } from './LogoutInteractor';
 export async function sendWaitingMessages(): Promise<void> {
   const session = currentSession();
   const isOver = () => session !== currentSession();
+  const queue = () => store.getState().bffReducer;
   await whenReady();
   try {
+    await BFFClient.retryAll();
     do {
       await sendBatch(isOver);
       if (BFFClient.connectionState === bffConnectionStates.noBFFConnection) {
         throw new Error('The backend does not take the messages');
       }
-      // The store counts what the backend has failed on before as sent, and would end this after the first batch.
-    } while (!isOver() && !BFFClient.hasTriedAll);
-    // They go out only when he signs in on this device again, and he has to know that.
-    if (!isOver() && BFFClient.leavesFailed) throw new Error('The backend fails on some of the messages');
+    } while (!isOver() && queue().hasDueMessages);
+    // What is left goes out only when he signs in on this device again, and he has to know that.
+    if (!isOver() && queue().hasMessagesInQueue) throw new Error('The backend fails on some of the messages');
   } finally {
     bffConnectionStates.isSendingQueueRequestOnLogout = false;
   }

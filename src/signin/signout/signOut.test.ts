@@ -235,7 +235,7 @@ describe('a sign-out', () => {
     services.switches.answerWith({ path: '/v1/actions', status: 500 });
     const ids = [1, 2, 3, 4, 5];
     for (const id of ids) await register(id);
-    await vi.waitFor(() => expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false));
+    await vi.waitFor(() => expect(store.getState().bffReducer.hasDueMessages).toBe(false));
     await confirmSignOut();
     expect(profile().isErrorInSendingQueueRequest).toBe(true);
 
@@ -417,14 +417,17 @@ describe('an unlink that was kept', () => {
     expect(await getRefreshToken()).toBe(refreshToken);
   });
 
-  it('is tried again after a failure, with the token that the failure left', async () => {
-    services.switches.answerWith({ path: unlinkPath, status: 503, times: 1 });
-    await dispatch(sendPendingUnlink());
-    expect(pending()).toBeTruthy();
-    await dispatch(sendPendingUnlink());
-    expect(pending()).toBeUndefined();
-    expect(arrived(unlinkPath)).toHaveLength(2);
-  });
+  it.each([{ status: 503 }, { status: 200, text: '<html>Back soon</html>' }])(
+    'is tried again after %j, with the token that the failure left',
+    async (answer) => {
+      services.switches.answerWith({ path: unlinkPath, ...answer, times: 1 });
+      await dispatch(sendPendingUnlink());
+      expect(pending()).toBeTruthy();
+      await dispatch(sendPendingUnlink());
+      expect(pending()).toBeUndefined();
+      expect(arrived(unlinkPath)).toHaveLength(2);
+    },
+  );
 });
 
 describe('a driver whose vehicle another one took', () => {

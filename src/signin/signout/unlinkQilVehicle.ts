@@ -1,7 +1,7 @@
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { HttpClient } from '@/core/bff/HttpClient';
-import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { fromBackend, type HttpResponse } from '@/core/bff/HttpResponse';
 import { passwordConstants } from '@/core/constants/passwordConstants';
 import { findEnvironment } from '@/core/environments/environments';
 import { store } from '@/core/store/store';
@@ -11,14 +11,15 @@ import type { TokenRenewal } from '../tokens/tokenManager';
 const client = new HttpClient();
 
 /** Sends an unlink that a sign-out kept, past the queue, which belongs to whoever is signed in. */
-export function unlinkQilVehicle(request: string, { tokens }: TokenRenewal): Promise<HttpResponse> {
+export async function unlinkQilVehicle(request: string, { tokens }: TokenRenewal): Promise<HttpResponse> {
   const { driverBFF } = findEnvironment(store.getState().config.environment?.name);
   const { contentType, Bearer } = passwordConstants;
-  return client.post(driverBFF + driverBFFRoutes.unlinkQilVehicle, {
+  const response = await client.post(driverBFF + driverBFFRoutes.unlinkQilVehicle, {
     headers: { 'Content-Type': contentType, Authorization: Bearer + tokens.accessToken },
     body: request,
     timeLimit: bffTimes.answerLimit,
   });
+  return fromBackend(response);
 }
 
 /** The vehicle of the fleet platform that a sign-out gives back: the driver's, or the one that was asked for. */

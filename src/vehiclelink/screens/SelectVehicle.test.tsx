@@ -239,10 +239,10 @@ describe('choosing a vehicle', () => {
     ['not at all while the backend is away', 'NO_BFF_CONNECTION', 60_000, 0],
   ] as const)('waits for what the driver did in the last one %s', async (_, state, needed, waited) => {
     const sendQueue = vi.spyOn(BFFClient, 'sendQueue').mockResolvedValue();
-    const past = [list(...fleet), selected(vehicle('ab-1')), bffActions.setHasMessagesInQueue(true)];
+    const past = [list(...fleet), selected(vehicle('ab-1')), bffActions.setHasDueMessages(true)];
     const { store } = renderPage(<SelectVehicle />, ...inList, ...past);
     BFFClient.connectionState = state;
-    setTimeout(() => store.dispatch(bffActions.setHasMessagesInQueue(false)), needed - 50);
+    setTimeout(() => store.dispatch(bffActions.setHasDueMessages(false)), needed - 50);
     await press(screen.getByText('CD-3'));
     expect(sendQueue).toHaveBeenCalledOnce();
     if (waited > 0) {

@@ -31,7 +31,7 @@ const longestWait = 10_000;
  * backend that is away.
  */
 const sendBeforeLeaving = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
-  const areWaiting = () => getState().bffReducer.hasMessagesInQueue;
+  const areWaiting = () => getState().bffReducer.hasDueMessages;
   const canBeSent = () => [idle, sending].some((state) => state === BFFClient.connectionState);
   if (!areWaiting()) return;
   // This fails when the requests are being sent already, which is just as good.

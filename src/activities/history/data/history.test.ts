@@ -126,6 +126,7 @@ describe('an activity that the driver starts', () => {
   it('stays while the office cannot take it yet', async () => {
     await getActivityGroupData();
     services.switches.answerWith({ path: '/v1/assets/', status: 503, times: 1 });
+    services.switches.answerWith({ path: '/status', status: 503, times: 1 });
     startActivity(loading, { assetId });
     await vi.waitFor(() => expect(BFFClient.connectionState).toBe('NO_BFF_CONNECTION'));
     expect(activities().showErrorMessage).toBe(false);
@@ -166,6 +167,7 @@ describe('a comment', () => {
   it('stands in the history until the office has it, whatever an older answer says', async () => {
     const id = commented().id!;
     services.switches.answerWith({ path: '/v2/api/activity/update', status: 503, times: 1 });
+    services.switches.answerWith({ path: '/status', status: 503, times: 1 });
     saveComment(id, 'No room');
     expect(commented().comments).toBe('No room');
     await vi.waitFor(() => expect(BFFClient.connectionState).toBe('NO_BFF_CONNECTION'));

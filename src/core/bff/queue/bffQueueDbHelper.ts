@@ -9,7 +9,7 @@ import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 3,
+  version: 4,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -17,8 +17,17 @@ export const bffQueueDbUpgrades: SchemaDescription = {
     ],
     to_v2: ['alter table messageQueue add column headers varchar(1000)'],
     to_v3: ['alter table messageQueue add column isOfStep int'],
+    to_v4: [
+      'alter table messageQueue add column sequence text',
+      'alter table messageQueue add column dueAt bigint',
+      'alter table messageQueue add column failingSince bigint',
+      // Later answers of the same workflow must not overtake those that wait already.
+      `update messageQueue
+        set sequence = ifnull(json_extract(requestBody, '$.sessionId'), json_extract(requestBody, '$.action'))
+        where type in ('SEND_QP_FEEDBACK', 'CLOSE_QP') and json_valid(requestBody)`,
+    ],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int)',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint)',
     ],
   },
 };
@@ -44,13 +53,19 @@ export interface QueuedRequest {
   headers: string | null;
   /** 1 when it counts only together with the saved state of the step that wrote it. */
   isOfStep?: 1 | null;
+  /** It goes out behind all earlier rows of the same sequence. */
+  sequence?: string | null;
+  /** When it was set aside, the time of its next try, in milliseconds since 1970. */
+  dueAt?: number | null;
+  /** In milliseconds since 1970. */
+  failingSince?: number | null;
 }
 
 export async function initBffQueueDb(): Promise<DbHelper | undefined> {
   try {
     const db = new DbHelper('bffQueue.db', bffQueueDbUpgrades);
     const answer = await db.initDb();
-    await createSendingOrder(db);
+    await createIndexes(db);
     logger.info(LogFeatures.COMMUNICATION, 'bffQueue.db | init successful: ', answer);
     return db;
   } catch (error) {
@@ -59,24 +74,29 @@ export async function initBffQueueDb(): Promise<DbHelper | undefined> {
   }
 }
 
-/** Without this index every search for the next request would read all that wait, with their pictures. */
-async function createSendingOrder(db: DbHelper): Promise<void> {
-  const sql = 'create index if not exists messageQueueOrder on messageQueue (priority, userId)';
-  await db.executeQuery(sql).catch(() => undefined);
+/** They hold all that a search goes by. Without them it would read each row that waits, with its pictures. */
+const indexes = [
+  'drop index if exists messageQueueOrder',
+  'create index if not exists messageQueueDue on messageQueue (userId, priority, id, dueAt, type)',
+  'create index if not exists messageQueueSequence on messageQueue (sequence, userId)',
+];
+
+async function createIndexes(db: DbHelper): Promise<void> {
+  // It works without them.
+  for (const sql of indexes) await db.executeQuery(sql).catch(() => undefined);
 }
 
 export function insertIntoMessageQueue(
   db: DbHelper,
   route: string,
-  body: string | undefined,
+  body: string | null,
   type: string,
-  extraData: string | undefined,
+  extraData: string | null,
   httpAction: HttpAction,
   userId: DriverId | undefined,
   priority: MessagePriority,
-  headers?: string,
-  isOfStep = false,
-  timeStamp = Date.now(),
+  headers?: string | null,
+  { isOfStep, timeStamp = Date.now(), sequence }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
@@ -96,22 +116,18 @@ export function insertIntoMessageQueue(
     userId,
     timeStamp,
     headers,
-    isOfStep: isOfStep ? 1 : undefined,
-  } satisfies Record<Exclude<keyof QueuedRequest, 'id'>, SqlParameter>;
+    isOfStep,
+    sequence,
+  } satisfies Partial<Record<keyof QueuedRequest, SqlParameter>>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
 
-/**
- * The requests that wait, oldest first. With an address only those that go there, with `after` only those with a higher
- * id.
- */
+/** The requests that wait, oldest first. */
 export function getMessagesFromQueue(
   db: DbHelper,
   limit?: number,
   priority?: MessagePriority,
   userId?: DriverId,
-  address?: string,
-  after?: number,
 ): Promise<SqlResultSet> {
   const conditions: string[] = [];
   const parameters: SqlParameter[] = [];
@@ -123,14 +139,6 @@ export function getMessagesFromQueue(
     conditions.push('userId = ?');
     parameters.push(userId);
   }
-  if (address !== undefined) {
-    conditions.push('instr(route, ?) = 1');
-    parameters.push(address);
-  }
-  if (after !== undefined) {
-    conditions.push('id > ?');
-    parameters.push(after);
-  }
   let sql = 'select * from messageQueue';
   if (conditions.length > 0) sql += ` where ${conditions.join(' and ')}`;
   sql += ' order by id';
@@ -139,6 +147,71 @@ export function getMessagesFromQueue(
     parameters.push(limit);
   }
   return db.executeQuery(sql, parameters);
+}
+
+/** Set aside by none of its own failures, and not behind an earlier row of its sequence. */
+const isDue = `ifnull(dueAt, 0) <= ? and not exists (
+  select id from messageQueue as earlier
+  where earlier.sequence = messageQueue.sequence and earlier.userId = messageQueue.userId
+    and earlier.id < messageQueue.id)`;
+
+/** Those of the driver's requests that can go out now, oldest first. */
+export async function getDueMessages(
+  db: DbHelper,
+  limit: number,
+  priority: MessagePriority,
+  userId: DriverId,
+): Promise<QueuedRequest[]> {
+  const sql = `select * from messageQueue where priority = ? and userId = ? and ${isDue} order by id limit ?`;
+  return getArrayForRows(await db.executeQuery(sql, [priority, userId, Date.now(), limit]));
+}
+
+/** When the next of the driver's requests that are set aside is due, in milliseconds since 1970. */
+export async function getNextDueTime(db: DbHelper, userId: DriverId): Promise<number | undefined> {
+  const sql = 'select min(dueAt) as time from messageQueue where userId = ? and dueAt is not null';
+  return Number((await db.executeQuery(sql, [userId])).rows.item(0).time) || undefined;
+}
+
+/** Whether an earlier request of the sequence waits there. */
+export async function isSequenceWaiting(db: DbHelper, { sequence, userId }: QueuedRequest): Promise<boolean> {
+  const sql = 'select id from messageQueue where sequence = ? and userId = ? limit 1';
+  return (await db.executeQuery(sql, [sequence, userId])).rows.length > 0;
+}
+
+/** Whether the backend fails on other requests of the kind as well. */
+export async function isKindFailing(db: DbHelper, { id, type, userId }: QueuedRequest): Promise<boolean> {
+  const sql =
+    'select id from messageQueue where userId = ? and type = ? and id != ? and dueAt is not null limit 1';
+  return (await db.executeQuery(sql, [userId, type, id])).rows.length > 0;
+}
+
+/** Without a time it stays due, and only its failure is noted. */
+export function setAside(
+  db: DbHelper,
+  id: number,
+  failingSince: number,
+  dueAt?: number | null,
+): Promise<SqlResultSet> {
+  const sql = 'update messageQueue set dueAt = ?, failingSince = ? where id = ?';
+  return db.executeQuery(sql, [dueAt, failingSince, id]);
+}
+
+/** All requests of the driver that go to any other address. */
+export function setOthersAside(
+  db: DbHelper,
+  userId: DriverId,
+  address: string,
+  dueAt: number,
+): Promise<SqlResultSet> {
+  const sql = 'update messageQueue set dueAt = ? where userId = ? and instr(route, ?) != 1';
+  return db.executeQuery(sql, [dueAt, userId, address]);
+}
+
+/** Gives another try to all of the driver's requests that are set aside. */
+export function makeAllDue(db: DbHelper, userId: DriverId): Promise<SqlResultSet> {
+  const now = Date.now();
+  const sql = 'update messageQueue set dueAt = ? where userId = ? and dueAt > ?';
+  return db.executeQuery(sql, [now, userId, now]);
 }
 
 /** Those of all types when none is given. */

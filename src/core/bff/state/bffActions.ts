@@ -3,6 +3,7 @@ import type { BffConnectionState } from '../bffConnectionStates';
 export const bffActionTypes = {
   setConnectionState: 'SET_CONNECTION_STATE_BFF',
   setHasMessagesInQueue: 'SET_HAS_MESSAGES_IN_QUEUE',
+  setHasDueMessages: 'SET_HAS_DUE_MESSAGES',
   setPendingUnlinkRequest: 'SET_PENDING_UNLINK_REQUEST',
   setLastSavedRequest: 'SET_LAST_SAVED_REQUEST',
 } as const;
@@ -12,6 +13,7 @@ export type ReportedConnectionState = Exclude<BffConnectionState, 'SENDING'>;
 
 export const bffActions = {
   setHasMessagesInQueue: (flag: boolean) => ({ type: bffActionTypes.setHasMessagesInQueue, payload: flag }),
+  setHasDueMessages: (flag: boolean) => ({ type: bffActionTypes.setHasDueMessages, payload: flag }),
   setConnectionState: (state: ReportedConnectionState) => ({
     type: bffActionTypes.setConnectionState,
     payload: state,

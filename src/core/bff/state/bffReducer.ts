@@ -8,7 +8,10 @@ import { type BffAction, bffActionTypes, type ReportedConnectionState } from './
 
 export interface BffState {
   connectionState?: ReportedConnectionState;
+  /** Requests of the current driver wait, those too that the backend fails on. */
   hasMessagesInQueue: boolean;
+  /** Some of them go out as soon as the backend can be reached. The others are set aside, for up to two days. */
+  hasDueMessages: boolean;
   /** Seconds since 1970 at which the network or the vehicle's communication unit was last lost. */
   lastConnectionTime?: number;
   /** JSON text of an unlink request that sign-out was unable to send. */
@@ -19,6 +22,7 @@ export interface BffState {
 
 export const bffStartState: BffState = {
   hasMessagesInQueue: false,
+  hasDueMessages: false,
 };
 
 type HeardAction =
@@ -55,6 +59,8 @@ export function bffReducer(
       return { ...state, connectionState: action.payload };
     case bffActionTypes.setHasMessagesInQueue:
       return { ...state, hasMessagesInQueue: action.payload };
+    case bffActionTypes.setHasDueMessages:
+      return { ...state, hasDueMessages: action.payload };
     case deviceActionTypes.setComUnitConnectionState:
       return action.payload.connectedState
         ? state

@@ -1,19 +1,21 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import type { AppStore } from '@/core/store/storeTypes';
+import type { DriverId } from '../driverIdOf';
 import { type BffState, bffReducer } from '../state/bffReducer';
 
-/** What the client needs of the app's state, with driver 12345 signed in. */
-export function createBffStore(): AppStore {
+/** What the client needs of the app's state, as it was saved last. */
+export function createBffStore(driverId: DriverId = '12345', saved?: BffState): AppStore {
   const others = {
-    auth: { user: { [userTokenClaims.dovra]: { driverId: '12345' } } },
+    auth: { user: { [userTokenClaims.dovra]: { driverId } } },
     config: {},
     language: { language: 'nl' },
   };
   return configureStore({
-    reducer: (state: { bffReducer?: BffState } = {}, action: UnknownAction) => ({
+    reducer: (state: { bffReducer?: BffState } = { bffReducer: saved }, action: UnknownAction) => ({
       ...others,
       bffReducer: bffReducer(state.bffReducer, action),
     }),
+    middleware: (getDefaults) => getDefaults({ immutableCheck: false, serializableCheck: false }),
   }) as unknown as AppStore;
 }

@@ -39,7 +39,7 @@ export const requestNextPage: AppThunk = (dispatch, getState) => {
 /** What the office says of a trip now would take back the steps that are still on their way to it. */
 const isOfficeBehind: AppThunk<Promise<boolean>> = async (dispatch, getState) => {
   const isWaiting = await isFeedbackWaiting().catch(() => false);
-  if (isWaiting && getState().bffReducer.hasMessagesInQueue) return true;
+  if (isWaiting && getState().bffReducer.hasDueMessages) return true;
   // What is left when the queue has gone out is what the backend fails on.
   await dispatch(scheduleActionThunks.noteUnreportedSteps());
   return false;
@@ -75,7 +75,7 @@ export function useLegRequests(): void {
   const isFocused = usePageFocus();
   const driverId = useSelector(selectDriverId);
   const [isPutOff, setIsPutOff] = useState(false);
-  const isDue = useSelector(({ bffReducer }: RootState) => isPutOff && !bffReducer.hasMessagesInQueue);
+  const isDue = useSelector(({ bffReducer }: RootState) => isPutOff && !bffReducer.hasDueMessages);
   const triedEvent = useRef<LegEvent>(null);
 
   const refresh = useEffectEvent(async () => {
@@ -153,7 +153,7 @@ const requestDueList: Request = async (dispatch) => {
 export function useDueList(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isDue = useSelector(
-    ({ schedule, bffReducer }: RootState) => schedule.isListDue && !bffReducer.hasMessagesInQueue,
+    ({ schedule, bffReducer }: RootState) => schedule.isListDue && !bffReducer.hasDueMessages,
   );
   useEffect(() => {
     if (isDue) void dispatch(requestDueList);

@@ -117,11 +117,11 @@ describe('the list', () => {
 
   it('is not asked for before the office has heard of the steps in the queue', async () => {
     office.isWaiting.mockResolvedValue(true);
-    setSlices(store, { bffReducer: { hasMessagesInQueue: true }, schedule: { legs: pageOf([leg('a')]) } });
+    setSlices(store, { bffReducer: { hasDueMessages: true }, schedule: { legs: pageOf([leg('a')]) } });
     await open();
     expect([office.sent, screen.queryByText('Leg a')]).toEqual([[], expect.anything()]);
     office.isWaiting.mockResolvedValue(false);
-    await change({ bffReducer: { hasMessagesInQueue: false } });
+    await change({ bffReducer: { hasDueMessages: false } });
     expect(office.routes()).toEqual([firstPage]);
   });
 
@@ -312,7 +312,7 @@ describe('a leg', () => {
     await openLeg(running());
     await step(() => updateLeg(legEvent('updated', 'a', true)));
     office.isWaiting.mockResolvedValue(true);
-    await change({ bffReducer: { hasMessagesInQueue: true } });
+    await change({ bffReducer: { hasDueMessages: true } });
     await step(happen);
     expect(office.sent).toEqual([]);
     office.isWaiting.mockResolvedValue(false);
@@ -444,9 +444,9 @@ describe('a step that the backend does not answer', () => {
     await startLoading();
     const [start] = office.sent;
     await backToList();
-    await change({ bffReducer: { hasMessagesInQueue: true } });
+    await change({ bffReducer: { hasDueMessages: true } });
     await step(() => office.answer(start, {}, 400));
-    await change({ bffReducer: { hasMessagesInQueue: false } });
+    await change({ bffReducer: { hasDueMessages: false } });
     expect(shownDialogs.pop()).toMatchObject({
       title: 'Work 1',
       message: 'Something went wrong while trying to update the action status.',

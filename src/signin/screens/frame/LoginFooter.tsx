@@ -42,7 +42,7 @@ function SignOutLink() {
 function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
-  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasMessagesInQueue);
+  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasDueMessages);
   if (hasMessages && !isAlwaysOpen) {
     return <Typography>{t('login.sendingAllData', 'Sending all data...')}</Typography>;
   }

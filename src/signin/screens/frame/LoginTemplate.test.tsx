@@ -65,7 +65,7 @@ it('counts the taps on the logo up to the unlock count and begins anew', () => {
 });
 
 it('keeps the driver of a phone on the sign-out page until everything is sent', () => {
-  const hasMessages = (payload: boolean) => ({ type: 'SET_HAS_MESSAGES_IN_QUEUE', payload });
+  const hasMessages = (payload: boolean) => ({ type: 'SET_HAS_DUE_MESSAGES', payload });
   const { store } = renderPage(page(), phone, hasMessages(true));
   expect(screen.getByText('Sending all data...')).toBeTruthy();
   act(() => void store.dispatch(hasMessages(false)));

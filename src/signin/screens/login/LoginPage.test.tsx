@@ -202,7 +202,7 @@ describe('what the last sign-out left open', () => {
       connected(true),
       { type: 'LINK_VEHICLE', payload: { id: 7, code: '123', licensePlate: 'AB-12-CD', sessionId: 's' } },
       { type: 'SET_FORCE_LOGOUT_DATA', payload: { forceLogoutData } },
-      { type: 'SET_HAS_MESSAGES_IN_QUEUE', payload: true },
+      { type: 'SET_HAS_DUE_MESSAGES', payload: true },
     );
     expect(screen.getByText('09:00 AM - Jan 05, 2026')).toBeTruthy();
     expect(screen.getByText('AB-12-CD')).toBeTruthy();

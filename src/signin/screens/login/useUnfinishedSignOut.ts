@@ -15,7 +15,7 @@ const timeBetweenTries = 30_000;
 export function useUnfinishedSignOut(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isConnected = useSelector(({ device }: RootState) => device.isConnected === true);
-  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasMessagesInQueue);
+  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasDueMessages);
   const isForced = useSelector(
     ({ auth }: RootState) => auth.loggedInState === authenticationStates.force_logout,
   );

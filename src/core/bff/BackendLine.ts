@@ -1,0 +1,108 @@
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { toLogText } from '@/core/logging/maskSecrets';
+import { failureText } from '@/core/utils/failures';
+import type { BffMessage } from './BffMessage';
+import { bffTimes } from './bffTimes';
+import { driverBFFRoutes } from './driverBFFRoutes';
+import { HttpClient, type RetryRule } from './HttpClient';
+import { fromBackend, type HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
+import { UnsendableError } from './sendFailures';
+import { claimsToBeOnTime, dateLateReport } from './timedReports';
+
+/** Gives the access token. `refused` is one that the backend has just refused, in case there can be another. */
+export type TokenCallBack = (refused?: string) => Promise<string | undefined>;
+
+/** Gives the body in the form in which it has to go out. */
+export type BodyCompleter = (message: BffMessage) => string;
+
+const { badGateway_502, gatewayTimeout_504, unAuthorized } = httpStatusCodes;
+
+/** The gateway is there, and the backend behind it is not. */
+export const retryOnErrors: readonly number[] = [badGateway_502, gatewayTimeout_504];
+export const numberOfRetries = 3;
+
+/** Makes the requests, each with the driver's token. What others say in the backend's place is not taken for its word. */
+export class BackendLine {
+  getTokenCallBack?: TokenCallBack;
+  private readonly client = new HttpClient();
+  private readonly bodyCompleters = new Map<string, BodyCompleter>();
+  private readonly fetchOptions: RetryRule = {
+    retryOn: (attempt, _failure, response) => {
+      if (!response || !retryOnErrors.includes(response.status)) return false;
+      logger.info(LogFeatures.COMMUNICATION, 'BFFClient | fetch | communication issues, try: ', attempt);
+      return attempt + 1 < numberOfRetries;
+    },
+    retryDelay: waitAfter,
+  };
+
+  completeBodiesOf(messageType: string, complete: BodyCompleter): void {
+    this.bodyCompleters.set(messageType, complete);
+  }
+
+  /** For a request that must not be lost. `assertDriver` throws when the token would be that of another driver. */
+  async requestReport(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
+    const response = await this.requestInTime(message, assertDriver);
+    if (response.statusCode !== unAuthorized) return response;
+    // The token may have run out on the way. With the same token the answer would be the same again.
+    const refused = message.token;
+    return (await this.getTokenCallBack?.(refused)) === refused
+      ? response
+      : this.request(message, assertDriver);
+  }
+
+  /** A report that gets no answer while it is news is given up, and sent again at once with the time of the step. */
+  private async requestInTime(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
+    dateLateReport(message);
+    if (!claimsToBeOnTime(message)) return this.request(message, assertDriver);
+    try {
+      return await this.request(message, assertDriver, bffTimes.onTime);
+    } catch (failure) {
+      dateLateReport(message);
+      if (claimsToBeOnTime(message)) throw failure;
+      return this.request(message, assertDriver);
+    }
+  }
+
+  async request(
+    message: BffMessage,
+    assertDriver?: () => void,
+    timeLimit = answerLimitFor(message),
+  ): Promise<HttpResponse> {
+    message.token = await this.getTokenCallBack?.();
+    assertDriver?.();
+    // The token may have been long in coming.
+    if (assertDriver) dateLateReport(message);
+    const { isRoutine } = message;
+    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine });
+    const complete = this.bodyCompleters.get(message.messageType);
+    try {
+      if (complete) options.body = complete(message);
+    } catch (error) {
+      throw new UnsendableError(`${message.messageType} cannot be completed: ${failureText(error)}`);
+    }
+    return fromBackend(await this.client.call(message.route, options, message.extraData));
+  }
+
+  async checkStatus(address: string): Promise<true> {
+    try {
+      const url = address + driverBFFRoutes.status;
+      const response = await this.client.get(url, { timeLimit: bffTimes.answerLimit });
+      if (isStatusOk(response.statusCode) && response.form !== 'page') return true;
+      throw new Error(
+        `BFF Client | checkStatus | check status failed, status code: ${response.statusCode} ${toLogText(response)}`,
+      );
+    } catch (error) {
+      logger.warn(LogFeatures.COMMUNICATION, 'BFFClient | checkStatus returned error: ', error);
+      throw new Error(`BFF Client | checkStatus | check status failed, Error: ${failureText(error)}`);
+    }
+  }
+}
+
+export function waitAfter(attempt: number): number {
+  return bffTimes.retryWait * 2 ** (attempt + 1);
+}
+
+function answerLimitFor({ body = '', answerLimit = bffTimes.answerLimit }: BffMessage): number {
+  return answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
+}

@@ -1,0 +1,213 @@
+import type { DbHelper } from '@/core/database/DbHelper';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import type { AppStore } from '@/core/store/storeTypes';
+import { takeTurns } from '@/core/utils/promises';
+import { type BffMessage, messagePriorities } from '../BffMessage';
+import { bffTimes } from '../bffTimes';
+import { type DriverId, isSameDriver } from '../driverIdOf';
+import { bffActions } from '../state/bffActions';
+import {
+  deleteFromQueue,
+  deleteRequestsOfUnsavedSteps,
+  detachAllFromSteps,
+  getDueMessages,
+  getNextDueTime,
+  initBffQueueDb,
+  insertIntoMessageQueue,
+  isSequenceWaiting,
+  type QueuedRequest,
+  setAside,
+  setAsideUnreadable,
+} from './bffQueueDbHelper';
+
+const messagesToSendInBatch = 2;
+const highestFirst = Object.values(messagePriorities).sort((one, other) => other - one);
+
+const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
+const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);
+
+/**
+ * The requests that must not be lost, as rows of a database. Those that a full disk has no room for are held in memory,
+ * and last while the app runs.
+ */
+export class RequestQueue {
+  private db?: Promise<DbHelper>;
+  /** Their ids are below 0. */
+  private held: QueuedRequest[] = [];
+  /** The backend has answered them, but the disk has not let go of them. */
+  private readonly answeredIds = new Set<number>();
+  private readonly inTurn = takeTurns();
+
+  constructor(private readonly getStore: () => AppStore | undefined) {}
+
+  /** Whoever needs the queue opens it: a disk that was full at the start of the app may have room by now. */
+  open(): Promise<DbHelper> {
+    this.db ??= initBffQueueDb().then(async (db) => {
+      if (!db) {
+        this.db = undefined;
+        throw new Error('The queue database cannot be opened');
+      }
+      await dropUnsavedSteps(db, this.getStore());
+      return db;
+    });
+    return this.db;
+  }
+
+  /** Resolves with the id of the new row. */
+  async insert(row: QueuedRequest): Promise<number> {
+    const { route, requestBody, type, extraData, httpAction, userId, priority, headers } = row;
+    const result = await insertIntoMessageQueue(
+      await this.open(),
+      route,
+      requestBody,
+      type,
+      extraData,
+      httpAction,
+      userId,
+      priority,
+      headers,
+      row,
+    );
+    return result.insertId ?? 0;
+  }
+
+  hold(row: QueuedRequest): void {
+    logError(`BFFClient | sendMessage | message of type ${row.type} waits in memory only`);
+    this.held.push({ ...row, id: Math.min(0, ...this.held.map(({ id }) => id)) - 1 });
+  }
+
+  /** The disk may have room again. Tells whether it has taken all that was held. */
+  storeHeld(driver: DriverId): Promise<boolean> {
+    return this.inTurn(async () => {
+      for (const row of this.heldOf(driver)) {
+        const isStored = await this.insert(row).then(
+          () => true,
+          () => false,
+        );
+        if (!isStored) return false;
+        this.held = this.held.filter((other) => other !== row);
+      }
+      return true;
+    });
+  }
+
+  /** Whether an earlier report that this one builds on waits. */
+  async isBehindOthers(row: QueuedRequest): Promise<boolean> {
+    return Boolean(row.sequence) && isSequenceWaiting(await this.open(), row);
+  }
+
+  /**
+   * Those that go out next: the most urgent first, and of these the oldest. What is held goes before them, since it does
+   * not outlive the app.
+   */
+  async getDue(driver: DriverId): Promise<QueuedRequest[]> {
+    if (!(await this.storeHeld(driver))) {
+      const sequences = new Set();
+      for (const row of this.heldOf(driver)) {
+        const isNext = (row.dueAt ?? 0) <= Date.now() && !(row.sequence && sequences.has(row.sequence));
+        if (isNext && !(await this.isBehindOthers(row).catch(() => false))) return [row];
+        sequences.add(row.sequence);
+      }
+    }
+    const db = await this.open();
+    if (this.answeredIds.size > 0) await deleteFromQueue(db, [...this.answeredIds]);
+    this.answeredIds.clear();
+    for (const priority of highestFirst) {
+      logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
+      const rows = await getDueMessages(db, messagesToSendInBatch, priority, driver);
+      if (rows.length > 0) return rows;
+    }
+    return [];
+  }
+
+  /** When the next of those that are set aside is due, in milliseconds since 1970. */
+  async getNextDueTime(driver: DriverId): Promise<number | undefined> {
+    const times = this.heldOf(driver).map(({ dueAt }) => dueAt ?? Date.now());
+    const ofRows = await getNextDueTime(await this.open(), driver);
+    if (ofRows) times.push(ofRows);
+    return times.length > 0 ? Math.min(...times) : undefined;
+  }
+
+  holdsAnyOf(driver: DriverId | undefined): boolean {
+    return this.heldOf(driver).length > 0;
+  }
+
+  /** Its failure is noted. With a time it lets the others pass until then. */
+  async setAside(row: QueuedRequest, failingSince: number, dueAt?: number | null): Promise<void> {
+    if (row.id < 0) Object.assign(row, { failingSince, dueAt });
+    else await setAside(await this.open(), row.id, failingSince, dueAt);
+  }
+
+  /**
+   * Deleted at once, and not with the rest of the batch: if the app were closed in between, the backend would get it
+   * twice.
+   */
+  async delete({ id }: QueuedRequest): Promise<void> {
+    this.held = this.held.filter((row) => row.id !== id);
+    if (id < 0) return;
+    logInfo('BFFClient | sendQueueBatch | Begin deleting messages from queue');
+    this.answeredIds.add(id);
+    try {
+      const { rowsAffected } = await deleteFromQueue(await this.open(), [id]);
+      logInfo('BFFClient | sendQueueBatch | Rows deleted from queue: ', rowsAffected);
+    } catch (error) {
+      logError('BFFClient | sendQueueBatch | Deleting messages from queue failed | error: ', error);
+      throw error;
+    }
+    this.answeredIds.delete(id);
+  }
+
+  /** For what will never be sent. It is kept to look into. */
+  async takeOut(row: QueuedRequest): Promise<void> {
+    logError(
+      `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be sent and is kept aside: `,
+      row,
+    );
+    this.held = this.held.filter(({ id }) => id !== row.id);
+    await setAsideUnreadable(await this.open(), row).catch((error) => {
+      // A full disk may have room for it later.
+      logError('BFFClient | sendQueueBatch | no room to keep it: ', error);
+      return this.setAside(row, Date.now(), Date.now() + bffTimes.nextTryOfFailed);
+    });
+  }
+
+  private heldOf(driver: DriverId | undefined): QueuedRequest[] {
+    return this.held.filter(({ userId }) => isSameDriver(userId, driver));
+  }
+}
+
+/** A message as a row, which has no id until it is written. */
+export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
+  const { priority, body, route, messageType, extraData, httpAction, writtenAt, headers, sequence } = message;
+  return {
+    id: 0,
+    priority,
+    requestBody: body ?? null,
+    route,
+    type: messageType,
+    extraData: extraData === undefined ? null : JSON.stringify(extraData),
+    httpAction,
+    userId,
+    timeStamp: writtenAt,
+    headers: headers ? JSON.stringify(headers) : null,
+    sequence: sequence ?? null,
+  };
+}
+
+async function dropUnsavedSteps(db: DbHelper, store: AppStore | undefined): Promise<void> {
+  const lastSavedId = store?.getState().bffReducer.lastSavedRequest;
+  try {
+    if (lastSavedId === undefined) {
+      // The saved state is new or was lost, so it cannot say which requests do not count: all of them do. It has to say
+      // so for the steps to come.
+      await detachAllFromSteps(db);
+      store?.dispatch(bffActions.setLastSavedRequest(0));
+      return;
+    }
+    const { rowsAffected } = await deleteRequestsOfUnsavedSteps(db, lastSavedId);
+    if (rowsAffected > 0) logInfo('BFFClient | requests of a step that was not saved: ', rowsAffected);
+  } catch (error) {
+    logError('BFFClient | requests of a step that was not saved stay in the queue: ', error);
+  }
+}

@@ -1,0 +1,30 @@
+import { type ErrorBody, type HttpResponse, httpStatusCodes, isStatusOk } from '../HttpResponse';
+import { maxTimeToKeepMessagesInTheQueue } from './bffQueueDbHelper';
+
+/**
+ * What becomes of a request that must not be lost:
+ *
+ * - `done`: the backend has it.
+ * - `refused`: the backend itself does not take it, and says why.
+ * - `later`: whoever answered, that was no word on this request. It keeps its place while the backend is away. When the
+ *   backend is there, the request is set aside for a while and the others pass, but for those that build on it.
+ * - `never`: it was tried for two days.
+ */
+export type Outcome = 'done' | 'refused' | 'later' | 'never';
+
+/** Where gateways, checks of tokens and servers under load speak for the backend, whatever form they give it. */
+const saysNothing: readonly number[] = [httpStatusCodes.unAuthorized, 408, 429];
+
+/** `failingSince`: milliseconds since 1970. */
+export function outcomeOf(answer: HttpResponse, failingSince: number): Outcome {
+  if (isStatusOk(answer.statusCode)) return 'done';
+  if (isRefusal(answer)) return 'refused';
+  return Date.now() - failingSince < maxTimeToKeepMessagesInTheQueue ? 'later' : 'never';
+}
+
+/** The backend lists what is wrong. A gateway that speaks JSON has a message at most. */
+function isRefusal({ statusCode, json, form }: HttpResponse): boolean {
+  const { message, errors } = (json ?? {}) as Partial<ErrorBody>;
+  const hasReason = form === 'json' && typeof message === 'string' && Array.isArray(errors);
+  return hasReason && statusCode < 500 && !saysNothing.includes(statusCode);
+}

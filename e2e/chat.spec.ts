@@ -187,6 +187,22 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   await expect.poll(async () => (await chat.texts()).slice(-4)).toEqual(shown);
 });
 
+test('more unread messages than fit on the screen open at the first, and the others stay unread', async ({
+  page,
+  services,
+}) => {
+  for (let number = 1; number <= 30; number++) services.chat.send('usr-1004', ben.id, `Stop ${number} of 30`);
+  const chat = await startWithChat(page);
+  await chat.open('Yusuf Demir');
+  await expect(chat.message('Stop 1 of 30')).toBeInViewport();
+  await expect(chat.part('newMessageHeader')).toBeInViewport();
+  await expect
+    .poll(() => services.chat.between(ben.id, 'usr-1004').filter(({ status }) => status === 2).length)
+    .toBeGreaterThan(2);
+  await chat.goBack();
+  await expect(chat.line('Yusuf Demir').getByTestId('unreadCount')).toHaveText(/^[12]\d$/);
+});
+
 test('the next driver on the phone finds nothing of the chat of the one before', async ({
   page,
   services,

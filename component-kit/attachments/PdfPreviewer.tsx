@@ -21,13 +21,16 @@ const letters =
 export interface PdfPreviewerProps {
   fileName?: string;
   isProtected?: boolean;
+  /** Another document has no drawing of its own. */
+  isPdf?: boolean;
   type?: PdfVariantType;
 }
 
-/** A PDF document as a tile: a drawing of a file, or a lock, over the name. */
+/** A document as a tile: a drawing of a file, or a lock, over the name. */
 export function PdfPreviewer({
   fileName,
   isProtected = false,
+  isPdf = true,
   type = variantType.PREVIEW,
 }: PdfPreviewerProps) {
   const theme = useTheme();
@@ -38,7 +41,13 @@ export function PdfPreviewer({
         <ProtectedPdfPreview />
       ) : (
         <View style={{ alignSelf: 'center' }}>
-          <PdfFileImage width={120} height={120} />
+          {isPdf ? (
+            <PdfFileImage width={120} height={120} />
+          ) : (
+            <Icon type="fluent" fontSize={120} color={theme.colors.tokens.icon.secondary}>
+              DocumentRegular
+            </Icon>
+          )}
         </View>
       )}
       {fileName ? (
@@ -56,7 +65,7 @@ export function PdfPreviewer({
             color={theme.colors.tokens.icon.secondary}
             style={styles.fileIcon}
           >
-            DocumentPdfRegular
+            {isPdf ? 'DocumentPdfRegular' : 'DocumentRegular'}
           </Icon>
           <View testID="previewFileNameWrapper" style={styles.fileName}>
             <FileName testID="pdfFileNameId" variant="body2" style={styles.text(theme)}>

@@ -12,6 +12,8 @@ export interface BubbleImage {
   style?: StyleProp<ImageStyle>;
   fileName?: string;
   file_url?: string;
+  /** It has no picture to show, but a name. A PDF is known by that name. */
+  isDocument?: boolean;
   /** The document asks for a password. */
   isProtected?: boolean;
 }

@@ -28,6 +28,7 @@ export function SinglePicture({
   const styles = theme.TextBubbleV2;
   const { fileName, file_url, downloaded = false, isProtected } = image;
   const isPdf = /pdf/i.test(fileName || file_url || '');
+  const isDocument = isPdf || image.isDocument === true;
 
   if (isReceived && error) {
     return (
@@ -43,15 +44,15 @@ export function SinglePicture({
   return (
     <View testID="imageContainerView" style={styles.singleContainerStyle}>
       <Pressable
-        {...controlNames({ testID: 'imageParentView' }, isPdf)}
+        {...controlNames({ testID: 'imageParentView' }, isDocument)}
         role="button"
         onPress={downloaded ? onPress : onDownload}
         onLongPress={onLongPress}
         delayLongPress={longPress}
-        style={[styles.imageParentView, isPdf && { width: pdfWidth, maxWidth: '100%' }]}
+        style={[styles.imageParentView, isDocument && { width: documentWidth, maxWidth: '100%' }]}
       >
-        {isPdf ? (
-          <PdfPreviewer fileName={fileName} isProtected={isProtected} />
+        {isDocument ? (
+          <PdfPreviewer fileName={fileName} isProtected={isProtected} isPdf={isPdf} />
         ) : (
           <BubblePicture
             image={image}
@@ -72,6 +73,6 @@ export function SinglePicture({
 }
 
 /** The tile's own greatest width: it cannot take one from a bubble that is as wide as its content. */
-const pdfWidth = 188;
+const documentWidth = 188;
 
 const orientation = ({ height = 0, width = 0 }: BubbleImage) => (height < width ? 'LANDSCAPE' : 'PORTRAIT');

@@ -1,5 +1,6 @@
 import type { Drivers } from '../Drivers';
 import { fieldsOf, type Router, refusal } from '../Router';
+import { deliveredContents } from '../realtime/pushes';
 import type { TestSwitches } from '../TestSwitches';
 import { withToken } from '../withToken';
 import { ChatService, textBody } from './ChatService';
@@ -64,14 +65,13 @@ function addServiceRoutes(router: Router, chat: ChatService): void {
       ? { body: { ...message.body, msgId: message.id, toUserJid } }
       : refusal(404, 'There is no such message');
   });
-  // What a pushed message says. Nothing is encrypted here.
+  // What a pushed message says.
   router.on('PUT', '/chat/users/delivered', ({ body, headers }) => {
     const user = devices.userOf(headers.authorization);
     const message = chat.find(user ?? '', fieldsOf(body).messageId);
     if (!message) return { body: { status: user ? 404 : 401 } };
     if (message.to === user) chat.deliver(message);
-    const data = { messageContent: JSON.stringify(message.body), messageId: message.id, chatType: 'chat' };
-    return { body: { status: 200, data } };
+    return { body: deliveredContents(message.id, message.body) };
   });
 }
 

@@ -34,9 +34,11 @@ export const chatPush = (messageId: string, from: string, to: string, kind = 'te
   to_jid: `${to}@localhost`,
 });
 
-export function deliveryAnswer(messageId: string, nickName: string, message: string): object {
-  const messageContent = encrypt({ message, message_type: 'text', nickName }, messageId);
-  return { status: 200, data: { messageContent, messageId, chatType: 'chat' } };
+export const deliveryAnswer = (messageId: string, nickName: string, message: string): object =>
+  deliveredContents(messageId, { message, message_type: 'text', nickName });
+
+export function deliveredContents(messageId: string, contents: object): object {
+  return { status: 200, data: { messageContent: encrypt(contents, messageId), messageId, chatType: 'chat' } };
 }
 
 /** From the chat service, for the fleet platform: an event that the driver is to be told of. */

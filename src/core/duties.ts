@@ -90,6 +90,8 @@ export interface Duties {
 
   // Chat
   createDownloadFolder(userId: string): Promise<unknown>;
+  /** Sends what the driver has written. Rejects when some of it has to stay on the device. */
+  sendWaitingChats(): Promise<void>;
   signOutOfChat(): Promise<unknown>;
   syncConversations(flag: boolean): Promise<unknown>;
   /** An event of the fleet platform that has come over the chat's connection. */

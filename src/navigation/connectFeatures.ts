@@ -6,6 +6,7 @@ import { activityActionThunks } from '@/activities/state/activityActionThunks';
 import { activityReports } from '@/activities/state/activityReports';
 import { createDownloadFolder } from '@/chat/media/chatFolders';
 import { messagingInstance } from '@/chat/service/messagingInstance';
+import { sendWaitingChats } from '@/chat/traffic/retries';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { type Duties, provideDuties } from '@/core/duties';
 import { bffApiService } from '@/core/queries/bffApiService';
@@ -66,6 +67,7 @@ export const appDuties: Duties = {
   sendTextMessage,
 
   createDownloadFolder,
+  sendWaitingChats,
   signOutOfChat: () => messagingInstance.logout(),
   syncConversations: (flag) => messagingInstance.syncConversations(flag),
   handleFleetEvent,

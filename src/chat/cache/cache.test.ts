@@ -131,7 +131,9 @@ it("the service's list does not replace a newer last message, unless that is rec
   } as const;
   await saveChatToDB([older], true);
   expect(chatState().groups).toMatchObject([{ message: 'Newer' }]);
-  await store.dispatch(thunks.deleteRecentChatMessage({ fromUserId: 'dana', msgId: 'Newer' }));
+  const recall = { fromUserId: 'dana', msgId: 'Newer' };
+  await store.dispatch(thunks.deleteChatMessage(recall));
+  await store.dispatch(thunks.deleteRecentChatMessage(recall));
   await saveChatToDB([older], true);
   expect(chatState().groups).toMatchObject([{ message: 'Older' }]);
 });

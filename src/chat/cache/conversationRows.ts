@@ -1,11 +1,18 @@
 /** The conversation list in the cache. */
 import type { DbHelper } from '@/core/database/DbHelper';
 import { formatGroupIdToJid } from '../formats/chatAddresses';
-import { chatDeleteTypes } from '../state/chatCodes';
+import { chatDeleteTypes, messageStatusCode } from '../state/chatCodes';
 import type { ConversationRow } from '../state/chatTypes';
 import { getLoginId } from '../state/chatUser';
 import type { MessageReference, RecentChat, StatusEvent } from '../state/serviceTypes';
-import { CONVERSATION_TABLE, MEDIA_TABLE, MESSAGES_TABLE, RECENT_CHAT_TABLE } from './chatSchema';
+import {
+  CHATS_TABLE,
+  CONVERSATION_TABLE,
+  MEDIA_TABLE,
+  MESSAGES_TABLE,
+  OFFLINE_MARK_AS_READ_TABLE,
+  RECENT_CHAT_TABLE,
+} from './chatSchema';
 import { insertIntoDB, selectRows, timestampOrEmpty } from './messagingv2DbHelper';
 
 interface Group {
@@ -17,17 +24,40 @@ interface Group {
   timestamp?: number;
 }
 
-/** Newest first. */
+/** What a line says of the conversation's last message: here in the newest stored row, there in the line's own. */
+const ofLastMessage = {
+  created_at: ['l.created_at', 'r.created_at'],
+  delete_status: ['l.delete_status', 'r.delete_status'],
+  msg_id: ['l.msg_id', 'r.msg_id'],
+  msg_status: ['l.msg_status', 'r.msg_status'],
+  msg_type: ['l.msg_type', 'r.msg_type'],
+  publisher_id: ['l.publisher_id', 'r.publisher_id'],
+  timestamp: ['l.timestamp * 1000', 'r.timestamp'],
+};
+
+/**
+ * Newest first. A conversation's last message is the newest that is stored, in whatever order they have come. Only one
+ * that is not stored, or was recalled, stands in the line itself.
+ */
 export function getRecentChatsData(db: DbHelper, userId = ''): Promise<ConversationRow[]> {
+  const last = Object.entries(ofLastMessage).map(
+    ([name, [stored, own]]) => `iif(l.msg_id is null, ${own}, ${stored}) as ${name}`,
+  );
   return selectRows(
     db,
-    `select r.*, g.jid, g.name, g.image, g.role, m.message, m.nick_name,
+    `select r.user, r.chat_type, r.conversation_id, r.mute_status, r.profile_status, r.unread_conversation, r.to_user_id,
+       r.unread_count, r.user_id, r.data_retention_last_updated, ${last.join()},
+       g.jid, g.name, g.image, g.role, m.message, m.nick_name,
        f.caption, f.is_downloaded, f.is_uploading, f.thumb_image, f.fileName, f.isProtected
      from ${RECENT_CHAT_TABLE} r
+     left join ${CHATS_TABLE} l on l._rowid_ = (
+       select _rowid_ from ${CHATS_TABLE} where user = r.user and conversation_id = r.conversation_id
+       order by timestamp desc, _rowid_ desc limit 1
+     ) and l.timestamp >= cast(r.timestamp as integer) / 1000
      left join ${CONVERSATION_TABLE} g on g.conversation_id = r.conversation_id
-     left join ${MESSAGES_TABLE} m on m.user = r.user and m.msg_id = r.msg_id
-     left join ${MEDIA_TABLE} f on f.user = r.user and f.msg_id = r.msg_id
-     where r.user = ? order by r.created_at desc, r.timestamp desc`,
+     left join ${MESSAGES_TABLE} m on m.user = r.user and m.msg_id = coalesce(l.msg_id, r.msg_id)
+     left join ${MEDIA_TABLE} f on f.user = r.user and f.msg_id = coalesce(l.msg_id, r.msg_id)
+     where r.user = ? order by created_at desc, timestamp desc`,
     [userId || getLoginId()],
   );
 }
@@ -101,12 +131,25 @@ export async function updateDBChatReadStatus(
   );
 }
 
-/** Whoever has read a conversation's last message has read all of it. */
-export async function clearDBUnreadCount(db: DbHelper, lastMsgId: string): Promise<void> {
-  await db.executeQuery(`update ${RECENT_CHAT_TABLE} set unread_count = 0 where user = ? and msg_id = ?`, [
-    getLoginId(),
-    lastMsgId,
-  ]);
+/**
+ * One unread message less: the driver has read it, or it was recalled. What he has read counts once, whether the service
+ * has confirmed it or not; and whoever has read the last message has read all.
+ */
+export async function lowerUnreadCount(
+  db: DbHelper,
+  { fromUserId, msgId }: MessageReference,
+  isRead: boolean,
+): Promise<void> {
+  const user = getLoginId();
+  await db.executeQuery(
+    `update ${RECENT_CHAT_TABLE}
+     set unread_count = iif(${isRead ? 'msg_id = ?' : '? is null'}, 0, max(0, unread_count - 1))
+     where user = ? and conversation_id = ?
+       and exists (select 1 from ${CHATS_TABLE}
+         where user = ? and msg_id = ? and from_id <> user and msg_status < ${messageStatusCode.READ})
+       and not exists (select 1 from ${OFFLINE_MARK_AS_READ_TABLE} where msgId = ?)`,
+    [msgId, user, fromUserId, user, msgId, msgId],
+  );
 }
 
 export async function deleteDBRecentChatStatus(db: DbHelper, message: MessageReference): Promise<void> {

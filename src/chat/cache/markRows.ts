@@ -5,7 +5,7 @@ import { getTime } from '../formats/timeUnits';
 import type { ChatRow } from '../state/chatTypes';
 import { chatState, getLoginId } from '../state/chatUser';
 import type { FavouriteMessage } from '../state/serviceTypes';
-import { FAVORITES_TABLE, OFFLINE_MARK_AS_READ_TABLE } from './chatSchema';
+import { CHATS_TABLE, FAVORITES_TABLE, OFFLINE_MARK_AS_READ_TABLE } from './chatSchema';
 import { selectWithContent } from './messageRows';
 import {
   dataCleanup,
@@ -49,12 +49,19 @@ export function addFavoritesToDB(db: DbHelper, row: ChatRow): Promise<InsertResu
   ]);
 }
 
-/** Stores the favourites that the service knows. */
-export function insertFavoritesToDB(
+/** Stores the favourites that the service knows, in place of those that were stored. */
+export async function insertFavoritesToDB(
   db: DbHelper,
   favourites: readonly FavouriteMessage[],
 ): Promise<InsertResult> {
   const user = getLoginId();
+  const ids = favourites.map(({ msgId }) => msgId);
+  const isMarked = `msg_id in (${ids.map(() => '?')})`;
+  await dataCleanup(db, FAVORITES_TABLE, `user = ? and not ${isMarked}`, [user, ...ids]);
+  await db.executeQuery(
+    `update ${CHATS_TABLE} set favourite_status = ${isMarked} where user = ? and favourite_status <> (${isMarked})`,
+    [...ids, user, ...ids],
+  );
   const rows = favourites.map((favourite) => ({
     user,
     chat_type: favourite.chatType,

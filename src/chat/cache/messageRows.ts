@@ -5,6 +5,7 @@ import { getTime, toMilliseconds } from '../formats/timeUnits';
 import { messageStatusCode } from '../state/chatCodes';
 import type { ChatRow, MessageBody, MessageMedia } from '../state/chatTypes';
 import { getLoginId } from '../state/chatUser';
+import { statesBefore } from '../state/messageProgress';
 import type {
   ChatMessage,
   DownloadEvent,
@@ -13,7 +14,9 @@ import type {
   StatusEvent,
   UploadEvent,
 } from '../state/serviceTypes';
-import { CHATS_TABLE, MEDIA_TABLE, MESSAGES_TABLE, RECENT_CHAT_TABLE } from './chatSchema';
+import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, MESSAGES_TABLE, RECENT_CHAT_TABLE } from './chatSchema';
+import { comparePage, type PageRange, type StoredMessage } from './comparePage';
+import { noteChange, storedHistoryOf } from './meanwhile';
 import {
   dataCleanup,
   type InsertResult,
@@ -79,10 +82,8 @@ export function insertChatsToDB(
     profile_status: chat.profileUpdatedStatus ?? '',
     publisher_id: chat.publisherId,
     rowid: chat.rowId,
-    timestamp:
-      timestampOrEmpty(chat.timestamp) === ''
-        ? ''
-        : (chat.msgBody.utcTimestamp ?? toMilliseconds(chat.timestamp)),
+    // The service's own: the clocks of those who write differ.
+    timestamp: timestampOrEmpty(chat.timestamp) === '' ? '' : toMilliseconds(chat.timestamp),
     user_id: chat.userId,
   }));
   return insertIntoDB(db, CHATS_TABLE, rows);
@@ -130,11 +131,19 @@ export async function updateDBMessageStatus(
   event: StatusEvent,
   withTime = false,
 ): Promise<void> {
-  const time = withTime ? toMilliseconds(event.timestamp) : 0;
+  const { msgStatus, fromUserId, msgId } = event;
   await db.executeQuery(
-    `update ${CHATS_TABLE} set msg_status = ? ${time ? ', timestamp = ?, created_at = ?' : ''} where ${ofMessage}`,
-    [event.msgStatus, ...(time ? [time, getTime(time)] : []), event.fromUserId, event.msgId],
+    `update ${CHATS_TABLE} set msg_status = ? where ${ofMessage} and msg_status in (${statesBefore(msgStatus).join()})`,
+    [msgStatus, fromUserId, msgId],
   );
+  const time = withTime ? toMilliseconds(event.timestamp) : 0;
+  if (!time) return;
+  await db.executeQuery(`update ${CHATS_TABLE} set timestamp = ?, created_at = ? where ${ofMessage}`, [
+    time,
+    getTime(time),
+    fromUserId,
+    msgId,
+  ]);
 }
 
 /** The driver's messages that are still marked as on their way, wherever the cache names them. */
@@ -157,28 +166,28 @@ export async function favoriteDBMessage(db: DbHelper, event: FavouriteEvent): Pr
 /** The messages that were deleted in this run of the app. */
 const deleted = new Set<string>();
 
-/**
- * Stores a page of the history. Events may have come before it. So a known message changes only when the page shows
- * that it has come further, and a deleted one does not come back.
- */
+/** Stores a page of the history, and drops what the service no longer has. */
 export async function insertHistoryToDB(
   db: DbHelper,
   page: readonly ChatMessage[],
   conversationId: string,
-): Promise<InsertResult> {
-  const known = await selectRows<Pick<ChatRow, 'msg_id' | 'msg_status'>>(
+  range: PageRange,
+): Promise<InsertResult | undefined> {
+  const stored = await selectRows<StoredMessage>(
     db,
-    `select msg_id, msg_status from ${CHATS_TABLE}
-     where user = ? and msg_status <= ${messageStatusCode.READ} and msg_id in (${page.map(() => '?')})`,
-    [getLoginId(), ...page.map(({ msgId }) => msgId)],
+    `select msg_id, msg_status, timestamp from ${CHATS_TABLE}
+     where user = ? and (conversation_id = ? and timestamp > ? or msg_id in (${page.map(() => '?')}))`,
+    [getLoginId(), conversationId, range.after, ...page.map(({ msgId }) => msgId)],
   );
-  const statusOf = new Map(known.map(({ msg_id, msg_status }) => [msg_id, msg_status]));
-  for (const { msgId, msgStatus } of page) {
-    if (msgStatus > (statusOf.get(msgId) ?? msgStatus))
-      await updateDBMessageStatus(db, { fromUserId: conversationId, msgId, msgStatus });
-  }
-  const news = page.filter(({ msgId }) => !statusOf.has(msgId) && !deleted.has(msgId));
-  return insertChatsToDB(db, news, conversationId);
+  const { news, changed, gone } = comparePage(page, stored, range);
+  if (news.length + changed.length + gone.length === 0) return undefined;
+  noteChange(storedHistoryOf(conversationId));
+  for (const { msgId, msgStatus, timestamp } of changed)
+    await updateDBMessageStatus(db, { fromUserId: conversationId, msgId, msgStatus, timestamp }, true);
+  for (const table of [CHATS_TABLE, FAVORITES_TABLE])
+    await dataCleanup(db, table, `user = ? and msg_id in (${gone.map(() => '?')})`, [getLoginId(), ...gone]);
+  const wanted = news.filter(({ msgId }) => !deleted.has(msgId));
+  return insertChatsToDB(db, wanted, conversationId);
 }
 
 /** Its text and its attachment stay. */

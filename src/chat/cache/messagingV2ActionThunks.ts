@@ -15,11 +15,13 @@ import type {
   DownloadEvent,
   FavouriteEvent,
   FavouriteMessage,
+  MessageReference,
   RecallEvent,
   RecentChat,
   StatusEvent,
   UploadEvent,
 } from '../state/serviceTypes';
+import type { PageRange } from './comparePage';
 import * as list from './conversationRows';
 import { insertLoginUserToDB, type LoginUser } from './loginRows';
 import * as marks from './markRows';
@@ -98,20 +100,14 @@ function refreshOpenChats(conversationId: string): CacheThunk {
   );
 }
 
-/** Puts into the list what the cache has got after the state was last saved. */
-function catchUpWithCache(): AppThunk<Promise<unknown>> {
-  const thunk = cacheThunk(
-    'catchUpWithCache',
+/** Whatever has changed in the cache, the list then says what that holds. */
+const rereadList = (): CacheThunk =>
+  cacheThunk(
+    'rereadList',
     (db) => list.getRecentChatsData(db),
-    (cached) => {
-      const { groups } = chatState();
-      const rows = cached.map((row) => groups.find(({ msg_id }) => msg_id === row.msg_id) ?? row);
-      return rows.every((row) => groups.includes(row)) ? undefined : actions.setConversations(rows);
-    },
+    (rows) => (rows.length > 0 ? actions.setConversations(keepRemovedNames(rows)) : undefined),
     true,
   );
-  return (dispatch) => inChatTurn(() => dispatch(thunk));
-}
 
 function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
   const thunk = cacheThunk(
@@ -124,30 +120,34 @@ function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
   return (dispatch) => inChatTurn(() => dispatch(thunk));
 }
 
-/** Only a stored page of the history says how far the history is known. */
+/** A page whose question is not known takes nothing away. */
+const unknownRange: PageRange = { after: Number.POSITIVE_INFINITY };
+
+/** Only a stored page of the history, which has a range, says how far the history is known. */
 function setChatsData(
   chats: readonly ChatMessage[],
   conversationId: string,
   openFirst = false,
   reload?: Pick<ConversationAddress, 'id' | 'type'>,
-  historyPage = true,
+  range: PageRange | null = unknownRange,
 ): CacheThunk {
   const { sdkChatFetchLimit, pending, completed } = messagingController;
   const status = chats.length === sdkChatFetchLimit ? pending : completed;
   return cacheThunk(
     'setChatsData',
     (db) =>
-      historyPage
-        ? messages.insertHistoryToDB(db, chats, conversationId)
+      range
+        ? messages.insertHistoryToDB(db, chats, conversationId, range)
         : messages.insertChatsToDB(db, chats, conversationId),
     (_, dispatch) => {
       if (reload && !isAnotherOpen(reload.id))
         inBackground('getChats', dispatch(getChats(reload.id, reload.type)));
-      if (!historyPage) return undefined;
+      if (!range) return undefined;
       return actions.conversationSyncUpdate({
         status,
         conversationId,
         rowId: chats.at(-1)?.rowId,
+        oldest: toMilliseconds(chats.at(-1)?.timestamp),
         newest: toMilliseconds(chats[0]?.timestamp),
       });
     },
@@ -203,7 +203,7 @@ export const messagingV2ActionThunks = {
   },
   getChats,
   refreshOpenChats,
-  catchUpWithCache,
+  rereadList,
   getFavoritesData,
   getSearchConversations,
   setChatsData,
@@ -247,14 +247,14 @@ export const messagingV2ActionThunks = {
       () => actions.updateRecentChatStatus(event),
       true,
     ),
+  lowerUnreadCount: (message: MessageReference, isRead: boolean) =>
+    cacheThunk('lowerUnreadCount', (db) => list.lowerUnreadCount(db, message, isRead), undefined, true),
   updateRecentChatReadStatus: (conversationId: string, mark: boolean | number) =>
     cacheThunk(
       'updateRecentChatReadStatus',
       (db) => list.updateDBChatReadStatus(db, conversationId, mark),
       () => actions.setUnreadConversation(conversationId, mark),
     ),
-  clearUnreadCount: (lastMsgId: string) =>
-    cacheThunk('clearUnreadCount', (db) => list.clearDBUnreadCount(db, lastMsgId)),
   deleteChatMessage: (event: RecallEvent) =>
     cacheThunk(
       'deleteChatMessage',

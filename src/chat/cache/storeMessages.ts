@@ -18,12 +18,20 @@ import {
   updateMediaReduxStatus,
 } from '../state/messagingReduxHelper';
 import { messagingV2Actions } from '../state/messagingV2Actions';
-import type { ChatMessage, DownloadEvent, RecentChat, StatusEvent, UploadEvent } from '../state/serviceTypes';
-import { getRecentChatsData } from './conversationRows';
-import { deleteMsgFromOfflineMarkAsReadDb } from './markRows';
+import type {
+  ChatMessage,
+  DownloadEvent,
+  MessageReference,
+  RecentChat,
+  StatusEvent,
+  UploadEvent,
+} from '../state/serviceTypes';
+import type { PageRange } from './comparePage';
+import { deleteMsgFromOfflineMarkAsReadDb, insertMarkAsReadMsgToDB, type ReadMark } from './markRows';
+import { noteChange, storedHistoryOf, watchChanges } from './meanwhile';
 import type { MediaRecord, MessageRecord } from './messageRows';
 import { messagingV2ActionThunks as thunks } from './messagingV2ActionThunks';
-import { getMessagingDbReference, inChatTurn } from './messagingv2DbHelper';
+import { inChatTurn } from './messagingv2DbHelper';
 
 export enum SaveChat {
   CHAT = 0,
@@ -70,42 +78,36 @@ async function saveContents(chats: readonly ChatMessage[]): Promise<boolean> {
   return chats.length === 0 || store.dispatch(thunks.setMessagesData(getMessagesFromChats(chats), true));
 }
 
-/** Stores the conversation list of the service, or a page of one conversation's history. Tells whether it did. */
+/**
+ * Stores the conversation list of the service, or a page of one conversation's history. Tells whether it did. `range`:
+ * what the page speaks of; of the list only whether something has happened to a conversation since it was asked for.
+ */
 export async function saveChatToDB(
   chats: readonly RecentChat[],
   recent: boolean,
   address?: ConversationAddress,
   reload = false,
+  range?: PageRange,
 ): Promise<boolean> {
   const isSameUser = watchChatUser();
   const isStored = await inChatTurn(async () => {
     chatLog.debug('Messaging | saveChatToDB |', chats.length, ' ', recent);
     if (!(await saveContents(chats))) return false;
     if (recent || !address) {
-      const current = await notBehindCache(chats);
+      const current = chats.filter(({ fromUserId }) => !range?.hasChanged?.(fromUserId));
+      for (const last of current) if (last.deleteStatus) await store.dispatch(thunks.deleteChatMessage(last));
       return isSameUser() && store.dispatch(thunks.setRecentChatsData(current, true, true));
     }
-    if (!(await store.dispatch(thunks.setChatsData(chats, address.id, true, reload ? address : undefined)))) {
-      return false;
-    }
+    const hasChanged = watchChanges();
+    const page = thunks.setChatsData(chats, address.id, true, reload ? address : undefined, range);
+    if (!(await store.dispatch(page))) return false;
+    if (!hasChanged(storedHistoryOf(address.id))) return true;
     const isOpen = chatState().activeGroup.group.id === address.id;
     if (isOpen && !reload) await store.dispatch(thunks.refreshOpenChats(address.id));
+    await store.dispatch(thunks.rereadList());
     return true;
   });
   return isStored ?? false;
-}
-
-/**
- * The service's list must not hide a message that has still to go out, nor one that has arrived while the list was on
- * its way.
- */
-async function notBehindCache(recents: readonly RecentChat[]): Promise<RecentChat[]> {
-  const db = await getMessagingDbReference();
-  const rows = new Map((db ? await getRecentChatsData(db) : []).map((row) => [row.conversation_id, row]));
-  return recents.filter(({ fromUserId, msgId, timestamp }) => {
-    const row = rows.get(fromUserId);
-    return !row || row.delete_status || row.msg_id === msgId || timestamp >= Number(row.timestamp);
-  });
 }
 
 /**
@@ -122,7 +124,7 @@ export async function saveChatRowsToDB(
   if (!(await saveContents(chats))) return false;
   const isStored =
     kind === SaveChat.RECENT ||
-    (await store.dispatch(thunks.setChatsData(chats, conversationId, true, undefined, false)));
+    (await store.dispatch(thunks.setChatsData(chats, conversationId, true, undefined, null)));
   if (isStored && kind !== SaveChat.CHAT && isSameUser())
     await store.dispatch(thunks.setRecentChatsData(recents, true, true));
   chatLog.debug('Messaging | saveChatToDB |', conversationId, ' ', SaveChat[kind]);
@@ -162,14 +164,10 @@ export function saveSendDocToDB(request: SendRequest, retention = ''): Promise<v
 }
 
 /** Shown only when it would outlive the app. Rejects for one that can neither be stored nor go out now. */
-async function saveOwnChats(
-  { id, queue: isSentAgain }: SendRequest,
-  chats: ChatMessage[],
-  retention: string,
-): Promise<void> {
+async function saveOwnChats({ id }: SendRequest, chats: ChatMessage[], retention: string): Promise<void> {
   const isSameUser = watchChatUser();
-  // A driver who writes has read what stands above. A message that is sent again by itself does not show that.
-  const unreadCount = isSentAgain ? unreadCountOf(lineOf(id)) : 0;
+  // Whoever writes need not have seen all that has arrived.
+  const unreadCount = unreadCountOf(lineOf(id));
   const recentOf = (chat: ChatMessage) => ({
     ...formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id),
     unreadCount,
@@ -188,17 +186,32 @@ export function updateSendDBStatus(event: StatusEvent, withTime = false): Promis
 
 /** The same, for a caller whose turn it is. */
 export async function applyMessageStatus(event: StatusEvent, withTime = false): Promise<void> {
+  const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
+  if (wasReadByDriver) await countAsRead(event);
+  noteChange(event.msgId);
   await Promise.all([
     store.dispatch(thunks.updateRecentChatStatus(event)),
     store.dispatch(thunks.updateMessageStatus(event, withTime)),
   ]);
-  const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
-  if (!wasReadByDriver) return;
-  if (event.fromUserId === chatState().activeGroup.group.id) {
-    const info = { count: -1, messageId: event.msgId, conversationReferenceId: event.fromUserId };
-    store.dispatch(messagingV2Actions.newUnreadMessages(info));
-  }
-  await deleteMsgFromOfflineMarkAsReadDb(event.msgId);
+  if (wasReadByDriver) await deleteMsgFromOfflineMarkAsReadDb(event.msgId);
+  await store.dispatch(thunks.rereadList());
+}
+
+async function countAsRead(message: MessageReference): Promise<void> {
+  noteChange(message.fromUserId);
+  await store.dispatch(thunks.lowerUnreadCount(message, true));
+  if (message.fromUserId !== chatState().activeGroup.group.id) return;
+  const info = { count: -1, messageId: message.msgId, conversationReferenceId: message.fromUserId };
+  store.dispatch(messagingV2Actions.newUnreadMessages(info));
+}
+
+/** What the driver has read counts as read at once, and the mark stays until the service has confirmed it. */
+export function storeReadMark({ jid, msgId, conversation_id = '' }: ReadMark): Promise<unknown> {
+  return inChatTurn(async () => {
+    await countAsRead({ fromUserId: conversation_id, msgId });
+    await insertMarkAsReadMsgToDB([{ msgId, conversationId: conversation_id, jid }]);
+    await store.dispatch(thunks.rereadList());
+  });
 }
 
 export function updateMediaDBStatus(upload: UploadEvent): Promise<unknown> {

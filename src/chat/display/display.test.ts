@@ -8,16 +8,18 @@ import {
 } from '../formats/chatAddresses';
 import { getFormatedDateTime } from '../formats/timeLabels';
 import { getTime } from '../formats/timeUnits';
-import type { ChatRow } from '../state/chatTypes';
+import type { ChatRow, Contact, ConversationItem } from '../state/chatTypes';
 import { chatState } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import { chatRow, conversationRow } from '../testing/chatRows';
 import { formatRecentMessage } from './messageLabels';
 import { filterByDate, placeNewMessageHeader } from './messageSections';
 import { showNewMessageSnackBar, updateNewMessagesCount } from './newMessageNotices';
+import { type Partner, partnerOf } from './partners';
 
 const now = Date.UTC(2024, 2, 5, 14);
 const zone = 'Europe/Amsterdam';
+const contact = { id: 'dana', name: 'Dana Visser' };
 
 beforeEach(() => {
   vi.setSystemTime(now);
@@ -89,9 +91,47 @@ it.each([
   ['above the oldest unread message', [1, 1, 2, 2], 'dana', '1'],
   ["nowhere for the driver's own", [1, 1, 2, 2], 'ben', null],
   ['nowhere when all is read', [2, 2], 'dana', null],
+  ['above the first message of somebody new', [1, 1, 1], 'dana', '2'],
 ])('the header of the unread messages stands %s', (_, states, from_id, expected) => {
   placeNewMessageHeader(states.map((msg_status, index) => chatRow(String(index), { msg_status, from_id })));
   expect(chatState().newMessageOverlay.messageId).toBe(expected);
+});
+
+it.each<[string, ConversationItem, Contact | undefined, boolean, Partner]>([
+  ['is in the directory', {}, contact, true, { name: 'Dana Visser', isRemoved: false }],
+  [
+    'is in the directory under a new name',
+    { name: 'Dana Fischer' },
+    contact,
+    true,
+    { name: 'Dana Visser', isRemoved: false },
+  ],
+  ['is not in the directory', {}, undefined, true, { name: 'User unknown', isRemoved: true }],
+  ['is not known before the directory comes', {}, undefined, false, { isRemoved: false }],
+  [
+    'has written before the directory comes',
+    { publisher_id: 'dana', nick_name: 'Dana' },
+    undefined,
+    false,
+    { name: 'Dana', isRemoved: false },
+  ],
+  [
+    'has heard the driver before the directory comes',
+    { publisher_id: 'ben', nick_name: 'Ben' },
+    undefined,
+    false,
+    { isRemoved: false },
+  ],
+  ['was removed', { name: 'User unknown' }, undefined, false, { name: 'User unknown', isRemoved: true }],
+  [
+    'is a group',
+    { chat_type: 'groupchat', name: 'Nights' },
+    undefined,
+    true,
+    { name: 'Nights', isRemoved: false },
+  ],
+])('knows somebody who %s', (_, fields, known, isWhole, expected) => {
+  expect(partnerOf({ ...conversationRow('dana'), ...fields }, known, isWhole)).toEqual(expected);
 });
 
 it.each([

@@ -35,12 +35,12 @@ export function formatRecentMessage(
         message: getFormattedText(t('messaging2point0.label.sharedImage', 'Shared a image')),
         sender,
       }
-    : {
-        icon: 'document',
-        message: getFormattedText(t('messaging2point0.label.sharedPDF', 'Shared a pdf')),
-        sender,
-      };
+    : { icon: 'document', message: getFormattedText(documentLabel(row, t)), sender };
 }
+
+/** A document that is no PDF goes by its name. */
+const documentLabel = ({ fileName }: ConversationRow, t: Translate): string =>
+  fileName && !/pdf/i.test(fileName) ? fileName : t('messaging2point0.label.sharedPDF', 'Shared a pdf');
 
 function formatSender(publisherId: string | undefined, userId: string, t: Translate): string {
   if (!publisherId) return '';

@@ -2,9 +2,11 @@
 import { store } from '@/core/store/store';
 import { generateMediaObject, isMediaMessage } from '../formats/pictureRecords';
 import { convertUTCTOLocalTimeStamp, formatDay } from '../formats/timeLabels';
-import { messageStatusCode } from '../state/chatCodes';
+import { Connection, messageStatusCode, messagingController } from '../state/chatCodes';
+import { unreadCountOf } from '../state/chatListUpdaters';
 import type { ChatRow } from '../state/chatTypes';
 import { chatState, getLoginUser } from '../state/chatUser';
+import type { ConversationsState } from '../state/conversationsState';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 
 export interface DateSection {
@@ -77,17 +79,29 @@ function joined(newer: ChatRow, older: ChatRow): ChatRow {
   };
 }
 
+const isUnread = ({ msg_status, from_id }: ChatRow, userId: string) =>
+  from_id !== userId && msg_status < messageStatusCode.READ;
+
 /** Puts the header of the unread messages above the oldest of them, unless it stands already. Call it from an effect. */
 export function placeNewMessageHeader(rows: readonly ChatRow[]): void {
   const { newMessageOverlay, user } = chatState();
   if (newMessageOverlay.messageId) return;
-  const index = rows.findIndex((row, place) => {
-    if (row.msg_status !== messageStatusCode.READ) return false;
-    const newer = rows[place - 1];
-    return (
-      rows.length === 1 || (newer?.msg_status === messageStatusCode.DELIVERED && newer.from_id !== user.id)
-    );
-  });
-  const first = index < 0 ? undefined : rows[Math.max(0, index - 1)];
-  if (first) store.dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId: first.msg_id, index }));
+  const lastRead = rows.findIndex(
+    ({ msg_status, from_id }) => from_id !== user.id && msg_status === messageStatusCode.READ,
+  );
+  const newer = lastRead < 0 ? rows : rows.slice(0, lastRead);
+  const index = newer.findLastIndex((row) => isUnread(row, user.id));
+  const msgId = newer[index]?.msg_id;
+  if (msgId) store.dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId, index: index + 1 }));
+}
+
+/** Unread messages of the open conversation, older than those that are here, are still on their way. */
+export function areUnreadAwaited({ activeGroup, groups, user, sdkSyncState }: ConversationsState): boolean {
+  const { id } = activeGroup.group;
+  const isWhole = sdkSyncState.conversationsSyncDetails.some(
+    ({ conversationId, status }) => conversationId === id && status === messagingController.completed,
+  );
+  if (isWhole || user.connection !== Connection.CONNECTED) return false;
+  const here = activeGroup.chats.filter((row) => isUnread(row, user.id));
+  return unreadCountOf(groups.find(({ conversation_id }) => conversation_id === id)) > here.length;
 }

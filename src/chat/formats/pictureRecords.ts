@@ -8,8 +8,11 @@ import { generateFileUrl } from './chatAddresses';
 type Viewer = Pick<ChatUser, 'id' | 'token'>;
 type Attached = Partial<Omit<ChatRow, 'images'>>;
 
+const { IMAGE, FILE, VIDEO, AUDIO } = MessageBodyType;
+
+/** The app itself sends only pictures and documents. Others also send films and sounds, which it shows as documents. */
 export const isMediaMessage = (kind: string | undefined): boolean =>
-  kind === MessageBodyType.IMAGE || kind === MessageBodyType.FILE;
+  kind === IMAGE || kind === FILE || kind === VIDEO || kind === AUDIO;
 
 export const isMediaChat = isMediaMessage;
 
@@ -28,6 +31,7 @@ export function formatDownloadableObject(row: Attached, user: Viewer): PictureRe
     from_id: row.from_id,
     msg_status: row.msg_status,
     caption: row.caption ?? '',
+    isDocument: row.msg_type !== IMAGE,
   };
 }
 

@@ -76,8 +76,26 @@ export async function viewPdfFile(
   }
 }
 
+/** What others send besides pictures and PDFs, and how other apps know it. */
+const otherKinds: Readonly<Record<string, string>> = {
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  mp4: 'video/mp4',
+  mov: 'video/quicktime',
+  mp3: 'audio/mpeg',
+  m4a: 'audio/mp4',
+  aac: 'audio/aac',
+};
+
 /** Shows a document that is on the device, in the app that the driver chooses. */
-export const openPdfFile = (address: string): Promise<void> => openFile(pathOf(address), mimeType.pdf);
+export function openPdfFile(address: string): Promise<void> {
+  // Behind the ending may stand the name that the service has given the file.
+  const endings = (address.split('/').pop() ?? '').toLowerCase().split('.').slice(1);
+  const ending = endings.find((part) => Object.hasOwn(otherKinds, part));
+  return openFile(pathOf(address), ending ? otherKinds[ending] : mimeType.pdf);
+}
 
 async function fetchFile(...[address, path, onProgress]: Parameters<typeof downloadFile>): Promise<void> {
   await makeDir(path.slice(0, path.lastIndexOf('/')));

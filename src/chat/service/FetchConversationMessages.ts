@@ -6,7 +6,7 @@ import { messagingController } from '../state/chatCodes';
 import { chatState, isSDKConnected } from '../state/chatUser';
 import type { SyncDetail } from '../state/conversationsState';
 import { messagingV2Actions } from '../state/messagingV2Actions';
-import { syncConversations, syncMessages } from '../traffic/sync';
+import { askAgain, lookBack, syncConversations, syncMessages } from '../traffic/sync';
 
 type Page = Pick<SyncDetail, 'conversationId' | 'rowId' | 'since'>;
 
@@ -35,9 +35,12 @@ export class FetchConversationMessages {
     this.timer = undefined;
   }
 
-  /** The driver is looking at that conversation, so it does not wait for the end of the pause. */
+  /** The driver has opened that conversation: it does not wait for the end of the pause, and has to be up to date. */
   async hurry(conversationId: string | undefined): Promise<void> {
-    if (conversationId && this.passedOver.delete(conversationId)) await this.run();
+    if (!conversationId) return;
+    this.passedOver.delete(conversationId);
+    if (chatState().sdkSyncState.isListCurrent) askAgain(conversationId);
+    await this.run();
   }
 
   /** Goes on for as long as there is something to fetch. */
@@ -65,7 +68,8 @@ export class FetchConversationMessages {
 
   private async fetch({ conversationId, rowId, since }: Page): Promise<void> {
     try {
-      const start = Math.floor((since || (await getLastSyncTimeStamp())) / 1000);
+      const whole = since || (await getLastSyncTimeStamp());
+      const start = Math.max(0, Math.floor((whole - lookBack) / 1000));
       if (await syncMessages({ ...addressOf(conversationId), rowId }, false, false, start)) return;
     } catch (error) {
       log('Error fetching SDK chats:', error);

@@ -3,10 +3,11 @@ import { PageIds } from '@/core/pages/PageIds';
 import { onceRestored, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { currentAppState } from '@/platform/lifecycle/appState';
+import { favouriteMarks, noteChange } from '../cache/meanwhile';
 import { isMessageStored } from '../cache/messageRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
-import { saveReceiveChatToDB, updateSendDBStatus } from '../cache/storeMessages';
+import { applyMessageStatus, saveReceiveChatToDB, updateSendDBStatus } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
 import {
   getActiveConversationUnreadCount,
@@ -38,12 +39,26 @@ export async function updateChatStatus(event: ChatEvent): Promise<unknown> {
       return handleReceivedMessage(event, false, false);
     case MessageType.COMPOSING:
     case MessageType.GONE:
-      return store.dispatch(actions.updateTypingStatus({ ...event, fromUserId: event.fromUserId ?? '' }));
+      return noteTyping(event.fromUserId ?? '', event.msgType);
     case MessageType.RECALL:
       return handleUnsend(event);
     default:
       return undefined;
   }
+}
+
+/** Whoever types says so again and again. Milliseconds after which he has stopped, also if he has not said so. */
+export const typingLimit = 10_000;
+const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
+
+function noteTyping(fromUserId: string, msgType: string): void {
+  clearTimeout(typingEnds.get(fromUserId));
+  store.dispatch(actions.updateTypingStatus({ fromUserId, msgType }));
+  if (msgType !== MessageType.COMPOSING) return;
+  typingEnds.set(
+    fromUserId,
+    setTimeout(() => noteTyping(fromUserId, MessageType.GONE), typingLimit),
+  );
 }
 
 export async function handleAcknowledge(event: ChatEvent): Promise<void> {
@@ -87,7 +102,14 @@ export async function handleReceivedMessage(
     const conversationId = (isCarbon && event.toUserId) || event.fromUserId;
     const isNew = await inChatTurn(async () => {
       const db = await getMessagingDbReference();
-      if ((db && (await isMessageStored(db, event.msgId))) || !isSameUser()) return false;
+      const isKnown = db && (await isMessageStored(db, event.msgId));
+      if (!isSameUser()) return false;
+      // Only the service knows the time of a message that a push has brought.
+      const known = { ...event, fromUserId: conversationId, publisherId: event.fromUserId };
+      if (isKnown && !fromPush) await applyMessageStatus(known, true);
+      if (isKnown) return false;
+      noteChange(event.msgId, conversationId);
+      if (chatState().typing[conversationId]) noteTyping(conversationId, MessageType.GONE);
       await storeReceived({ ...event, conversationId }, conversationId, countUnread);
       return isSameUser();
     });
@@ -147,6 +169,8 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
     await inChatTurn(async () => {
       for (const msgId of (event.msgId ?? '').split(',')) {
         const recall = { fromUserId, msgId, msgType };
+        noteChange(msgId, fromUserId);
+        await store.dispatch(thunks.lowerUnreadCount(recall, false));
         await Promise.all([
           store.dispatch(thunks.deleteChatMessage(recall)),
           store.dispatch(thunks.deleteRecentChatMessage(recall)),
@@ -171,6 +195,7 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
         };
         store.dispatch(actions.newUnreadMessages(info));
       }
+      await store.dispatch(thunks.rereadList());
     });
     inBackground('syncConversations', syncConversations(false));
   } catch (error) {
@@ -179,5 +204,8 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
 }
 
 export async function updateFavoriteStatus(event: FavouriteEvent): Promise<void> {
-  await inChatTurn(() => store.dispatch(thunks.favoriteChatMessage(event)));
+  await inChatTurn(() => {
+    noteChange(favouriteMarks);
+    return store.dispatch(thunks.favoriteChatMessage(event));
+  });
 }

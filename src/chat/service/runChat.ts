@@ -8,12 +8,15 @@ import type { RootState } from '@/core/store/storeTypes';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { authenticationStates } from '@/signin/state/authStates';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
+import { inChatTurn } from '../cache/messagingv2DbHelper';
 import { getContacts } from '../cache/peopleRows';
 import { chatLog, inBackground } from '../chatLog';
+import { isDirectoryWhole } from '../display/partners';
 import { getConversationId } from '../formats/conversationItems';
-import { Connection, MessagingDBState, SDKLoginState } from '../state/chatCodes';
+import { Connection, ConversationType, MessagingDBState, SDKLoginState } from '../state/chatCodes';
 import { chatState, getLoginId, isRegistered, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
+import { MessagingSender } from '../traffic/directory';
 import { queueUnansweredMessages, reSyncFailedMessageFromDb, resentQueueItem } from '../traffic/retries';
 import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
@@ -52,6 +55,7 @@ export function runChat(): () => void {
       },
       keepDirectoryFresh,
     ],
+    [({ conversations: { contacts, groups } }) => [contacts, groups.length], askForStrangers],
     [
       ({ conversations }) => [conversations.user.connection],
       () => {
@@ -132,7 +136,7 @@ function isBroadcastTableDue(state = store.getState()): boolean {
 /** The saved state may be a moment behind the cache, and holds no messages of the conversation that was open. */
 async function takeUpLastRun(): Promise<void> {
   if (!isChatDriver() || !getLoginId()) return;
-  await store.dispatch(thunks.catchUpWithCache());
+  await inChatTurn(() => store.dispatch(thunks.rereadList()));
   await queueUnansweredMessages();
   const { activeGroup, conversation } = chatState();
   const { group, participants, isLoaded } = activeGroup;
@@ -163,23 +167,40 @@ async function followNetwork(): Promise<void> {
   if (isChatDriver()) checkSDKDataSyncState();
 }
 
+/** The names that the device has stored serve until the directory comes. */
 async function keepDirectoryFresh(): Promise<void> {
   const { contacts, loadState, db } = chatState();
   if (!isChatDriver() || loadState === MessagingDBState.Fail) return;
   const isSameUser = watchChatUser();
-  const isOld = Math.floor(Date.now() / 1000) - contacts.lastSync >= SYNC_TIME;
-  if (isOld && !contacts.loading) {
-    if (!isRegistered()) return;
-    await whenReady();
-    if (isSameUser()) messagingInstance.syncContacts();
-  } else if (contacts.users.length === 0 && db) {
+  if (contacts.users.length === 0 && db) {
     // Colleagues who have used this device have stored the driver as their contact.
     const stored = (await getContacts(db)).filter(({ id }) => id !== getLoginId());
     const isStillEmpty = chatState().contacts === contacts;
+    // This comes again with the new contacts.
     if (stored.length > 0 && isStillEmpty)
-      store.dispatch(actions.setContacts(contacts.lastSync, stored, false));
+      return void store.dispatch(actions.setContacts(contacts.lastSync, stored, contacts.loading));
+  }
+  const isOld = Math.floor(Date.now() / 1000) - contacts.lastSync >= SYNC_TIME;
+  if (!isOld || contacts.loading || !isRegistered()) return;
+  await whenReady();
+  if (isSameUser()) messagingInstance.syncContacts();
+}
+
+/** A colleague who writes and is not in the directory may be new. */
+async function askForStrangers(): Promise<void> {
+  const { contacts, groups } = chatState();
+  if (!isDirectoryWhole(contacts)) return;
+  const known = new Set(contacts.users.map(({ id }) => id));
+  for (const { conversation_id: id, chat_type } of groups) {
+    const question = `${getLoginId()} ${id}`;
+    if (chat_type !== ConversationType.DIRECT || known.has(id) || askedFor.has(question)) continue;
+    askedFor.add(question);
+    await MessagingSender(id);
   }
 }
+
+/** In this run, for each driver. */
+const askedFor = new Set<string>();
 
 async function resendFailed(): Promise<void> {
   if (!isSDKConnected() || !chatState().sdkSyncState.conversationSynced) return;

@@ -3,6 +3,7 @@ import { getTime, toMilliseconds } from '../formats/timeUnits';
 import { chatDeleteTypes, MessageType } from './chatCodes';
 import type { ChatRow, ConversationRow, Participant, ReplyDraft } from './chatTypes';
 import type { mediaPreviewFiles, SyncDetail } from './conversationsState';
+import { statesBefore } from './messageProgress';
 import type {
   DownloadEvent,
   FavouriteEvent,
@@ -40,10 +41,14 @@ const changeConversation = (
 /** An acknowledged message takes the service's time, and with it its place among the others. */
 export function updatedChats(rows: Chats, event: StatusEvent, acknowledged = false): ChatRow[] {
   const timestamp = toMilliseconds(event.timestamp);
-  const changed = changeMessage(rows, event.msgId, {
-    msg_status: event.msgStatus,
-    ...(acknowledged && timestamp > 0 && { timestamp, created_at: getTime(timestamp) }),
-  });
+  const changed = changeRows(
+    rows,
+    (row) => row.msg_id === event.msgId,
+    (row) => ({
+      ...(statesBefore(event.msgStatus).includes(row.msg_status) && { msg_status: event.msgStatus }),
+      ...(acknowledged && timestamp > 0 && { timestamp, created_at: getTime(timestamp) }),
+    }),
+  );
   const isInOrder = changed.every((row, index) => newestFirst(changed[index - 1] ?? row, row) <= 0);
   return isInOrder ? changed : [...changed].sort(newestFirst);
 }
@@ -83,7 +88,10 @@ export const updatedGroupStatus = (rows: Groups, event: StatusEvent) =>
   changeRows(
     rows,
     (row) => row.conversation_id === event.fromUserId && row.msg_id === event.msgId,
-    () => ({ msg_status: event.msgStatus }),
+    () => ({
+      msg_status: event.msgStatus,
+      ...(event.unreadCount !== undefined && { unread_count: event.unreadCount }),
+    }),
   );
 
 /** What a conversation's line takes from its last message. */

@@ -138,6 +138,8 @@ export interface PictureRecord {
   caption?: string;
   msg_status?: number;
   localPath?: string;
+  /** It is shown by its name. */
+  isDocument?: boolean;
 }
 
 export interface PickedPicture {

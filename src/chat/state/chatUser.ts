@@ -1,4 +1,5 @@
 import { store } from '@/core/store/store';
+import type { RootState } from '@/core/store/storeTypes';
 import { Connection } from './chatCodes';
 import type { ConversationRow } from './chatTypes';
 import type { ChatUser, ConversationsState } from './conversationsState';
@@ -20,6 +21,10 @@ export const isRegistered = (): boolean => chatState().sdkSyncState.registered;
 export const getConnection = (): Connection | undefined => getLoginUser().connection;
 
 export const isSDKConnected = (): boolean => getConnection() === Connection.CONNECTED;
+
+/** The device has its network, and the chat its connection. */
+export const isChatReachable = ({ conversations, device }: RootState = store.getState()): boolean =>
+  conversations.user.connection === Connection.CONNECTED && device.isConnected === true;
 
 export const getNickName = (): string | undefined => store.getState().auth.user?.name;
 

@@ -64,27 +64,19 @@ it('the header of the unread messages stays where it is, until it is cleared or 
   });
 });
 
-it('a conversation that is closed keeps the count of what was left unread', () => {
-  const rows = [
-    conversationRow('dana', { unread_count: 9 }),
-    conversationRow('marek', { unread_count: '3' }),
-    conversationRow('sofia'),
-  ];
-  const opened = [actions.setConversations(rows), actions.openSelectedConversation(rows[0]!)];
-  expect(after(...opened, arrives('1'), arrives('2'), actions.resetChats())).toMatchObject({
-    groups: [{ unread_count: 2 }, {}, {}],
-    unreadConversations: 2,
-  });
-  expect(after(...opened, actions.resetChats()).unreadConversations).toBe(1);
-});
-
-it('a new chat that has got its line meanwhile is closed like any other', () => {
-  const { groups, unreadConversations } = after(
-    actions.setConversationItem({ id: 'dana', name: 'Dana' }),
-    actions.setConversations([conversationRow('dana', { unread_count: 1 })]),
+it('what the driver has read counts as read when the service confirms it, also after he has left the conversation', () => {
+  const rows = [conversationRow('dana', { msg_id: '2', unread_count: 2 }), conversationRow('sofia')];
+  const looked = [
+    actions.setConversations(rows),
+    actions.openSelectedConversation(rows[0]!),
     actions.resetChats(),
-  );
-  expect([groups[0]?.unread_count, unreadConversations]).toEqual([0, 0]);
+  ];
+  expect(after(...looked)).toMatchObject({ groups: [{ unread_count: 2 }, {}], unreadConversations: 1 });
+  const confirmed = { fromUserId: 'dana', msgId: '2', msgStatus: 2, unreadCount: 0 };
+  expect(after(...looked, actions.updateRecentChatStatus(confirmed))).toMatchObject({
+    groups: [{ unread_count: 0 }, {}],
+    unreadConversations: 0,
+  });
 });
 
 it('a tapped notification empties the open conversation only when it names another', () => {

@@ -55,9 +55,11 @@ export function conversationsReducer(state: State = initialState, unknownAction:
         loadState: action.payload ? MessagingDBState.Ready : MessagingDBState.Init,
       };
     case types.setConnection:
+      if (action.payload === state.user.connection) return state;
       return withSync(
-        { ...state, user: { ...state.user, connection: action.payload } },
-        { isListCurrent: state.sdkSyncState.isListCurrent && action.payload === state.user.connection },
+        // Nobody will report any more who has stopped typing.
+        { ...state, user: { ...state.user, connection: action.payload }, typing: {} },
+        { isListCurrent: false, favourite: false },
       );
     case types.setLoginState:
       return { ...state, user: { ...state.user, loggedInState: action.payload } };
@@ -108,7 +110,7 @@ export function conversationsReducer(state: State = initialState, unknownAction:
     case types.resetUnreadCount:
       return recounted(state, lists.resetUnreadRecentChatCount(state.groups, action.payload));
     case types.updateRecentChatStatus:
-      return { ...state, groups: lists.updatedGroupStatus(state.groups, action.payload) };
+      return recounted(state, lists.updatedGroupStatus(state.groups, action.payload));
     case types.deletedRecentChatMessage:
       return { ...state, groups: lists.updateUnsendRecentChat(state.groups, action.payload) };
     case types.setUnreadConversation:
@@ -190,22 +192,17 @@ const opened = (state: State, conversation: State['conversation'], showDialog: b
   conversationPageID: PageIds.ChatPage,
 });
 
-/** The conversation's line keeps the count of what the driver has left unread. */
+/** The conversation's line knows by itself what the driver has left unread. */
 function closed(state: State): State {
-  const { conversation, activeConversation } = state;
-  const id = getConversationId(conversation) ?? '';
   return {
-    ...recounted(
-      state,
-      lists.updateUnreadRecentChatCount(state.groups, id, activeConversation.totalUnreadCount),
-    ),
+    ...state,
     attachments: [],
     attachmentType: undefined,
     activeGroup: ActiveGroup,
     showMoreOptions: false,
     conversation: {},
     chatScrollOffsetPosition: 0,
-    activeConversation: { ...activeConversation, unreadMsgId: [], showOverlayButton: false },
+    activeConversation: { ...state.activeConversation, unreadMsgId: [], showOverlayButton: false },
     snackbarState,
     gdprDelete,
   };

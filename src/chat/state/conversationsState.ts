@@ -33,8 +33,10 @@ export interface SyncDetail {
   conversationId: string;
   /** Where the page that was fetched last has ended. */
   rowId?: string;
-  /** Times in milliseconds: once completed, the history is whole up to the first. Nothing before the second is missing. */
+  /** Times in milliseconds. That page has begun at the first. Once completed, the history is whole up to the second. */
+  oldest?: number;
   newest?: number;
+  /** Nothing before it is missing. */
   since?: number;
 }
 

@@ -68,10 +68,23 @@ export async function umSender(type: string, offset: string | number = '0'): Pro
   } catch (error) {
     logger.error(LogFeatures.COMMUNICATION, 'umSender | error while trying to send message ', error);
     store.dispatch(actions.showLoader(false));
+    askAgainLater();
   }
 }
 
 export const syncContacts = (): void => void umSender(UMMessageTypes.USERS);
+
+/** Milliseconds until a directory that has not come is asked for again. Each pause is twice as long as the last. */
+export const directoryPauses = { first: 15_000, longest: 300_000 };
+let pause = 0;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+function askAgainLater(): void {
+  const session = currentSession();
+  clearTimeout(timer);
+  pause = Math.min(Math.max(pause * 2, directoryPauses.first), directoryPauses.longest);
+  timer = setTimeout(() => session === currentSession() && syncContacts(), pause);
+}
 
 /** Asks for somebody who has written and is not in the directory. */
 export async function MessagingSender(userId = ''): Promise<void> {
@@ -132,6 +145,8 @@ export class UMReceiver extends BaseReceiver {
       store.dispatch(actions.setContacts(lastSync, users, true));
       void umSender(UMMessageTypes.USERS, nextOffset);
     } else {
+      clearTimeout(timer);
+      pause = 0;
       inBackground('setContactData', store.dispatch(thunks.setContactData(byName(users))));
       store.dispatch(actions.showLoader(false));
       store.dispatch(actions.setContacts(Math.floor(Date.now() / 1000), users, false));
@@ -141,7 +156,11 @@ export class UMReceiver extends BaseReceiver {
 
   override parseError(type: string, response: HttpResponse, extra?: unknown): void {
     logInfo('UMReceiver | parseError message of type: | ', type, response, extra);
+    if (isLate(extra)) return;
     store.dispatch(actions.showLoader(false));
+    const { users, lastSync, loading } = chatState().contacts;
+    if (loading) store.dispatch(actions.setContacts(lastSync, users, false));
+    askAgainLater();
   }
 }
 

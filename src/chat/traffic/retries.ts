@@ -1,5 +1,6 @@
 /** The ways on which a message that has not gone out gets another try. */
 import { store } from '@/core/store/store';
+import { withinTime } from '@/core/utils/promises';
 import { getChatsData, getSendingMessages } from '../cache/messageRows';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
 import { applyMessageStatus } from '../cache/storeMessages';
@@ -15,25 +16,58 @@ import type {
   SendRequest,
   UnreadRequest,
 } from '../state/chatTypes';
-import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, isChatReachable, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { defaultSendState } from '../state/conversationsState';
 import { updateReduxQueue } from '../state/messagingReduxHelper';
-import { sendMessage, sendStoredMessage } from './sending';
+import { sendMessage, sendStoredMessage, untilAnswered } from './sending';
 import { unreadConversation } from './serviceCalls';
 import { SendImagesAdapter } from './uploads';
 
-/** Starts all that waits in the offline queue, in its order. Resolves when the service has answered each. */
-export async function resentQueueItem(): Promise<void> {
-  if (!isSDKConnected() || !store.getState().device.isConnected) return;
-  await Promise.all(chatState().queue.map(replay));
+/**
+ * Starts all that waits in the offline queue, in its order. Tells, when the service has answered each, whether a message
+ * has to wait longer.
+ */
+export async function resentQueueItem(): Promise<boolean> {
+  const { queue } = chatState();
+  if (!isChatReachable()) return queue.some(({ type }) => type === SDKQueueType.SEND);
+  return (await Promise.all(queue.map(replay))).includes(true);
 }
 
-async function replay({ type, params }: QueueItem): Promise<void> {
-  if (type === SDKQueueType.SEND) await sendStoredMessage(params as SendRequest);
-  if (type !== SDKQueueType.UNREAD) return;
+async function replay({ type, params }: QueueItem): Promise<boolean> {
+  if (type === SDKQueueType.SEND) return sendStoredMessage(params as SendRequest);
+  if (type !== SDKQueueType.UNREAD) return false;
   const { id, jid, status, queueId } = params as UnreadRequest;
   const { isSuccess } = await unreadConversation(id, jid, status, queueId);
   if (isSuccess) updateReduxQueue({ ...params, queue: false }, type);
+  return false;
+}
+
+/**
+ * For a driver who is leaving: sends all that he has written. Rejects when some of it has to stay on the device, and
+ * not for what the service does not want: that would never go.
+ */
+export async function sendWaitingChats(): Promise<void> {
+  await untilAnswered();
+  if (chatState().queue.length === 0) return;
+  if (store.getState().device.isConnected) await withinTime(connectionLimit, untilConnected());
+  // A new connection has the queue sent by itself.
+  await untilAnswered();
+  if (await resentQueueItem()) throw new Error('Some chat messages have not been sent');
+}
+
+/** Milliseconds in which the chat is back after a dead spot. */
+const connectionLimit = 10_000;
+
+function untilConnected(): Promise<void> {
+  return new Promise((resolve) => {
+    const stop = store.subscribe(look);
+    look();
+    function look() {
+      if (!isSDKConnected()) return;
+      stop();
+      resolve();
+    }
+  });
 }
 
 /** The request in the offline queue that the message belongs to. */

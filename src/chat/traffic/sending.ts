@@ -15,7 +15,7 @@ import { chatClient } from '../client/currentClient';
 import { formatFailedChat, messageIdsOf } from '../formats/messageFormats';
 import { MessageBodyType, SDKQueueType, StatusCode } from '../state/chatCodes';
 import type { SendRequest } from '../state/chatTypes';
-import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, isChatReachable, isSDKConnected, watchChatUser } from '../state/chatUser';
 import { noteRefusal, updateReduxQueue } from '../state/messagingReduxHelper';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import type { ChatMessage } from '../state/serviceTypes';
@@ -24,7 +24,8 @@ import { keepAttachments } from './uploads';
 
 interface Kind {
   save(request: SendRequest, retention: string): Promise<void>;
-  send(request: SendRequest): Promise<void>;
+  /** Tells whether some of it has to wait. */
+  send(request: SendRequest): Promise<boolean>;
   fail(request: SendRequest): void;
 }
 
@@ -59,13 +60,21 @@ export async function sendMessage(
     });
   }
   if (!isSameUser()) return;
-  if (online) inBackground('sendMessage', kind.send(kept));
+  // A connection that has come meanwhile has sent the queue already, and nothing would send this one.
+  if (online || isChatReachable()) inBackground('sendMessage', kind.send(kept));
   else kind.fail(kept);
 }
 
-/** Sends a request that is stored already; resolves when the service has answered. */
-export async function sendStoredMessage(request: SendRequest): Promise<void> {
-  await kinds.get(request.msgType)?.send(request);
+/** Sends a request that is stored already. Tells, when the service has answered, whether some of it has to wait. */
+export async function sendStoredMessage(request: SendRequest): Promise<boolean> {
+  return (await kinds.get(request.msgType)?.send(request)) ?? false;
+}
+
+const onTheirWay = new Set<Promise<unknown>>();
+
+/** Resolves when the service has answered all that was handed to it, well or not. */
+export async function untilAnswered(): Promise<void> {
+  await Promise.all(onTheirWay);
 }
 
 /** What the driver has taken back before the service had it. */
@@ -85,31 +94,37 @@ export function recallWithdrawn(jid: string, arrived: readonly Pick<ChatMessage,
   if (msgIds.length > 0) inBackground('recall', deleteChat(jid, msgIds));
 }
 
-export function sendTextChatToSDK(request: SendRequest): Promise<void> {
+export function sendTextChatToSDK(request: SendRequest): Promise<boolean> {
   const { jid, text, msgId, reply } = request;
   return judge('sendTextMessage', request, async () => [
     await chatClient().sendTextMessage(jid, text, msgId, reply),
   ]);
 }
 
-export function sendImageChatToSDK(request: SendRequest): Promise<void> {
+export function sendImageChatToSDK(request: SendRequest): Promise<boolean> {
   const { jid, images, reply } = request;
   return judge('sendImageChatToSDK', request, () => chatClient().sendMultipleImages(jid, images, reply));
 }
 
-export function sendDocChatToSDK(request: SendRequest): Promise<void> {
+export function sendDocChatToSDK(request: SendRequest): Promise<boolean> {
   const { jid, file, options } = request;
   return judge('sendDocChatToSDK', request, async () => [
     await chatClient().sendDocumentMessage(jid, file, options),
   ]);
 }
 
+function judge(...asked: Parameters<typeof judgeAnswer>): Promise<boolean> {
+  const answer = judgeAnswer(...asked).finally(() => onTheirWay.delete(answer));
+  onTheirWay.add(answer);
+  return answer;
+}
+
 /** A message that the service has taken stays "Sending" until its acknowledgement comes. */
-async function judge(
+async function judgeAnswer(
   name: string,
   request: SendRequest,
   call: () => Promise<UploadResult[] | undefined>,
-): Promise<void> {
+): Promise<boolean> {
   const isSameUser = watchChatUser();
   const ids = messageIdsOf(request);
   noteRefusal(request, false);
@@ -117,8 +132,9 @@ async function judge(
     chatLog.error(`Messaging SDK ${name} | exception `, error);
     return ids.map(() => ({ statusCode: StatusCode.ERROR }));
   });
-  if (!results || !isSameUser()) return;
+  if (!results || !isSameUser()) return false;
   let taken = 0;
+  let hasToWait = false;
   for (const [index, result] of results.entries()) {
     const { statusCode, fileToken, messageId = ids[index] ?? request.msgId } = result;
     const isTaken = logOutcome(name, result);
@@ -129,12 +145,14 @@ async function judge(
       if (fileToken) inBackground(name, updateMediaDBStatus({ messageId, fileToken }));
     } else if (statusCode === StatusCode.ERROR || statusCode === StatusCode.INVALID) {
       handleSentFailed(request, messageId);
+      hasToWait ||= statusCode === StatusCode.ERROR;
       // Without a connection nobody has refused anything.
       if (isSDKConnected()) noteRefusal(request, true);
     }
   }
   if (request.queue && taken === ids.length)
     updateReduxQueue({ ...request, queue: false }, SDKQueueType.SEND);
+  return hasToWait;
 }
 
 /** Marks one message of the request, and queues the request unless it comes from the queue. */

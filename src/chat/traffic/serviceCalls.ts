@@ -2,9 +2,9 @@
 import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { getLastSyncTimeStamp } from '../cache/loginRows';
-import { insertMarkAsReadMsgToDB, type ReadMark, selectReadMarks } from '../cache/markRows';
+import { type ReadMark, selectReadMarks } from '../cache/markRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
-import { inChatTurn } from '../cache/messagingv2DbHelper';
+import { storeReadMark } from '../cache/storeMessages';
 import { chatLog, inBackground, logOutcome } from '../chatLog';
 import type { ChatResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
@@ -68,27 +68,19 @@ export async function fetchGroupParticipants(
   return result.data?.participants ?? [];
 }
 
-/** False when the receipt has not reached the service. */
-export async function markChatRead(jid: string, msgId: string): Promise<boolean> {
-  if (!jid || !msgId) return true;
-  const result = await chatClient().sendSeenStatus(jid, msgId);
-  logOutcome('markChatRead', result);
-  return result?.statusCode !== StatusCode.ERROR;
+export async function markChatRead(jid: string, msgId: string): Promise<void> {
+  if (jid && msgId) logOutcome('markChatRead', await chatClient().sendSeenStatus(jid, msgId));
 }
 
 /** A receipt that cannot go out waits in the cache for the next connection. */
-export async function markAsRead({ jid, msgId, conversation_id }: ReadMark): Promise<void> {
-  if (isSDKConnected() && (await markChatRead(jid, msgId))) return;
-  await Promise.all([
-    insertMarkAsReadMsgToDB([{ msgId, conversationId: conversation_id, jid }]),
-    // Otherwise the count would be back as soon as the list is read from the cache.
-    inChatTurn(() => store.dispatch(thunks.clearUnreadCount(msgId))),
-  ]);
+export async function markAsRead(mark: ReadMark): Promise<void> {
+  await storeReadMark(mark);
+  if (isSDKConnected()) await markChatRead(mark.jid, mark.msgId);
 }
 
 /** Sends the receipts that have waited. */
 export async function getMarkAsReadMessages(): Promise<void> {
-  for (const mark of await selectReadMarks()) inBackground('markAsRead', markAsRead(mark));
+  for (const { jid, msgId } of await selectReadMarks()) inBackground('markAsRead', markChatRead(jid, msgId));
 }
 
 export async function setTypingStatus(jid: string, typing = false): Promise<ChatResult> {

@@ -1,8 +1,10 @@
 /** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
 import { store } from '@/core/store/store';
 import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
+import type { PageRange } from '../cache/comparePage';
 import { updateSyncTimeStamp } from '../cache/loginRows';
-import { dataCleanup, getMessagingDbReference } from '../cache/messagingv2DbHelper';
+import { favouriteMarks, watchChanges } from '../cache/meanwhile';
+import { dataCleanup, getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
 import { saveChatToDB } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
 import { chatClient } from '../client/currentClient';
@@ -10,9 +12,9 @@ import { getConversationId } from '../formats/conversationItems';
 import { firstMicroseconds, toMilliseconds } from '../formats/timeUnits';
 import { ConversationType, messagingController, syncTypes } from '../state/chatCodes';
 import type { ConversationAddress } from '../state/chatTypes';
-import { chatState, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, isSDKConnected, lineOf, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import type { FavouriteMessage, RecentChat } from '../state/serviceTypes';
+import type { ChatMessage, FavouriteMessage, RecentChat } from '../state/serviceTypes';
 import { fetchSDKFavorites, saveFavoritesToDB } from './favourites';
 import { recallWithdrawn } from './sending';
 import { fetchSDKChats, fetchSDKRecentChat } from './serviceCalls';
@@ -37,10 +39,15 @@ export async function syncConversations(flag = true): Promise<boolean> {
 /** Gives the service's list once it is stored, and nothing when it could not be fetched or stored. */
 async function renewList(): Promise<RecentChat[] | undefined> {
   const isSameUser = watchChatUser();
+  const hasChanged = watchChanges();
   const { recentChats, isSuccess } = await fetchSDKRecentChat();
   const direct = recentChats.filter(isDirect);
-  const isStored = isSuccess && (recentChats.length === 0 || (await saveChatToDB(direct, true)));
+  const range = { after: Number.POSITIVE_INFINITY, hasChanged };
+  const isStored =
+    isSuccess && (recentChats.length === 0 || (await saveChatToDB(direct, true, undefined, false, range)));
   if (!isSameUser()) return undefined;
+  // The counts of a list that something has overtaken are not to be trusted.
+  if (isStored && direct.some(({ fromUserId }) => hasChanged(fromUserId))) return renewList();
   if (isStored) {
     // From then on the connection brings everything by itself.
     if (!chatState().sdkSyncState.isListCurrent) direct.forEach(askForMissed);
@@ -53,29 +60,45 @@ async function renewList(): Promise<RecentChat[] | undefined> {
   return undefined;
 }
 
+/** Milliseconds within which a message may still be recalled, or read elsewhere. */
+export const lookBack = 86_400_000;
+/** In seconds; 0 would stand for the last sync. */
+const sinceEver = 1;
+
 /**
- * What another device of the driver has handled while this one was away, the service does not report again: a last
- * message that is newer than the known history is all that shows it. The history is then fetched anew, from the newest
- * message down to where it was whole.
+ * What another device of the driver has handled while this one was away, the service does not report again. So the
+ * history is fetched anew when something has happened in it of late, from the newest message down to a day before the
+ * time up to which it was whole.
  */
-function askForMissed({ fromUserId: conversationId, timestamp }: RecentChat): void {
+function askForMissed({ fromUserId, timestamp }: RecentChat): void {
   const newest = toMilliseconds(timestamp);
-  const known = chatState().sdkSyncState.conversationsSyncDetails.find(
-    (detail) => detail.conversationId === conversationId,
-  );
-  if (known && newest <= (known.newest ?? 0)) return;
+  const known = syncDetailOf(fromUserId)?.newest ?? 0;
+  if (newest > known || newest > Date.now() - lookBack) askAgain(fromUserId, newest);
+}
+
+const syncDetailOf = (id: string) =>
+  chatState().sdkSyncState.conversationsSyncDetails.find(({ conversationId }) => conversationId === id);
+
+/** Has the newest page of a conversation fetched anew, and what is missing below it. */
+export function askAgain(conversationId: string, newest?: number): void {
   const { pending, completed } = messagingController;
+  const known = syncDetailOf(conversationId);
   const since = known?.status === completed ? known.newest : known?.since;
-  store.dispatch(
-    actions.conversationSyncUpdate({ status: pending, conversationId, rowId: undefined, newest, since }),
-  );
+  const page = { rowId: undefined, oldest: undefined };
+  store.dispatch(actions.conversationSyncUpdate({ status: pending, conversationId, newest, since, ...page }));
 }
 
 export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
   if (!isSDKConnected()) return void chatLog.debug('syncFavorites | SDK not connected');
+  const hasChanged = watchChanges();
   const favourites = await fetchSDKFavorites();
-  if (favourites.length > 0) await saveFavoritesToDB(favourites);
-  return favourites;
+  if (!favourites) return undefined;
+  const isOvertaken = await inChatTurn(async () => {
+    if (hasChanged(favouriteMarks)) return true;
+    await saveFavoritesToDB(favourites);
+    return false;
+  });
+  return isOvertaken ? syncFavorites() : favourites;
 }
 
 /**
@@ -94,18 +117,39 @@ export async function syncMessages(
     return false;
   }
   const isSameUser = watchChatUser();
-  const page = await fetchSDKChats(conversation, start);
+  const hasChanged = watchChanges();
+  const { id, jid, rowId } = conversation;
+  // Of the newest page all is wanted, however long ago it was written.
+  const from = rowId ? start : sinceEver;
+  const page = await fetchSDKChats(conversation, from);
   if (!page || !isSameUser()) return false;
-  recallWithdrawn(conversation.jid, page);
-  if (page.length === 0) noteEnd(conversation);
-  else if (!(await saveChatToDB(page, false, conversation, keep))) return false;
+  recallWithdrawn(jid, page);
+  const range = { ...rangeOf(page, id, rowId, from), hasChanged };
+  if (!(await saveChatToDB(page, false, conversation, keep, range))) return false;
+  if (page.length === 0 || toMilliseconds(page.at(-1)?.timestamp) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
   return true;
 }
 
-function noteEnd({ id, jid, type, rowId }: ConversationAddress): void {
+/** The service tells no history of groups, so that nothing is missing in it. */
+function rangeOf(
+  page: readonly ChatMessage[],
+  id: string,
+  rowId: string | undefined,
+  from: number,
+): PageRange {
+  if (lineOf(id)?.chat_type === ConversationType.GROUP) return { after: Number.POSITIVE_INFINITY };
+  const isLast = page.length < messagingController.sdkChatFetchLimit;
+  return {
+    after: isLast ? from * 1000 : toMilliseconds(page.at(-1)?.timestamp),
+    before: rowId ? syncDetailOf(id)?.oldest : undefined,
+  };
+}
+
+function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly ChatMessage[]): void {
   // Messages go to the open conversation's address: nothing may change it while the driver writes.
-  if (!getConversationId(chatState().conversation)) store.dispatch(actions.setChats({ id, jid, type }, []));
+  if (page.length === 0 && !getConversationId(chatState().conversation))
+    store.dispatch(actions.setChats({ id, jid, type }, []));
   store.dispatch(
     actions.conversationSyncUpdate({ status: messagingController.completed, conversationId: id, rowId }),
   );

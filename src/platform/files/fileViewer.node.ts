@@ -1,7 +1,11 @@
 /** For tests: the files that were opened, and what is wrong with the viewer. */
-export const fileViewer: { opened: string[]; error?: Error } = { opened: [] };
+export const fileViewer: { opened: string[]; kinds: (string | undefined)[]; error?: Error } = {
+  opened: [],
+  kinds: [],
+};
 
-export async function openFile(path: string, _mimeType?: string): Promise<void> {
+export async function openFile(path: string, mimeType?: string): Promise<void> {
   if (fileViewer.error) throw fileViewer.error;
   fileViewer.opened.push(path);
+  fileViewer.kinds.push(mimeType);
 }

@@ -16,7 +16,7 @@ import { ProfileActions } from '../state/profileActions';
  * The driver's own sign-out begins here. All its stages, in their order:
  *
  * 1. `beginLogOutQP` asks the end-of-shift questions, when there are any. Then `SignoutQueueDialog` opens, and
- *    `signOutAfterSending` takes the steps that are registered with `LogoutInteractor` and empties the queue.
+ *    `signOutAfterSending` takes the steps that are registered with `LogoutInteractor`, and sends the queue and the chat.
  * 2. `beginLogout` shows that the driver is leaving, and clears the planning of the older platform.
  * 3. `logout` starts `endSession` and lets others wait for its end.
  * 4. `endSession` leaves the chat and the vehicle, removes the tokens and dispatches "LOGOUT". Each slice of the state

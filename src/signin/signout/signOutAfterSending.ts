@@ -1,3 +1,4 @@
+import { awaitDuties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
@@ -41,7 +42,8 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
       return;
     }
     logInfo('preparation finished - sending now.');
-    await sendWaitingMessages();
+    const chats = awaitDuties().then(({ sendWaitingChats }) => sendWaitingChats());
+    await Promise.all([sendWaitingMessages(), chats]);
     logInfo('sending finished - logging out now.');
     await dispatch(beginLogout());
     await endOfSignOut();

@@ -52,22 +52,21 @@ function ContactsList() {
   const ownId = useChatState(({ user }) => user.id);
   const everybody = useMemo(() => users.filter(({ id }) => id !== ownId), [users, ownId]);
   const [text, setText] = useState('');
-  /** The result holds only for the directory in which it was found. */
-  const [found, setFound] = useState<{ among: readonly Contact[]; contacts: readonly Contact[] }>();
-  const shown = found?.among === everybody ? found.contacts : everybody;
+  /** The word that the list is narrowed to, also when the directory changes. */
+  const [wanted, setWanted] = useState('');
+  const shown = useMemo(() => everybody.filter((contact) => isFoundBy(wanted, contact)), [everybody, wanted]);
 
   const search = (word: string) => {
     setText(word);
     delay.start(() => {
-      const contacts = everybody.filter((contact) => isFoundBy(word, contact));
-      setFound({ among: everybody, contacts });
-      if (contacts.length > 0) list.current?.scrollToOffset({ offset: 0, animated: true });
+      setWanted(word);
+      list.current?.scrollToOffset({ offset: 0, animated: true });
     });
   };
   const clear = () => {
     setText('');
     delay.cancel();
-    setFound(undefined);
+    setWanted('');
   };
   const choose = (contact: Contact) => {
     dispatchConversationDetailsFromID(contact);

@@ -12,7 +12,7 @@ import type { ConversationItem } from '@/chat/state/chatTypes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
-import { ConversationAvatar } from '../parts/avatars';
+import { ConversationAvatar, usePartner } from '../parts/avatars';
 import { useChatState, useDelay } from '../parts/chatHooks';
 import { HeaderTitle, MessagingHeader } from '../parts/MessagingHeader';
 import { useIsRemovedUser } from '../parts/notices';
@@ -50,12 +50,13 @@ function OpenConversationTitle() {
 
 export function ConversationHeaderTitle({ item }: { item: ConversationItem }) {
   const t = useTranslate();
+  const { name } = usePartner(item);
   const members = `${item.participants?.length ?? 0} ${t('messaging2point0.label.participants', 'participants')}`;
   return (
     <View style={conversationHeaderStyles.title}>
       <ConversationAvatar item={item} />
       <HeaderTitle
-        title={item.name || `${item.firstName ?? ''} ${item.lastName ?? ''}`}
+        title={name ?? ''}
         subtitle={item.chat_type === ConversationType.GROUP ? members : undefined}
       />
     </View>

@@ -13,7 +13,7 @@ import {
 } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
+import { areUnreadAwaited, filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
 import { getConversationId } from '@/chat/formats/conversationItems';
 import { messagingController, minimumViewableItems } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
@@ -39,6 +39,8 @@ interface ChatMessageListProps {
   showSnackbarMessage: (show: boolean) => void;
 }
 
+/** How long older unread messages are waited for, so that the conversation opens at the first of them. */
+const historyPatience = 3000;
 /** The first unread message stands this far down the screen. */
 const unreadPlace = 0.3;
 const afterSendDelay = 400;
@@ -122,14 +124,22 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   /** Where the list opens: at the first unread message, and later where the driver left it. */
   const place = useRef<ListPlace>(undefined);
   const [isPlaced, setPlaced] = useState(false);
+  const [isPatient, setPatient] = useState(true);
+  const isWaiting = useChatState((chat) => !isPlaced && isPatient && areUnreadAwaited(chat));
 
-  useLayoutEffect(() => placeNewMessageHeader(chats), [chats]);
+  useEffect(() => {
+    const timer = setTimeout(() => setPatient(false), historyPatience);
+    return () => clearTimeout(timer);
+  }, []);
   useLayoutEffect(() => {
-    if (isPlaced) return;
+    if (!isWaiting) placeNewMessageHeader(chats);
+  }, [chats, isWaiting]);
+  useLayoutEffect(() => {
+    if (isPlaced || isWaiting) return;
     const id = chatState().newMessageOverlay.messageId;
     if (id) place.current = { id, offset: height * unreadPlace };
     setPlaced(true);
-  }, [isPlaced, height]);
+  }, [isPlaced, isWaiting, height]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => dispatch(repeatSearch()), [chats.length, dispatch]);
 
@@ -142,6 +152,7 @@ function Messages({ scroller, ...looks }: MessagesProps) {
     if (wantedId) scroller.current?.scrollToMessage(wantedId);
   }, [wantedId, scroller]);
 
+  if (isWaiting) return <NoMessages />;
   // Behind another page nothing may count as read, and a list without a size loses its place.
   if (!isFocused || !isPlaced) return null;
   return (

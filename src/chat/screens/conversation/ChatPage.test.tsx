@@ -176,3 +176,25 @@ test('only the end, exactly 20 points from it and beyond are told apart', async 
   });
   expect(positions).toEqual([-1, -1, 20, 0]);
 });
+
+test('more than a screenful from somebody new opens at the first message', async () => {
+  const service = await showConversation(Array.from({ length: 30 }, (_, minute) => message(minute, unread)));
+  await pass(1000);
+  expect(screen.getByTestId('newMessageHeader').parentElement?.textContent).toContain('Text 0');
+  expect(markedBy(service)).not.toContain('m29');
+});
+
+test('older unread messages that are still on their way are waited for, but not for long', async () => {
+  const service = await showConversation(
+    Array.from({ length: 20 }, (_, minute) => message(minute + 10, unread)),
+    { groups: [row(dana.id, { unread_count: 25 })] },
+  );
+  await pass(1000);
+  expect([markedBy(service), textsOf('chatMessage')]).toEqual([[], []]);
+  const older = Array.from({ length: 5 }, (_, minute) => message(minute, unread)).reverse();
+  await act(async () =>
+    store.dispatch(messagingV2Actions.setActiveGroupChats([...chat().activeGroup.chats, ...older])),
+  );
+  await pass(1000);
+  expect(screen.getByTestId('newMessageHeader').parentElement?.textContent).toContain('Text 0');
+});

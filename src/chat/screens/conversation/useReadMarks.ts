@@ -2,9 +2,9 @@ import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getReadParams } from '@/chat/display/messageLabels';
 import { messagingInstance } from '@/chat/service/messagingInstance';
-import { getLoginId } from '@/chat/state/chatUser';
+import { getLoginId, isChatReachable } from '@/chat/state/chatUser';
 import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState';
-import { attempt, isChatReachable, useDelay } from '../parts/chatHooks';
+import { attempt, useDelay } from '../parts/chatHooks';
 import { type MessageRow, unreadIdsOf } from './messageRows';
 
 /** How long a message has to stand on the screen: one that flies past is not read. */

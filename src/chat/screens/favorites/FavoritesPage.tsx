@@ -6,6 +6,7 @@ import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
 import { filterByDate } from '@/chat/display/messageSections';
 import { ChatOptionType } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
+import { isChatReachable } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { setFavoriteChatFromList } from '@/chat/traffic/favourites';
 import { useTimeZone } from '@/core/store/selectors';
@@ -19,7 +20,7 @@ import {
   MessageOptionsMenu,
   type SelectOption,
 } from '../message/MessageOptionsMenu';
-import { attempt, isChatReachable, useChatState } from '../parts/chatHooks';
+import { attempt, useChatState } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { MessagingEmptyState } from '../parts/emptyStates';
 import { MessagingHeader } from '../parts/MessagingHeader';

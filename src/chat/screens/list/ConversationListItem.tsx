@@ -8,11 +8,11 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatRecentMessage } from '@/chat/display/messageLabels';
 import { getFormatedDateTime } from '@/chat/formats/timeLabels';
-import { chatDeleteTypes } from '@/chat/state/chatCodes';
+import { chatDeleteTypes, gdpr } from '@/chat/state/chatCodes';
 import type { ConversationRow } from '@/chat/state/chatTypes';
 import { fontFamilies } from '@/core/screens/fontFamilies';
 import { useTimeZone } from '@/core/store/selectors';
-import { ConversationAvatar, useContact } from '../parts/avatars';
+import { ConversationAvatar, useContact, usePartner } from '../parts/avatars';
 import { useChatState } from '../parts/chatHooks';
 import { HighlightText } from '../parts/search';
 import { useMessageState } from '../parts/useMessageState';
@@ -39,7 +39,7 @@ export const ConversationListItem = memo(function ConversationListItem({
   const user = useChatState((chat) => chat.user);
   const isTyping = useChatState(({ typing }) => Boolean(typing[item.conversation_id]));
   const contact = useContact(item.conversation_id);
-  const name = item.name || contact?.name || t('messaging2point0.gdpr.userUnknown', 'User unknown');
+  const partner = usePartner(item);
   const image = item.image || contact?.avatar;
   const isMine = user.id === item.publisher_id;
   const unread = isMine ? 0 : Number.parseInt(String(item.unread_count), 10) || 0;
@@ -53,13 +53,18 @@ export const ConversationListItem = memo(function ConversationListItem({
       <Pressable
         testID="conversationButton"
         role="button"
-        onPress={() => onPress({ ...item, name, image })}
+        // A removed person keeps the name by which the other pages know that.
+        onPress={() => onPress({ ...item, name: partner.isRemoved ? gdpr.userUnKnown : partner.name, image })}
         style={({ pressed }) => pressed && { backgroundColor: surface.state.active }}
       >
         <View testID="conversationListItem" style={conversationItemStyles.row}>
           <ConversationAvatar item={item} />
           <View style={conversationItemStyles.texts}>
-            <HighlightText id="name" text={name} highlightText={searchWord} />
+            <HighlightText
+              id="name"
+              text={partner.name ?? t('messaging2point0.gdpr.userUnknown', 'User unknown')}
+              highlightText={searchWord}
+            />
             <Typography
               testID="lastMessage"
               variant={isTyping || unread === 0 ? 'body2' : 'body2Bold'}

@@ -174,6 +174,24 @@ describe('a document', () => {
     await vi.waitFor(() => expect(fileViewer.opened).toEqual([path]));
   });
 
+  test.each([
+    ['file', 'Prices.xlsx', 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'],
+    ['video', 'Ramp.mp4', 'video/mp4'],
+  ])(
+    'of a kind that the app cannot show (%s) has its name, and opens with what the device has',
+    async (...given) => {
+      const [msg_type, fileName, kind] = given;
+      const local_path = `file:///media/${fileName}`;
+      await showConversation([
+        picture(1, { msg_type, fileName, local_path, is_downloaded: 1, caption: 'Look' }),
+      ]);
+      await change({ device: { isConnected: false } });
+      expect(textsOf('chatMessage')[0]).toMatch(`${fileName}Look`);
+      await press('imageParentView');
+      await vi.waitFor(() => expect(fileViewer.kinds.at(-1)).toBe(kind));
+    },
+  );
+
   test('opens without network from where it was stored', async () => {
     await showConversation([picture(1, { ...document, local_path: 'file:///media/cmr.pdf' })]);
     await change({ device: { isConnected: false } });

@@ -23,14 +23,14 @@ import {
   UserRole,
 } from '@/chat/state/chatCodes';
 import type { ChatRow, PictureRecord } from '@/chat/state/chatTypes';
-import { chatState, getLoginId } from '@/chat/state/chatUser';
+import { chatState, getLoginId, isChatReachable } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { FetchMessageById } from '@/chat/traffic/serviceCalls';
 import { PageNames } from '@/core/pages/PageNames';
 import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { onReplyPress } from '../compose/sendMessageToSdk';
-import { attempt, isChatReachable, useChatState } from '../parts/chatHooks';
+import { attempt, useChatState } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { useMessageState } from '../parts/useMessageState';
 import { MapsAppChooser } from '../route/MapsAppChooser';
@@ -191,12 +191,12 @@ function usePress(message: ChatRow, showSnackbarMessage?: (show: boolean) => voi
       !state.device.isConnected && state.conversations.user.connection !== Connection.CONNECTED;
     if (hasFailed && isChatReachable(state)) void attempt('retry', () => dispatch(retryMessage(message)));
     else if (hasFailed && isCutOff) showSnackbarMessage?.(true);
-    else if (message.msg_type === MessageBodyType.FILE) {
-      void attempt('document', () => dispatch(openDocument(message, viewer)));
-    } else if (message.msg_type === MessageBodyType.IMAGE) {
+    else if (message.msg_type === MessageBodyType.IMAGE) {
       const { images = [], conversation_id: conversationId, caption } = message;
       dispatch(messagingV2Actions.setMediaPreview({ conversationId, images, text: caption ?? '' }));
       navigation.navigate(PageNames.ImagePreviewPage, { images, isPreview: true });
+    } else if (isMediaMessage(message.msg_type)) {
+      void attempt('document', () => dispatch(openDocument(message, viewer)));
     }
   };
 }

@@ -1,9 +1,11 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Image } from 'component-kit/basics/Image';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Avatar } from 'component-kit/indicators/Avatar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
+import { isDirectoryWhole, type Partner, partnerOf } from '@/chat/display/partners';
 import { getConversationId } from '@/chat/formats/conversationItems';
 import { ConversationType, gdpr } from '@/chat/state/chatCodes';
 import type { Contact, ConversationItem } from '@/chat/state/chatTypes';
@@ -28,6 +30,15 @@ export function useContact(id: string | number | undefined): Contact | undefined
     }
     return byId.get(String(id));
   });
+}
+
+/** With the words for somebody who has left in the driver's language. */
+export function usePartner(item: ConversationItem): Partner {
+  const t = useTranslate();
+  const contact = useContact(getConversationId(item));
+  const isWhole = useChatState(({ contacts }) => isDirectoryWhole(contacts));
+  const { name, isRemoved } = partnerOf(item, contact, isWhole);
+  return { name: isRemoved ? t('messaging2point0.gdpr.userUnknown', 'User unknown') : name, isRemoved };
 }
 
 interface PersonAvatarProps {
@@ -55,8 +66,8 @@ export function PersonAvatar({ name, picture, testID }: PersonAvatarProps) {
 export function ConversationAvatar({ item }: { item: ConversationItem }) {
   const { blue } = useTheme().colors.tokens.decorative;
   const contact = useContact(getConversationId(item));
-  const name = item.name || contact?.name || gdpr.userUnKnown;
-  const picture = name === gdpr.userUnKnown ? undefined : item.image || contact?.avatar;
+  const { name, isRemoved } = usePartner(item);
+  const picture = isRemoved ? undefined : item.image || contact?.avatar;
   const [first, second, third] = item.chat_type === ConversationType.GROUP ? (item.participants ?? []) : [];
 
   if (first) {

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { chatLog } from '@/chat/chatLog';
-import { Connection } from '@/chat/state/chatCodes';
 import type { ConversationsState } from '@/chat/state/conversationsState';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
@@ -13,10 +12,6 @@ export function useChatState<Value>(select: (chat: ConversationsState) => Value)
 }
 
 export const useIsOnline = (): boolean => useSelector(({ device }: RootState) => device.isConnected === true);
-
-/** The device has its network, and the chat its connection. */
-export const isChatReachable = ({ conversations, device }: RootState): boolean =>
-  conversations.user.connection === Connection.CONNECTED && device.isConnected === true;
 
 export interface Delay {
   /** Plans the step in place of the one that still waits. */

@@ -5,14 +5,12 @@ import { Alert } from 'component-kit/layout/Alert';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { gdpr } from '@/chat/state/chatCodes';
+import { usePartner } from './avatars';
 import { useChatState } from './chatHooks';
 
-/** The other side has left the organisation. Its name is then a fixed text, or that text in the driver's language. */
-export function useIsRemovedUser(): boolean {
-  const t = useTranslate();
-  const name = useChatState(({ conversation }) => conversation.name);
-  return name === gdpr.userUnKnown || name === t('messaging2point0.gdpr.userUnknown', 'User unknown');
-}
+/** The other side has left the organisation. */
+export const useIsRemovedUser = (): boolean =>
+  usePartner(useChatState(({ conversation }) => conversation)).isRemoved;
 
 /** Above the messages: that the other side is gone, and that older messages have been deleted. */
 export function ChatInfoBanner() {

@@ -2,8 +2,8 @@ import { MessageState } from 'component-kit/chat/messageTypes';
 import { useSelector } from 'react-redux';
 import { getMessageStatus } from '@/chat/display/messageLabels';
 import { messageIdsOf } from '@/chat/formats/messageFormats';
+import { isChatReachable } from '@/chat/state/chatUser';
 import type { RootState } from '@/core/store/storeTypes';
-import { isChatReachable } from './chatHooks';
 
 /**
  * How far a message has come. One that has not gone out waits for its next try, which comes by itself. Only when the

@@ -22,6 +22,8 @@ export interface DecryptedChatMessage {
   message?: string;
   message_type?: string;
   nickName?: string;
+  /** When it was written, in milliseconds. Not every message tells. */
+  utcTimestamp?: number;
 }
 
 /** An event of the fleet platform, and the words in which the driver is told of it. */
@@ -88,7 +90,7 @@ async function decryptAPI(
     return { tokenExpired: true };
   }
   if (status !== httpStatusCodes.success || !delivery?.messageContent) return undefined;
-  const { message, message_type, nickName } = await readEncrypted(
+  const { message, message_type, nickName, utcTimestamp } = await readEncrypted(
     delivery.messageContent,
     delivery.messageId,
   );
@@ -100,6 +102,7 @@ async function decryptAPI(
     message,
     message_type,
     nickName,
+    utcTimestamp,
   };
 }
 

@@ -147,8 +147,11 @@ function toReceivedChatMessage(
 ): ChatMessage {
   const toUserJid = decrypted.toUserJid || data.to_jid;
   const senderId = getUserIdFromJid(chat.fromUserJid);
+  const written = Number(decrypted.utcTimestamp);
   return {
     ...chat,
+    // A push may come hours later. Without a time it has that of now, until the chat itself brings the message.
+    timestamp: written > 0 ? written * 1000 : chat.timestamp,
     msgBody: { ...chat.msgBody, nickName: decrypted.nickName },
     toUserJid,
     msgStatus: messageStatusCode.DELIVERED,

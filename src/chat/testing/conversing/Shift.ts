@@ -1,0 +1,156 @@
+import type { Dice } from '~/e2e/roughday/Dice';
+import type { StoredMessage } from '~/services/chat/ChatService';
+import { dispatcherId, workshopId } from '~/services/chat/Organisation';
+import { ben, carla, services } from '../ChatPhone';
+import { compareWithService } from './compareWithService';
+import { DriverDevice } from './DriverDevice';
+
+interface Move {
+  name: string;
+  weight: number;
+  isPossible: boolean;
+  make(): unknown;
+}
+
+const office = [dispatcherId, workshopId];
+
+/**
+ * Two drivers, one of them with a phone and a tablet, and the office write to each other, as the dice decide. However
+ * late anything comes, in the end all of them hold the same.
+ */
+export class Shift {
+  /** For whoever has to find out what went wrong. */
+  readonly story: string[] = [];
+  private devices: DriverDevice[] = [];
+  private lines = 0;
+
+  constructor(private readonly dice: Dice) {}
+
+  async begin(): Promise<void> {
+    this.devices = [
+      await DriverDevice.of("Ben's phone", ben),
+      await DriverDevice.of("Ben's tablet", ben),
+      await DriverDevice.of("Carla's phone", carla),
+    ];
+    services.chat.onMessage = (message) => this.push(message);
+  }
+
+  async work(moves: number): Promise<void> {
+    for (let count = 0; count < moves; count++) {
+      const device = this.dice.pick(this.devices);
+      const choices = [...this.movesOf(device), ...this.movesOfOffice()].filter(
+        ({ isPossible }) => isPossible,
+      );
+      const { name, make } = this.dice.pick(choices.flatMap((move) => Array<Move>(move.weight).fill(move)));
+      this.story.push(name);
+      await make();
+      // Most of what happens falls into the middle of something else.
+      const pause = this.dice.pick([0, 0, 0, 1, 5, 20, 60]);
+      if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  }
+
+  /** The last lines of the shift, and the sign-out at once. */
+  async signOutOf(device: DriverDevice): Promise<void> {
+    await this.comeBack(device);
+    device.open(dispatcherId);
+    await device.sendPictures(this.newText('The trailer'), 2);
+    const text = this.newText('Trailer left at gate 4');
+    await device.write(text);
+    this.story.push(`${device.name} signs out`);
+    if (!(await device.signOut())) throw new Error(`${device.name} could not be signed out`);
+    const arrived = services.chat.between(device.driver.id, dispatcherId).at(-1)?.body.message;
+    if (arrived !== text) throw new Error(`"${text}" has not arrived, but "${arrived}"`);
+    await device.signIn();
+  }
+
+  async rest(): Promise<void> {
+    for (const device of this.devices) await this.comeBack(device);
+    for (const device of this.devices) await compareWithService(device);
+  }
+
+  get someDevice(): DriverDevice {
+    return this.dice.pick(this.devices);
+  }
+
+  private async comeBack(device: DriverDevice): Promise<void> {
+    if (!device.isOnline) device.setNetwork(true);
+    if (device.isInPocket) device.putIntoPocket(false);
+  }
+
+  private newText(text: string): string {
+    this.lines += 1;
+    return `${this.lines}. ${text}`;
+  }
+
+  /** The service sends a push to whoever is not connected. */
+  private push(message: StoredMessage): void {
+    for (const device of this.devices) {
+      if (device.driver.id === message.to && !device.isConnected) device.pushes.push(message);
+    }
+  }
+
+  private movesOf(device: DriverDevice): Move[] {
+    const { dice } = this;
+    const { name, driver, isOnline, isInPocket, openId, pushes } = device;
+    const others = [...office, driver === ben ? carla.id : ben.id];
+    const isLooking = !isInPocket && openId !== '';
+    const move = (what: string, weight: number, isPossible: boolean, make: () => unknown): Move => ({
+      name: `${name} ${what}`,
+      weight,
+      isPossible,
+      make,
+    });
+    return [
+      move('opens a conversation', 8, !isInPocket, () => device.open(dice.pick(others))),
+      move('reads', 8, isLooking, () => device.read(dice.between(1, 5))),
+      move('goes back to the list', 4, isLooking, () => device.close()),
+      move('writes', 10, isLooking, () => device.write(this.newText(name))),
+      move('writes quickly', 4, isLooking, async () => {
+        for (const part of ['one', 'two', 'three']) await device.write(this.newText(`${name} ${part}`));
+      }),
+      move('sends pictures', 2, isLooking, () => device.sendPictures(this.newText(name), dice.between(1, 3))),
+      move('recalls', 2, isLooking && device.ownMessages.length > 0, () =>
+        device.recall(dice.pick(device.ownMessages)),
+      ),
+      move('marks a favourite', 3, isLooking && device.shown.length > 0, () =>
+        device.markFavourite(dice.pick(device.shown)),
+      ),
+      move('loses the network', 4, isOnline, () => device.setNetwork(false)),
+      move('gets network', 10, !isOnline, () => device.setNetwork(true)),
+      move('goes into a pocket', 3, !isInPocket, () => device.putIntoPocket(true)),
+      move('comes out of the pocket', 6, isInPocket, () => device.putIntoPocket(false)),
+      move('is restarted', 1, true, () => device.restart()),
+      move('gets a push', 10, isOnline && pushes.length > 0, () => {
+        const push = dice.pick(pushes);
+        pushes.splice(pushes.indexOf(push), 1);
+        return device.deliverPush(push);
+      }),
+    ];
+  }
+
+  private movesOfOffice(): Move[] {
+    const { dice } = this;
+    const { chat } = services;
+    const member = dice.pick(office);
+    const driver = dice.pick([ben, carla]).id;
+    const lines = chat.between(member, driver);
+    const own = lines.filter(({ from }) => from === member);
+    const move = (what: string, weight: number, isPossible: boolean, make: () => unknown): Move => ({
+      name: `${member} ${what} ${driver}`,
+      weight,
+      isPossible,
+      make,
+    });
+    return [
+      move('writes to', 10, true, () => chat.send(member, driver, this.newText('Office'))),
+      move('corrects itself to', 4, true, () => {
+        chat.send(member, driver, this.newText('Go to gate 4'));
+        chat.send(member, driver, this.newText('No, sorry: gate 7'));
+      }),
+      move('reads', 6, lines.length > 0, () => chat.see(member, dice.pick(lines).id)),
+      move('recalls from', 3, own.length > 0, () => chat.recall(member, driver, [dice.pick(own).id])),
+      move('types to', 3, true, () => chat.type(member, driver, dice.pick([true, false]))),
+    ];
+  }
+}

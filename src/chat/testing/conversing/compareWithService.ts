@@ -1,0 +1,50 @@
+import { expect, vi } from 'vitest';
+import type { ChatRow } from '@/chat/state/chatTypes';
+import { services } from '../ChatPhone';
+import type { DriverDevice } from './DriverDevice';
+
+const textOf = (text: string | null | undefined, caption: string | null | undefined) =>
+  text || caption || '...';
+
+const seen = ({ message, caption, msg_status, favourite_status }: ChatRow) =>
+  `${textOf(message, caption)} (${msg_status})${favourite_status ? '*' : ''}`;
+
+/**
+ * Once nothing is on its way any more, the device holds what the service does: messages, order, marks and counts. The
+ * driver looks into each of his conversations, and reads nothing.
+ */
+export async function compareWithService(device: DriverDevice): Promise<void> {
+  const { chat } = services;
+  const { id: user } = device.driver;
+  for (const { fromUserId: other } of chat.recentChats(user)) {
+    device.open(other);
+    await vi.waitFor(async () => {
+      // What others have still to send may arrive now.
+      const lines = chat.between(user, other).map((message) => {
+        const { msgBody, msgStatus, favouriteStatus } = chat.view(message, user);
+        return `${textOf(msgBody.message, msgBody.media?.caption)} (${msgStatus})${favouriteStatus ? '*' : ''}`;
+      });
+      expect((await device.cached(other)).map(seen), `${device.name} with ${other}`).toEqual(lines);
+      expect(device.shown.map(seen), `on the screen of ${device.name}`).toEqual(lines);
+    });
+  }
+  device.close();
+  await vi.waitFor(() => {
+    const recent = chat.recentChats(user).sort((a, b) => b.timestamp - a.timestamp);
+    expect(linesOf(device), `the list of ${device.name}`).toEqual(
+      recent.map(
+        ({ fromUserId, msgBody, deleteStatus, unreadCount, unreadconversation }) =>
+          `${fromUserId}: ${deleteStatus ? 'recalled' : textOf(msgBody.message, msgBody.media?.caption)}, ${unreadCount} unread${unreadconversation ? ', marked' : ''}`,
+      ),
+    );
+    const { queue, unreadConversations } = device.state;
+    const unread = recent.filter(({ unreadCount }) => unreadCount).length;
+    expect([queue, unreadConversations], `queue and tab of ${device.name}`).toEqual([[], unread]);
+  });
+}
+
+const linesOf = ({ state }: DriverDevice) =>
+  state.groups.map(
+    ({ conversation_id, message, caption, delete_status, unread_count, unread_conversation }) =>
+      `${conversation_id}: ${delete_status ? 'recalled' : textOf(message, caption)}, ${unread_count} unread${unread_conversation ? ', marked' : ''}`,
+  );

@@ -45,6 +45,10 @@ export function fetchModule(app: AppProcess, device: Device) {
         if (typeof value !== 'string' || /[^\t -~]/.test(value))
           app.reportFault(`Header refused: ${name}: ${value}`);
       }
+      const sent = new Headers(headers);
+      // An iPhone's cache outlives a sign-out.
+      if (method === 'GET' && sent.has('authorization') && sent.get('cache-control') !== 'no-store')
+        app.reportFault(`What the driver alone may see stays in the cache: ${url}`);
       const signal = AbortSignal.any([app.ended, this.cancelled.signal]);
       // The real-time client always waits for an answer.
       const isEndless = url.includes('/v2/subscribe/');

@@ -12,6 +12,17 @@ const takeAwayWhatPhonesLack = `
     [globalThis, 'Intl WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack console'],
   ]) for (const name of names.split(' ')) delete owner[name];`;
 
+/** The day of a road is longer than its run. */
+const playTheClock = `
+  globalThis.Date = class extends Date {
+    constructor(...parts) {
+      parts.length ? super(...parts) : super(phoneTime());
+    }
+    static now() {
+      return phoneTime();
+    }
+  };`;
+
 const longestWait = 2 ** 31 - 1;
 const scripts = new Map<string, vm.Script>();
 
@@ -26,9 +37,17 @@ export class AppProcess {
   private lastTimer = 0;
   /** Timers without a wait, and work of the native side. */
   private readonly underWay = new Set<unknown>();
+  /** Timers whose time came while the system let none run. */
+  private readonly overdue = new Set<() => void>();
+  private isAsleep = false;
 
-  constructor(readonly reportFault: (fault: string) => void) {
+  constructor(
+    readonly reportFault: (fault: string) => void,
+    phoneTime: () => number,
+  ) {
     vm.runInContext(takeAwayWhatPhonesLack, this.global);
+    this.global.phoneTime = phoneTime;
+    vm.runInContext(playTheClock, this.global);
     Object.assign(this.global, {
       TextEncoder,
       TextDecoder,
@@ -72,10 +91,22 @@ export class AppProcess {
     }
   }
 
+  /** Out of sight the system lets timers run only while it waits for a task. */
+  sleep(isAsleep: boolean): void {
+    this.isAsleep = isAsleep;
+    if (isAsleep) return;
+    const jobs = [...this.overdue];
+    this.overdue.clear();
+    for (const job of jobs) job();
+  }
+
   after(wait: number, job: () => void, repeats = false): number {
     const id = ++this.lastTimer;
     if (this.ended.aborted) return id;
     const fire = () => {
+      if (this.isAsleep) return void this.overdue.add(fire);
+      // It may have been cancelled while it was overdue.
+      if (!this.timers.has(id)) return;
       if (!repeats) this.cancel(id);
       this.run(job);
     };

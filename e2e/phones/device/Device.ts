@@ -15,6 +15,8 @@ const newIosFolder = () => `file:///var/mobile/Containers/Data/Application/${ran
 export class Device {
   appState: 'active' | 'background' = 'background';
   hasNetwork = true;
+  /** Milliseconds since 1970. Between its positions the phone waits no longer than the road does. */
+  private clockLead = 0;
   readonly secrets = new Map<string, string>();
   /** The options of the tasks for which the system starts the app, by their names. */
   readonly tasks = new Map<string, Record<string, unknown>>();
@@ -40,6 +42,12 @@ export class Device {
   ) {
     this.notifications = new NotificationCentre(this);
     this.appFolder = os === 'ios' ? newIosFolder() : 'file:///data/user/0/com.corvanta.driver/';
+  }
+
+  readonly now = (): number => Date.now() + this.clockLead;
+
+  protected waitUntil(time: number): void {
+    this.clockLead = Math.max(this.clockLead, time - Date.now());
   }
 
   get networkState() {

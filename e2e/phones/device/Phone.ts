@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import { ExpoSide } from '../native/ExpoSide';
 import type { NfcSheet } from '../native/nfc';
 import { newPicture } from '../native/pictures';
@@ -17,6 +18,9 @@ interface RunningApp {
 
 const positionTask = 'LocationUpdate';
 const notificationTask = 'NotificationEvents';
+
+/** Milliseconds after its last event until Android ends an app that it has started without a screen. */
+const rest = 2000;
 
 /**
  * A phone with the app on it. The app is the release bundle, with its real renderer and the phone forms of
@@ -116,14 +120,16 @@ export class Phone extends Device {
 
   /** Starts the app without a screen if need be, and resolves when it has taken the position in. Metres a second. */
   reportPosition(timestamp: number, latitude: number, speed: number): Promise<void> {
+    this.waitUntil(timestamp);
     const coords = { latitude, longitude: 5.12, speed, accuracy: 5, altitude: 1, heading: 0 };
     return this.runTask(positionTask, { locations: [{ timestamp, coords }] });
   }
 
   /** A push of data alone, for an app that is not open. Resolves when the system may end the app again. */
   receivePush(data: object): Promise<void> {
-    const rest = this.os === 'android' ? { messageId: randomUUID() } : { aps: { 'content-available': 1 } };
-    return this.runTask(notificationTask, { data, ...rest });
+    const envelope =
+      this.os === 'android' ? { messageId: randomUUID() } : { aps: { 'content-available': 1 } };
+    return this.runTask(notificationTask, { data, ...envelope });
   }
 
   /** A push that iOS shows by itself. */
@@ -150,20 +156,30 @@ export class Phone extends Device {
     if (this.os === 'android' && label) await this.runTask(notificationTask, answer);
   }
 
-  private runTask(name: string, data: object): Promise<void> {
+  private async runTask(name: string, data: object): Promise<void> {
     if (!this.tasks.has(name)) throw new Error(`The app has not asked the system for the task ${name}`);
-    return this.start().expo.runTask(name, data);
+    const running = this.start();
+    running.app.sleep(false);
+    await running.expo.runTask(name, data);
+    if (this.appState === 'active') return;
+    running.app.sleep(true);
+    if (this.os === 'ios' || running.hasScreens) return;
+    // What it still sends arrives. The next event finds another process.
+    const end = Date.now() + rest;
+    while (running.app.isBusy && Date.now() < end) await wait(10);
+    if (this.running === running && !running.hasScreens) this.kill();
   }
 
   private setAppState(state: Device['appState']): void {
     if (state === this.appState) return;
     this.appState = state;
     this.running?.reactNative.emit('appStateDidChange', { app_state: state });
+    this.running?.app.sleep(state === 'background');
   }
 
   private start(): RunningApp {
     if (this.running) return this.running;
-    const app = new AppProcess((fault) => this.faults.add(fault.split('\n', 10).join('\n')));
+    const app = new AppProcess((fault) => this.faults.add(fault.split('\n', 10).join('\n')), this.now);
     const screen = new Screen(app, this);
     const reactNative = new ReactNativeSide(app, this, screen);
     this.running = { app, screen, reactNative, expo: new ExpoSide(app, this), hasScreens: false };

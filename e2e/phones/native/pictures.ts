@@ -22,7 +22,8 @@ export function newPicture(device: Device) {
 export function pictureModules(app: AppProcess, device: Device, permissions: object) {
   const give = (...assets: object[]) => ({ canceled: false, assets });
   const pick = () => app.later(() => give(newPicture(device)));
-  const openCamera = () => {
+  const openCamera = async () => {
+    if (device.refused.has('Camera')) throw new app.global.Error('Missing camera permission');
     device.isCameraOpen = device.staysInCamera;
     return device.isCameraOpen ? new Promise(() => {}) : pick();
   };

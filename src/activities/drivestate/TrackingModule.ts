@@ -51,7 +51,8 @@ class Tracking {
     void stateRestored().then(() => {
       // The last position can be that of an earlier run.
       const { time } = store.getState().driveState.location ?? {};
-      if (time) this.awaitPosition(longestGap - Math.max(0, Date.now() - time));
+      const age = Math.max(0, Date.now() - (time ?? 0));
+      if (time) this.awaitPosition(Math.max(0, longestGap - age));
     });
     void this.request(async () => {
       // Tracking is started also when it runs: what was started in the background, or by an earlier process, has no

@@ -563,6 +563,19 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'second', 'third']);
   });
 
+  test('one that is just being sent is not stored as well when there is room', async () => {
+    const { promise: held, resolve: answer } = Promise.withResolvers<number>();
+    leaveDeadSpot();
+    backend.answer = () => held;
+    await vi.waitFor(() => expect(posted()).toEqual(['first']));
+    await makeRoom();
+    await send('third').catch(() => undefined);
+    backend.answer = () => 200;
+    answer(200);
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'second', 'third']);
+  });
+
   test('they are tried again when the backend says "later"', async () => {
     bffTimes.nextTryAfter = 10;
     leaveDeadSpot();

@@ -11,6 +11,7 @@ import { createBffStore } from '@/core/bff/testing/createBffStore';
 import type { ArrivedRequest, Backend, BackendAnswer } from '@/core/bff/testing/startBackend';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import type { AppStore } from '@/core/store/storeTypes';
+import { openDatabase } from '@/platform/storage/database';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import {
   sendCloseQuestionPathMessage,
@@ -63,6 +64,8 @@ export class ReportWalk {
   private driver = drivers[0]!;
   private isConnected = true;
   private skipped = 0;
+  /** What it has no room for does not outlive the app, so that is not ended then. */
+  private readonly hasSmallDisk: boolean;
   private reportCount = 0;
   /** Of each workflow its reports, in the order in which the driver made them. */
   private readonly made = new Map<string, string[]>();
@@ -76,6 +79,7 @@ export class ReportWalk {
     backend: Backend,
     private readonly dice: Dice,
   ) {
+    this.hasSmallDisk = dice.between(1, 4) === 1;
     this.answer = (request) => this.answerAsBackend(request);
     backend.answer = (request) => this.answer(request);
   }
@@ -91,6 +95,7 @@ export class ReportWalk {
     // Nothing but the backend itself comes back, and the driver touches nothing.
     this.note('all is well again');
     this.answer = (request) => this.answerAsBackend(request);
+    if (this.hasSmallDisk) await this.fillDisk(false);
     if (!this.isConnected) this.changeNetwork();
     for (const driver of [this.driver, ...drivers]) {
       if (driver !== this.driver) this.signIn(driver);
@@ -161,6 +166,7 @@ export class ReportWalk {
     {
       weight: 2,
       make: async () => {
+        if (this.hasSmallDisk) return this.fillDisk(this.dice.between(0, 1) === 1);
         this.note('the app starts anew');
         const saved = this.store.getState().bffReducer;
         await this.endApp();
@@ -176,6 +182,18 @@ export class ReportWalk {
       },
     },
   ];
+
+  private async fillDisk(isFull: boolean): Promise<void> {
+    this.note(isFull ? 'the disk is full' : 'the disk has room');
+    const db = await openDatabase('bffQueue.db');
+    await db.transaction((transaction) => {
+      transaction.executeSql('drop trigger if exists full');
+      if (!isFull) return;
+      transaction.executeSql(
+        "create trigger full before insert on messageQueue begin select raise(abort, 'disk is full'); end",
+      );
+    });
+  }
 
   private note(text: string): void {
     this.story.push(text);

@@ -35,6 +35,8 @@ export class RequestQueue {
   private db?: Promise<DbHelper>;
   /** Their ids are below 0. */
   private held: QueuedRequest[] = [];
+  /** The one of them that is just being sent: stored as well, it would go out twice. */
+  private heldUnderWay?: QueuedRequest;
   /** The backend has answered them, but the disk has not let go of them. */
   private readonly answeredIds = new Set<number>();
   private readonly inTurn = takeTurns();
@@ -81,6 +83,7 @@ export class RequestQueue {
   storeHeld(driver: DriverId): Promise<boolean> {
     return this.inTurn(async () => {
       for (const row of this.heldOf(driver)) {
+        if (row === this.heldUnderWay) return false;
         const isStored = await this.insert(row).then(
           () => true,
           () => false,
@@ -102,13 +105,10 @@ export class RequestQueue {
    * not outlive the app.
    */
   async getDue(driver: DriverId): Promise<QueuedRequest[]> {
+    this.heldUnderWay = undefined;
     if (!(await this.storeHeld(driver))) {
-      const sequences = new Set();
-      for (const row of this.heldOf(driver)) {
-        const isNext = (row.dueAt ?? 0) <= Date.now() && !(row.sequence && sequences.has(row.sequence));
-        if (isNext && !(await this.isBehindOthers(row).catch(() => false))) return [row];
-        sequences.add(row.sequence);
-      }
+      this.heldUnderWay = await this.getDueHeld(driver);
+      if (this.heldUnderWay) return [this.heldUnderWay];
     }
     const db = await this.open();
     if (this.answeredIds.size > 0) await deleteFromQueue(db, [...this.answeredIds]);
@@ -121,10 +121,23 @@ export class RequestQueue {
     return [];
   }
 
-  /** When the next of those that are set aside is due, in milliseconds since 1970. */
+  private async getDueHeld(driver: DriverId): Promise<QueuedRequest | undefined> {
+    const sequences = new Set();
+    for (const row of this.heldOf(driver)) {
+      const isNext = (row.dueAt ?? 0) <= Date.now() && !(row.sequence && sequences.has(row.sequence));
+      if (isNext && !(await this.isBehindOthers(row).catch(() => false))) return row;
+      sequences.add(row.sequence);
+    }
+    return undefined;
+  }
+
+  /** When it is worth while to look again, in milliseconds since 1970. Absent when nothing waits. */
   async getNextDueTime(driver: DriverId): Promise<number | undefined> {
-    const times = this.heldOf(driver).map(({ dueAt }) => dueAt ?? Date.now());
-    const ofRows = await getNextDueTime(await this.open(), driver);
+    const now = Date.now();
+    // What is due and yet has not gone out waits for an earlier one.
+    const soon = now + bffTimes.nextTryAfter;
+    const times = this.heldOf(driver).map(({ dueAt }) => (dueAt && dueAt > now ? dueAt : soon));
+    const ofRows = await getNextDueTime(await this.open(), driver, now, soon);
     if (ofRows) times.push(ofRows);
     return times.length > 0 ? Math.min(...times) : undefined;
   }

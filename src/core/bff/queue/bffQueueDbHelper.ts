@@ -166,10 +166,15 @@ export async function getDueMessages(
   return getArrayForRows(await db.executeQuery(sql, [priority, userId, Date.now(), limit]));
 }
 
-/** When the next of the driver's requests that are set aside is due, in milliseconds since 1970. */
-export async function getNextDueTime(db: DbHelper, userId: DriverId): Promise<number | undefined> {
-  const sql = 'select min(dueAt) as time from messageQueue where userId = ? and dueAt is not null';
-  return Number((await db.executeQuery(sql, [userId])).rows.item(0).time) || undefined;
+/** When the next of the driver's requests is due; `soon` for those that are due by now. Absent when none waits. */
+export async function getNextDueTime(
+  db: DbHelper,
+  userId: DriverId,
+  now: number,
+  soon: number,
+): Promise<number | undefined> {
+  const sql = 'select min(iif(dueAt > ?, dueAt, ?)) as time from messageQueue where userId = ?';
+  return Number((await db.executeQuery(sql, [now, soon, userId])).rows.item(0).time) || undefined;
 }
 
 /** Whether an earlier request of the sequence waits there. */

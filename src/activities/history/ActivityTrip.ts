@@ -1,7 +1,4 @@
-import { store } from '@/core/store/store';
 import type { Coordinate } from '@/core/utils/getDistance';
-
-const askedFor = new WeakMap<object, readonly unknown[]>();
 
 /** A position of the vehicle on a trip. */
 export interface TripLocation extends Coordinate {
@@ -78,20 +75,4 @@ export interface HistoryRequest {
   isPartialUpdate: boolean;
   from: Date;
   until: Date;
-}
-
-/** Remembers for which driver and which period the request is. */
-export function noteRequest(request: HistoryRequest): void {
-  askedFor.set(request, currentPeriod());
-}
-
-/** The driver has signed out or chosen another period meanwhile: nobody waits for the answer any more. */
-export function isOutdated(request: unknown): boolean {
-  const asked = typeof request === 'object' && request !== null ? askedFor.get(request) : undefined;
-  return asked !== undefined && currentPeriod().some((part, index) => part !== asked[index]);
-}
-
-function currentPeriod(): readonly unknown[] {
-  const { activities, auth } = store.getState();
-  return [auth.driverId, activities.filterIndex, activities.filterCustomRange];
 }

@@ -2,10 +2,11 @@ import { activityMessageTypes } from '@/activities/data/activityMessageTypes';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { type HistoryRequest, noteRequest } from '../ActivityTrip';
+import type { HistoryRequest } from '../ActivityTrip';
 import { activityFilterChoices, getFilterDateRange } from '../activityFilterChoices';
 import { getUTCDateTime } from '../historyDates';
 import { ActivitySender, type HistoryParameters } from './ActivitySender';
+import { noteRequest } from './historyRequests';
 
 const activitiesActionThunks = {
   getActivityHistory:

@@ -293,7 +293,13 @@ describe('a new password from the settings', () => {
     await store.dispatch(validatePassword('Trailers-2024'));
     expect(validation()).toBe('success');
     expect(auth().resetPassword).toBe('no');
-    await vi.waitFor(() => expect(auth().userManagementAuthToken).toBe('um-ben@corvanta.test'));
+    expect(auth().userManagementAuthToken).toBe('um-ben@corvanta.test');
+
+    // The page for the new one does not close under his fingers.
+    const { accessTokenExp } = auth();
+    await store.dispatch(initAuth0());
+    await vi.waitFor(() => expect(auth().accessTokenExp).not.toBe(accessTokenExp));
+    expect(auth().resetPassword).toBe('no');
   });
 
   it.each([{ hangUp: 'before' }, { status: 503 }] as const)(

@@ -19,7 +19,7 @@ import {
 import { signOutReasons } from '../state/authStates';
 import { storeText } from '../storeText';
 import { validateUserEnvironments } from '../validateUserEnvironments';
-import { mayKeepPassword } from './validatePassword';
+import { mayKeepPassword } from './mayKeepPassword';
 
 const { resetPasswordKey, resetPasswordTrue, resetPasswordFalse, contentType, Bearer, include } =
   passwordConstants;

@@ -2,7 +2,7 @@ import { passwordConstants } from '@/core/constants/passwordConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import type { AppThunk, RootState } from '@/core/store/storeTypes';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { currentSession } from '../currentSession';
 import { normalizeCredentials } from '../normalizeCredentials';
 import { createAuth0Client, type PasswordRealmRequest } from '../provider/createAuth0Client';
@@ -42,10 +42,6 @@ export const validatePassword =
     dispatch(settingActions.validatePassword(isGranted ? 'success' : 'noAnswer'));
     if (isGranted) dispatch(updateChangePasswordState(resetPasswordFalse));
   };
-
-/** Whether the driver has come from the settings, and may go back there. An initial password has to be changed. */
-export const mayKeepPassword = ({ setting }: RootState): boolean =>
-  setting.validatePasswordStatus === 'success';
 
 /** Leaves the page for a new password. A change that was refused would bring it back at the next start. */
 export const keepPassword = (): AppThunk<Promise<void>> => async (dispatch) => {

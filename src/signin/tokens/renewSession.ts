@@ -5,6 +5,7 @@ import { cancelAllLocalNotifications } from '@/platform/notifications/localNotif
 import { currentSession } from '../currentSession';
 import { isAppAccessRefused } from '../driverAccess';
 import { normalizeCredentials } from '../normalizeCredentials';
+import { mayKeepPassword } from '../password/mayKeepPassword';
 import { providerTimeOut } from '../provider/tokenAnswer';
 import type { Auth0Config, AuthState, Credentials } from '../signInTypes';
 import { signOutBecause } from '../signout/signOutBecause';
@@ -76,8 +77,8 @@ function takeOver(tokens: Credentials): void {
   const { idToken, isSocialLogin = false } = store.getState().auth;
   // The refresh token is stored already, and may have been removed again. A renewal need not say again who signed in.
   const credentials = normalizeCredentials({ idToken, ...tokens, refreshToken: undefined }, isSocialLogin);
-  // The driver may have changed the password since the old token was given out.
-  if (!tokens.idToken) credentials.resetPassword = undefined;
+  // The driver may have changed the password since the old token was given out, or be about to.
+  if (!tokens.idToken || mayKeepPassword(store.getState())) credentials.resetPassword = undefined;
   if (!isAppAccessRefused(credentials.user)) {
     store.dispatch({ type: auth0ActionTypes.setTokens, payload: credentials } satisfies AuthAction);
     return;

@@ -22,7 +22,12 @@ import { handleAssetDetailResponse } from './handleAssetDetailResponse';
 import { isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
-import { isAboutVehicle, isAnswer, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import {
+  isAboutVehicle,
+  isAnswered,
+  tellsVehicle,
+  vehicleLinkMessageTypes as types,
+} from './vehicleLinkMessageTypes';
 import type {
   Asset,
   DriverLinkEvent,
@@ -60,10 +65,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
     const { json } = response;
     if (isTooLate(messageType, context)) return;
-    if (
-      (messageType === types.getDriverStatus || messageType === types.linkQilVehicle) &&
-      !isAnswer(response)
-    ) {
+    if (tellsVehicle(messageType) && !isAnswered(messageType, response)) {
       this.parseError(messageType, new HttpResponse(httpStatusCodes.serviceUnavailable_503), context);
       return;
     }

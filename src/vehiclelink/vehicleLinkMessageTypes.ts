@@ -8,10 +8,6 @@ const unrelatedRefusals: readonly number[] = [401, 408, 429];
 export const isAboutVehicle = (statusCode: number): boolean =>
   statusCode < 500 && !unrelatedRefusals.includes(statusCode);
 
-/** Whether the backend says something of the driver's vehicle. A guest network answers with a page of its own. */
-export const isAnswer = ({ statusCode, json }: HttpResponse): boolean =>
-  isStatusOk(statusCode) && isPlainRecord(json);
-
 /** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
 export const vehicleLinkMessageTypes = {
   fetchVehicles: 'FETCH_VEHICLES',
@@ -26,3 +22,20 @@ export const vehicleLinkMessageTypes = {
   getAssetDetail: 'GET_ASSET_DETAIL',
   getAssetsByIds: 'GET_ASSETS_BY_IDS',
 } as const;
+
+const { getDriverStatus, getAssetDetail, linkQilVehicle } = vehicleLinkMessageTypes;
+
+/** Whether the answer tells which vehicle of the fleet platform the driver has. */
+export const tellsVehicle = (messageType: string): boolean =>
+  [getDriverStatus, getAssetDetail, linkQilVehicle].some((type) => type === messageType);
+
+/**
+ * Whether it is known now which vehicle of the fleet platform the driver has, or has not got. A guest network answers
+ * with a page of its own, and after a refusal the question is as open as before.
+ */
+export function isAnswered(messageType: string, response: HttpResponse | undefined): boolean {
+  if (!response) return false;
+  const { statusCode, json } = response;
+  if (isStatusOk(statusCode)) return isPlainRecord(json);
+  return messageType === linkQilVehicle && isAboutVehicle(statusCode);
+}

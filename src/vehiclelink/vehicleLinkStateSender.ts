@@ -2,7 +2,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import { type HttpResponse, httpActions, isStatusOk } from '@/core/bff/HttpResponse';
+import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
@@ -12,7 +12,7 @@ import { companyActions } from '@/signin/state/companyActions';
 import { type CompanyAction, companyActionTypes } from '@/signin/state/companyReducer';
 import { isTooLate, noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
-import { isAboutVehicle, isAnswer, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
+import { isAnswered, tellsVehicle, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
 
 interface Request {
@@ -85,16 +85,10 @@ let tries = 0;
  * made without an answer, his status is asked for again and again. When the network returns it is asked for in any case.
  */
 function followUp(messageType: VehicleLinkMessageType, context: object, response?: HttpResponse): void {
-  const isQuestion = messageType === types.getDriverStatus || messageType === types.getAssetDetail;
-  if ((!isQuestion && messageType !== types.linkQilVehicle) || isTooLate(messageType, context)) return;
+  if (!tellsVehicle(messageType) || isTooLate(messageType, context)) return;
   clearTimeout(nextTry);
-  const isRefusedLink =
-    !isQuestion && response && !isStatusOk(response.statusCode) && isAboutVehicle(response.statusCode);
-  if (response && (isAnswer(response) || isRefusedLink)) {
-    tries = 0;
-    return;
-  }
-  tries += 1;
+  tries = isAnswered(messageType, response) ? 0 : tries + 1;
+  if (tries === 0) return;
   const session = currentSession();
   nextTry = setTimeout(
     () => {

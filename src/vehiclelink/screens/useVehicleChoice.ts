@@ -63,6 +63,16 @@ export function useVehicleChoice() {
     Boolean(selectedVehicle && selectedVehicle.assetId === awaitedId),
   );
 
+  const isWithout = useSelector(
+    ({ linkVehicleReducer: { selectedVehicle, inProgressAlert } }: RootState) =>
+      awaitedId !== undefined && !selectedVehicle && !inProgressAlert.vehicleData,
+  );
+
+  // The link was not made: he chooses again.
+  useEffect(() => {
+    if (isWithout) setIsRequested(false);
+  }, [isWithout]);
+
   // Lies over the main screen when the driver changes vehicles.
   useEffect(() => {
     if (isLinked) dispatch(settingActions.switchCompanyOrVehicle(false));
@@ -82,6 +92,7 @@ export function useVehicleChoice() {
     logger.info(LogFeatures.SELECTVEHICLEV2, 'SelectCompany | onSelectVehicle', vehicle);
     setRefused(undefined);
     setIsRequested(true);
+    setAwaitedId(undefined);
     dispatch(linkVehicleActions.updateLoaderState(true));
     await dispatch(leaveVehicle());
     setAwaitedId(vehicle.assetId);

@@ -1,6 +1,7 @@
 import { passwordConstants } from '@/core/constants/passwordConstants';
 import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
 import drivers from './data/drivers.json';
+import { officeClock } from './officeClock';
 import type { ServiceRequest } from './Router';
 
 export interface Driver {
@@ -37,6 +38,7 @@ export class Drivers {
   }
 
   reset(): void {
+    officeClock.behindPhone = 0;
     this.accounts = structuredClone(drivers);
     this.refreshTokens.clear();
     this.tokenLifetime = 86400;
@@ -56,13 +58,14 @@ export class Drivers {
 
   /** What the identity provider answers to a sign-in and to a renewal. */
   tokensFor(driver: Driver) {
-    const exp = Math.floor(Date.now() / 1000) + this.tokenLifetime;
+    const iat = Math.floor(officeClock.now() / 1000);
+    const exp = iat + this.tokenLifetime;
     this.lastRefreshToken += 1;
     const refreshToken = `rt-${this.lastRefreshToken}`;
     this.refreshTokens.set(refreshToken, driver.username);
     return {
-      access_token: toToken({ sub: driver.username, exp }),
-      id_token: toToken({ ...claimsOf(driver), exp }),
+      access_token: toToken({ sub: driver.username, iat, exp }),
+      id_token: toToken({ ...claimsOf(driver), iat, exp }),
       refresh_token: refreshToken,
       expires_in: this.tokenLifetime,
       token_type: 'Bearer',

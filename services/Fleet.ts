@@ -1,3 +1,5 @@
+import { officeClock } from './officeClock';
+
 export interface FleetVehicle {
   assetId: string;
   licensePlate: string;
@@ -13,6 +15,8 @@ interface Link {
   assetId: string;
   assignmentId: string;
   time: string;
+  /** The driver's card is in the vehicle's tachograph. */
+  byCard: boolean;
 }
 
 const size = 500;
@@ -54,13 +58,23 @@ export class Fleet {
   /** Gives the vehicle to the driver, also when another one has it; a vehicle that a card holds stays where it is. */
   link(driverId: string, assetId: string): Link | undefined {
     if (this.find(assetId)?.tachoLinked !== false) return undefined;
+    return this.give(driverId, assetId, false);
+  }
+
+  /** The driver puts the card into the vehicle's tachograph. */
+  insertCard(driverId: string, assetId: string): Link {
+    return this.give(driverId, assetId, true);
+  }
+
+  private give(driverId: string, assetId: string, byCard: boolean): Link {
     for (const [holder, link] of this.links) {
       if (link.assetId !== assetId || holder === driverId) continue;
       this.links.delete(holder);
       this.ousted.add(holder);
     }
     this.lastAssignment += 1;
-    const link = { assetId, assignmentId: `asg-${this.lastAssignment}`, time: new Date().toISOString() };
+    const assignmentId = `asg-${this.lastAssignment}`;
+    const link = { assetId, assignmentId, time: new Date(officeClock.now()).toISOString(), byCard };
     this.links.set(driverId, link);
     this.ousted.delete(driverId);
     return link;
@@ -80,7 +94,7 @@ export class Fleet {
     const link = this.links.get(driverId);
     if (!link) return this.ousted.has(driverId) ? {} : { linkMethod: 'default' };
     return {
-      linkMethod: 'mobile',
+      linkMethod: link.byCard ? 'tacho' : 'mobile',
       assignmentId: link.assignmentId,
       timeStamp: link.time,
       assetDetail: this.find(link.assetId),
@@ -88,8 +102,12 @@ export class Fleet {
   }
 
   private now(vehicle: FleetVehicle): FleetVehicle {
-    const isHeld = [...this.links.values()].some(({ assetId }) => assetId === vehicle.assetId);
-    return { ...vehicle, inUse: vehicle.inUse || isHeld };
+    const link = [...this.links.values()].find(({ assetId }) => assetId === vehicle.assetId);
+    return {
+      ...vehicle,
+      inUse: vehicle.inUse || link !== undefined,
+      tachoLinked: vehicle.tachoLinked || link?.byCard === true,
+    };
   }
 }
 

@@ -36,6 +36,7 @@ export interface RunningServices {
   url: string;
   switches: TestSwitches;
   drivers: Drivers;
+  fleet: Fleet;
   chat: ChatService;
   realTime: RealTime;
   dispatch: Dispatch;
@@ -101,6 +102,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     switches,
     drivers,
+    fleet,
     chat,
     realTime,
     dispatch,

@@ -1,0 +1,370 @@
+import { mkdtempSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, vi } from 'vitest';
+import type { Dice } from '~/e2e/roughday/Dice';
+import { officeClock } from '~/services/officeClock';
+import { asFeedRecord } from '~/services/realtime/RealTime';
+import type { RunningServices } from '~/services/startServices';
+import type { AnswerRule } from '~/services/TestSwitches';
+import type { RunningPhone } from './loadPhone';
+
+export interface WalkingDriver {
+  username: string;
+  password: string;
+  /** On the fleet platform. */
+  userId?: string;
+  driverId?: string;
+}
+
+interface Move {
+  name: string;
+  weight: number;
+  isPossible: boolean;
+  make(): Promise<unknown>;
+}
+
+/** How a link begins or ends. */
+const [byApp, byCard, byForce, byDriver] = [0, 1, 2, 3];
+const hour = 3_600_000;
+
+/** Who answers in place of the login service or the backend, or as a service that cannot judge now. */
+const strangers: readonly Omit<AnswerRule, 'path'>[] = [
+  { status: 429, body: { error: 'too_many_requests', error_description: 'Global limit has been reached' } },
+  { status: 408 },
+  { status: 403, text: '<html>Request blocked</html>' },
+  { status: 404, body: { message: 'no Route matched with those values' } },
+  { status: 500, body: { message: 'Failed', errors: [] } },
+  { status: 503 },
+  { status: 200, text: '<html>Guest network</html>' },
+  { hangUp: 'before' },
+  { hangUp: 'after' },
+];
+const questions = [
+  '/oauth/token',
+  '/oauth/token',
+  '/v2/api/driverStatus/',
+  '/v2/api/driverStatus/',
+  '/v2/api/assetDetail/',
+  '/v2/api/assetDetail/',
+  '/v2/api/action/',
+  '/v2/api/preferences/',
+  '/v1/drivers/me/login',
+  '/um/',
+];
+
+/**
+ * A driver's days with his session, as the dice decide. Whatever strangers answer and whenever the app is closed: once
+ * everything can be reached again, the app and the office agree on driver and vehicle, and he was never signed out
+ * without a reason of his own.
+ */
+export class ShiftWalk {
+  /** For whoever has to find out what went wrong. */
+  readonly story: string[] = [];
+  private phone!: RunningPhone;
+  private readonly folder: string;
+  private isOnline = true;
+  /** He has come to his work, and nothing has happened since that may sign him out. */
+  private isAtWork = false;
+  /** He has lost his vehicle without network, and is signed out when he hears of it. */
+  private isOusted = false;
+  private hasLinkedByCode = false;
+  private passwords: string[];
+  private stopListening = () => {};
+
+  constructor(
+    folder: string,
+    private readonly services: RunningServices,
+    private readonly driver: WalkingDriver,
+    private readonly dice: Dice,
+  ) {
+    this.folder = mkdtempSync(join(folder, 'phone-'));
+    this.passwords = [driver.password];
+  }
+
+  async go(length: number): Promise<void> {
+    const { services, dice } = this;
+    // What becomes of a session whose renewal is answered to nobody, the README says.
+    services.drivers.allowsReuse = true;
+    if (dice.between(0, 3) === 0) {
+      officeClock.behindPhone = hour;
+      services.drivers.tokenLifetime = 1800;
+    }
+    await this.open();
+    for (let moves = 0; moves < length; moves++) await this.move();
+    await this.rest();
+  }
+
+  async end(): Promise<void> {
+    this.stopListening();
+    await this.phone?.end();
+  }
+
+  private async open(): Promise<void> {
+    vi.resetModules();
+    vi.stubEnv('CORVANTA_DATA_DIR', this.folder);
+    vi.stubEnv('EXPO_PUBLIC_LOCAL_SERVICES', this.services.url);
+    const { loadPhone } = await import('./loadPhone');
+    const phone = await loadPhone(this.isOnline);
+    this.phone = phone;
+    this.stopListening = phone.store.subscribe(() => this.watch());
+  }
+
+  private get auth() {
+    return this.phone.store.getState().auth;
+  }
+
+  private get isInside(): boolean {
+    return this.auth.loggedInState === 'log_in_success' && Boolean(this.auth.selectedAppVersion);
+  }
+
+  private get link() {
+    return this.services.fleet.linkOf(this.driver.driverId ?? '');
+  }
+
+  private watch(): void {
+    if (!this.isAtWork || this.isInside) return;
+    const { loggedInState, error } = this.auth;
+    this.isAtWork = false;
+    this.story.push(`  HE IS OUT: ${loggedInState} ${JSON.stringify(error)}`);
+  }
+
+  private async move(): Promise<void> {
+    const { name, make } = this.dice.pick(
+      this.getMoves().flatMap((move) => (move.isPossible ? Array<Move>(move.weight).fill(move) : [])),
+    );
+    const { selectedVehicle } = this.phone.store.getState().linkVehicleReducer;
+    const vehicle = selectedVehicle ? selectedVehicle.assetId : JSON.stringify(selectedVehicle);
+    this.story.push(`${this.phone.page()} ${vehicle}, office ${this.link?.assetId}: he ${name}`);
+    const wasAtWork = this.isAtWork;
+    await make();
+    await new Promise((resolve) => setTimeout(resolve, this.dice.between(0, 20)));
+    if (wasAtWork) expect(this.story.at(-1), 'a driver at his work').not.toContain('HE IS OUT');
+    this.isOusted &&= this.isInside;
+    this.isAtWork = this.isInside && !this.isOusted;
+  }
+
+  private getMoves(): Move[] {
+    const { phone, dice, services, driver, link } = this;
+    const { inProgressAlert, loaderVisible } = phone.store.getState().linkVehicleReducer;
+    const isOut = phone.page() === 'Authentication';
+    const isOfFleet = this.auth.selectedAppVersion === 'v2';
+    return [
+      { name: 'signs in', weight: 60, isPossible: isOut && this.isOnline, make: () => this.signIn() },
+      {
+        name: 'chooses the fleet platform',
+        weight: 60,
+        isPossible: phone.page() === 'SelectEnvironment' && phone.has('continue'),
+        make: () => phone.tap('continue'),
+      },
+      {
+        name: 'meets strangers',
+        weight: 20,
+        isPossible: !isOut,
+        make: async () => {
+          const rule = { path: dice.pick(questions), ...dice.pick(strangers), times: dice.between(1, 5) };
+          this.story.push(`  ${JSON.stringify(rule)}`);
+          services.switches.answerWith(rule);
+        },
+      },
+      {
+        name: 'puts his card into a vehicle',
+        weight: 10,
+        isPossible: Boolean(driver.driverId) && !link?.byCard,
+        make: () => this.insertCard(),
+      },
+      {
+        name: 'takes his card out',
+        weight: 5,
+        isPossible: link?.byCard === true,
+        make: () => this.removeCard(),
+      },
+      {
+        name: 'takes a vehicle from the list',
+        weight: 20,
+        isPossible:
+          this.isInside &&
+          isOfFleet &&
+          this.isOnline &&
+          !link?.byCard &&
+          !inProgressAlert.vehicleData &&
+          !loaderVisible,
+        make: () => this.chooseVehicle(),
+      },
+      {
+        name: 'changes his password',
+        weight: 5,
+        isPossible: this.isInside && isOfFleet && this.isOnline,
+        make: () => this.changePassword(),
+      },
+      {
+        name: this.isOnline ? 'drives into a dead spot' : 'has network again',
+        weight: this.isOnline ? 5 : 20,
+        isPossible: true,
+        make: () => this.setNetwork(!this.isOnline),
+      },
+      { name: 'starts the app anew', weight: 10, isPossible: true, make: () => this.restart() },
+      { name: 'takes a rest', weight: 10, isPossible: this.isInside, make: () => this.rest() },
+      {
+        name: 'links a vehicle by its code',
+        weight: 30,
+        isPossible:
+          phone.page() === 'LinkVehicle' && this.isOnline && this.auth.vehicleLinkState !== 'linked',
+        make: async () => {
+          await phone.store.dispatch(phone.actions.linkVehicle('123'));
+          this.hasLinkedByCode = this.auth.vehicleLinkState === 'linked';
+        },
+      },
+      {
+        name: 'loses his vehicle to another driver',
+        weight: 2,
+        isPossible: link?.byCard === false,
+        make: () => this.loseVehicle(),
+      },
+      { name: 'loses his account', weight: 2, isPossible: this.isInside, make: () => this.loseAccount() },
+      {
+        name: 'signs out',
+        weight: 3,
+        isPossible: this.isInside && this.isOnline,
+        make: () => this.signOut(),
+      },
+    ];
+  }
+
+  private async signIn(): Promise<void> {
+    const { phone, driver } = this;
+    this.hasLinkedByCode = false;
+    for (const password of this.passwords) {
+      await phone.store.dispatch(phone.actions.login(driver.username, password));
+    }
+  }
+
+  private async signOut(): Promise<void> {
+    this.isAtWork = false;
+    await this.phone.store.dispatch(this.phone.actions.signOutAfterSending());
+  }
+
+  private async restart(): Promise<void> {
+    this.stopListening();
+    await this.phone.end();
+    await this.open();
+  }
+
+  private async setNetwork(isOnline: boolean): Promise<void> {
+    this.isOnline = isOnline;
+    await this.phone.setNetwork(isOnline);
+  }
+
+  private async insertCard(): Promise<void> {
+    const assetId = `a-${this.dice.between(104, 110)}`;
+    const { assignmentId, time } = this.services.fleet.insertCard(this.driver.driverId!, assetId);
+    const linkEvent = { method: byCard, serverTime: time, obcTime: time };
+    await this.tell({ assignmentId, assetId, linkEvent });
+  }
+
+  private async removeCard(): Promise<void> {
+    const link = this.link!;
+    this.services.fleet.unlink(this.driver.driverId!);
+    await this.tellOfEnd(link, byCard, byDriver);
+  }
+
+  private async loseVehicle(): Promise<void> {
+    const link = this.link!;
+    this.services.fleet.link('drv-of-another', link.assetId);
+    this.isOusted = true;
+    await this.tellOfEnd(link, byApp, byForce);
+  }
+
+  /** The app signs a driver out who has left his vehicle. */
+  private async tellOfEnd(
+    { assignmentId, assetId, time }: { assignmentId: string; assetId: string; time: string },
+    method: number,
+    endMethod: number,
+  ): Promise<void> {
+    const now = new Date(officeClock.now()).toISOString();
+    if (this.isOnline) this.isAtWork = false;
+    await this.tell({
+      assignmentId,
+      assetId,
+      linkEvent: { method, serverTime: time, obcTime: time },
+      unlinkEvent: { method: endMethod, serverTime: now, obcTime: now },
+    });
+  }
+
+  private async loseAccount(): Promise<void> {
+    const { switches } = this.services;
+    switches.answerNormally();
+    switches.answerWith({ path: '/oauth/token', status: 403, body: { error: 'invalid_grant' } });
+    this.isAtWork = false;
+    this.isOnline = true;
+    await this.restart();
+    await vi.waitFor(() => expect(this.phone.page(), 'the page without an account').toBe('Authentication'));
+    switches.answerNormally();
+  }
+
+  private async tell(detail: object): Promise<void> {
+    const { userId = '', driverId } = this.driver;
+    if (!this.isOnline) return;
+    await this.phone.hear(
+      asFeedRecord({
+        detailType: 'driver.assetLink.v2',
+        detail,
+        detailHeader: { userId, driverId },
+      }) as never,
+    );
+  }
+
+  private async chooseVehicle(): Promise<void> {
+    const { phone, dice } = this;
+    if (phone.page() !== 'SelectVehicle') {
+      await phone.store.dispatch(phone.actions.switchVehicle('afterRequest'));
+    }
+    await vi.waitFor(() => expect(phone.has('skipVehicle')).toBe(true));
+    if (phone.has('selectManually')) await phone.tap('selectManually');
+    const row = /^vehicle-/;
+    if (phone.has(row)) await phone.tap(row, dice.between(0, 3));
+  }
+
+  private async changePassword(): Promise<void> {
+    const { phone, dice } = this;
+    const next = `Unloading-${dice.between(1000, 9999)}!`;
+    await phone.store.dispatch(phone.actions.validatePassword(this.passwords.at(-1)!));
+    const { validatePasswordStatus } = phone.store.getState().setting;
+    this.story.push(`  the check says ${validatePasswordStatus}`);
+    if (phone.page() !== 'ChangePassword') return;
+    await phone.type('newPassword', next);
+    await phone.type('confirmPassword', next);
+    this.passwords.push(next);
+    await phone.tap('savePassword');
+    await vi.waitFor(() => expect(this.auth.showPasswordLoader).toBe(false));
+    if (this.auth.resetPassword === 'no' && phone.has('keepPassword')) await phone.tap('keepPassword');
+  }
+
+  /** Everything can be reached, and has been. */
+  private async rest(): Promise<void> {
+    const { phone, services } = this;
+    services.switches.answerNormally();
+    await this.setNetwork(true);
+    await vi.waitFor(() => this.compare());
+    if (!this.isInside) return;
+    const token = await phone.getAccessToken();
+    expect(await phone.getAccessToken(), 'the token of two requests').toBe(token);
+  }
+
+  private compare(): void {
+    const { selectedVehicle, inProgressAlert } = this.phone.store.getState().linkVehicleReducer;
+    const { link, driver } = this;
+    if (!this.isInside) {
+      expect(this.phone.page(), 'the page of a driver who is out').toMatch(
+        /Authentication|SelectEnvironment/,
+      );
+      return;
+    }
+    expect(this.auth.user?.email).toBe(driver.username);
+    if (this.auth.selectedAppVersion === 'v1') {
+      expect(this.auth.vehicle?.code, 'his vehicle').toBe(this.hasLinkedByCode ? '123' : undefined);
+      return;
+    }
+    const held = selectedVehicle ? selectedVehicle.assetId : undefined;
+    expect([held, inProgressAlert.vehicleData], 'his vehicle').toEqual([link?.assetId, undefined]);
+  }
+}

@@ -316,3 +316,42 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   expect(page.context().pages()).toHaveLength(1);
   expect(errors).toEqual([]);
 });
+
+/** What sticks out of the page at its sides. */
+const tooWide = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('body *:not([aria-hidden] *)')].flatMap((element) => {
+      const { left, right, height } = element.getBoundingClientRect();
+      return height > 0 && (left < -1 || right > innerWidth + 1) ? element.textContent : [];
+    }),
+  );
+
+test('a long word in what the office writes makes no page wider than the phone', async ({
+  page,
+  services,
+}) => {
+  const word = 'Rampennummernschild'.repeat(6);
+  const text = { name: word, comment: word };
+  const orders = [{ id: 'o', ...text }];
+  const action = { id: 'a', instanceId: 'i', status: 'created', activityName: word, comment: word, orders };
+  const place = { address: { addressLine: word, city: word } };
+  await planLeg(services, 'leg-1', {
+    ...text,
+    missions: [{ id: 'm', status: 'created', ...text, place, actions: [action] }],
+  });
+  // He knows of it already.
+  services.chat.devices.reset();
+
+  const schedule = await openSchedule(page);
+  const fits = () => expect.poll(() => tooWide(page)).toEqual([]);
+  await schedule.leg(word).click();
+  await expect(schedule.legButton).toBeVisible();
+  await fits();
+  await schedule.openTab(/^Activities/);
+  await expect(schedule.stopButton).toBeVisible();
+  await fits();
+  await schedule.openAction(word);
+  await schedule.openTab(/^Orders/);
+  await expect(schedule.text(word)).toBeVisible();
+  await fits();
+});

@@ -59,7 +59,7 @@ export function ListItemAdvanced({
       <View style={styles.centerContainerStyle}>
         <TextOrElement variant="body1Semibold">{title}</TextOrElement>
         {subtitle && (
-          <View style={styles.subtitleContainerStyle}>
+          <View style={[styles.subtitleContainerStyle, fittingText.inColumn]}>
             <TextOrElement style={[fittingText.inRow, { color: rowStyles.subtitleColor(theme) }]}>
               {subtitle}
             </TextOrElement>

@@ -81,4 +81,4 @@ export function HeaderBar({ navigation, menu = false, isInPage = false }: Header
   );
 }
 
-const styles = StyleSheet.create({ title: { marginStart: 8, alignSelf: 'flex-start' } });
+const styles = StyleSheet.create({ title: { marginStart: 8, alignSelf: 'flex-start', maxWidth: '100%' } });

@@ -6,7 +6,9 @@ export async function canOpenLink(link: string): Promise<boolean> {
 }
 
 export async function openLink(link: string): Promise<void> {
-  // Few computers have an app for a position.
+  // Few computers have an app for an address or a position.
+  const [, address] = /^geo:0,0\?q=(?!-?[\d.]+,-?\d)(.+)/.exec(link) ?? [];
+  if (address) return openLink(`https://www.openstreetmap.org/search?query=${address}`);
   const [, latitude, longitude] = /^geo:(?:0,0\?q=)?(-?[\d.]+),(-?[\d.]+)/.exec(link) ?? [];
   if (latitude) return openLink(`https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}`);
   if (!(await canOpenLink(link))) throw new Error(`Nothing here opens ${link}`);

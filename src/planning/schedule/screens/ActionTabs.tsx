@@ -175,7 +175,7 @@ function StatusTag({ status }: { status: ILegStatus }) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  fill: { flex: 1, minWidth: 0 },
   card: { gap: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   action: { minHeight: 52, padding: 0, paddingVertical: 8 },

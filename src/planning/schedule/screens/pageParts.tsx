@@ -212,7 +212,7 @@ const styles = StyleSheet.create({
   wide: { flexGrow: 1 },
   unseen: { height: 0, overflow: 'hidden' },
   measured: { position: 'absolute', start: 0, end: 0 },
-  start: { alignSelf: 'flex-start' },
+  start: { alignSelf: 'flex-start', maxWidth: '100%' },
   // Its words stand under the text, not its padding.
   more: { alignSelf: 'flex-start', marginStart: -12 },
 });

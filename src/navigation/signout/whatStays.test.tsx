@@ -220,7 +220,7 @@ const laterFields: { [Of in Slice]: Record<LaterField<RootState[Of]>, 1> } = {
   conversations: {},
   activities: {},
   ecoReporting: { rank: 1, nextCursor: 1, nextCursorRank: 1, ecoDB: 1 },
-  schedule: { refusal: 1, isListDue: 1, unreportedSteps: 1 },
+  schedule: {},
   driveStateEvents: {},
   alerts: {},
 };

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import { authenticationStates } from '@/signin/state/authStates';
+import { lastWords } from './data/lastWords';
 import { scheduleStartState } from './state/ScheduleState';
 import { scheduleActions } from './state/scheduleActions';
 
@@ -19,7 +20,7 @@ export function ScheduleCleaner(): null {
     if (!isSignedOut) return;
     dispatch(scheduleActions.setLegs(scheduleStartState.legs));
     dispatch(scheduleActions.closeLeg());
-    dispatch(scheduleActions.setUnreportedSteps([]));
+    lastWords.outdate();
     dispatch(scheduleActions.setNotificationPayload(null));
     dispatch(scheduleActions.setShowNotificationPopup(false));
     const { x, y } = scheduleStartState.location;

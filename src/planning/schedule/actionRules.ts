@@ -9,7 +9,6 @@ import {
   type ScheduleLeg,
   type ScheduleMission,
 } from './data/scheduleRecords';
-import type { FeedbackSubject } from './state/ScheduleState';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
@@ -69,23 +68,6 @@ export const hasOpenWorkflow = (
 export function countActions({ missions }: ScheduleLeg): string {
   const actions = actionsOf(missions);
   return `${actions.filter(isFinished).length}/${actions.length}`;
-}
-
-/**
- * Whether this success is the answer to this very step and changes the leg. Without a network a step counts as accepted
- * at once, and its answer comes long after that. An answer that names no step is taken as it is.
- */
-export function isOutcomeOf(
-  answered: FeedbackSubject | undefined,
-  step: FeedbackSubject,
-  leg: ScheduleLeg,
-): boolean {
-  if (!answered) return true;
-  const { legId, instanceId, status } = step;
-  if (answered.legId !== legId || answered.instanceId !== instanceId || answered.status !== status)
-    return false;
-  const now = instanceId ? actionsOf(leg.missions).find((one) => one.instanceId === instanceId) : leg;
-  return now !== undefined && now.status !== status && !isFinished(now);
 }
 
 export const selectDriverId = ({ auth }: RootState): string => auth.driverId ?? '';

@@ -2,17 +2,18 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
+import { lastWords } from './data/lastWords';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
 import type { LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
-import { scheduleActionThunks } from './state/scheduleActionThunks';
+import { requestLeg } from './state/tripRequests';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
 /**
  * Applies the event of a leg, whether it came as a push or over the event feed. It fetches the leg itself only while
- * the list of trips is on view. Otherwise it leaves the event in the state as `notificationPayload`, and the list
- * fetches the leg when the driver next opens it (`useLegRequests`).
+ * the list of trips is on view and the office within reach. Otherwise it leaves the event in the state as
+ * `notificationPayload`, and the list fetches the leg when the driver next opens it (`useLegRequests`).
  */
 export function updateLeg(legEvent: LegEvent): void {
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', legEvent);
@@ -27,6 +28,7 @@ export function updateLeg(legEvent: LegEvent): void {
     store.dispatch(scheduleActions.setShowNotificationPopup(true));
     store.dispatch(scheduleActions.setNotificationEventType(DELETED));
     store.dispatch(scheduleActions.removeLegFromList(legId));
+    lastWords.outdate(legId);
     // If an earlier event of this leg still waited there, the list would ask for a leg that is gone.
     if (schedule.notificationPayload?.detail?.detail?.legId === legId) {
       store.dispatch(scheduleActions.setNotificationPayload(null));
@@ -40,8 +42,9 @@ export function updateLeg(legEvent: LegEvent): void {
   }
   store.dispatch(scheduleActions.setNotificationEventType(event));
   if (mainNavigation.visiblePageId === PageIds.Schedule) {
-    void store.dispatch(scheduleActionThunks.noteUnreportedSteps());
-    void store.dispatch(scheduleActionThunks.getLegForNotification(tripId, legId));
+    void store.dispatch(requestLeg(tripId, legId)).then((isReached) => {
+      if (!isReached) store.dispatch(scheduleActions.setNotificationPayload(legEvent));
+    });
   } else {
     store.dispatch(scheduleActions.setNotificationPayload(legEvent));
   }

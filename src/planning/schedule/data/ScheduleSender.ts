@@ -10,8 +10,10 @@ import { steps } from '@/core/store/saving/steps';
 import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import type { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
+import { type AsOf, rememberAsOf } from '../ownSteps';
 import type { FeedbackSubject } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
+import { lastWords } from './lastWords';
 import {
   type ActionUpdateFrom,
   ScheduleMessageTypes as types,
@@ -26,27 +28,29 @@ export interface ScheduleFeedbackBody extends TimedReport {
   location: { x: number; y: number; validity: ILocationValidity };
 }
 
-/** Comes back with the answer. */
+/** Comes back with the answer to a feedback. */
 export interface ScheduleContext extends Partial<FeedbackSubject> {
   updateActionFrom?: ActionUpdateFrom;
-  /** How many steps the driver had taken when a question was asked. */
-  stepsBefore?: number;
 }
 
-let stepsTaken = 0;
-
-/** Whether the driver has taken a step since this was asked. The answer would take it back. */
-export const isOvertaken = ({ stepsBefore = stepsTaken }: ScheduleContext): boolean =>
-  stepsBefore !== stepsTaken;
+/** Comes back with the answer to a question about trips. */
+export interface TripQuestion {
+  /** In the order of all `lastWords`. */
+  number: number;
+  /** Of a page. */
+  offset?: number;
+  asOf: AsOf;
+}
 
 type LegIds = { tripId: string; legId: string };
 type ActionIds = LegIds & { missionId: string; instanceId: string };
-type PageOfLegs = { limit: number; offset: number; sort: string; assetId?: string };
+type Question = { asOf?: AsOf };
+type PageOfLegs = Question & { limit: number; offset: number; sort: string; assetId?: string };
 type Feedback = [body: ScheduleFeedbackBody, updateActionFrom: ActionUpdateFrom];
 
 type ScheduleRequest =
   | [messageType: typeof types.getScheduleLegs, driverId: string, routeParams: PageOfLegs]
-  | [messageType: typeof types.setLegForNotification, driverId: string, routeParams: LegIds]
+  | [messageType: typeof types.setLegForNotification, driverId: string, routeParams: LegIds & Question]
   | [messageType: typeof types.getWorkflowById, driverId: string, routeParams: { workflowId: string }]
   | [messageType: typeof types.updateTripLegFeedback, driverId: string, routeParams: LegIds, ...Feedback]
   | [
@@ -59,35 +63,43 @@ type ScheduleRequest =
 export const listErrorText = () =>
   i18n.t('schedule.trip.fetching.leg.api.error', 'Something went wrong while trying to fetch trip data.');
 
-/** Resolves when a question is answered or a feedback stands in the queue. A failure to send is logged. */
-export async function ScheduleSender(...request: ScheduleRequest): Promise<void> {
+/** Resolves when a question is answered or a feedback stands in the queue; with false when the office is out of reach. */
+export async function ScheduleSender(...request: ScheduleRequest): Promise<boolean> {
   const [messageType, , routeParams, body, updateActionFrom] = request;
   const route = routeOf(request);
   const method = body ? httpActions.put : httpActions.get;
   const text = body && JSON.stringify(body);
   const { legId, instanceId } = routeParams as ActionIds;
   const subject = body && { legId, instanceId, status: body.status };
-  if (subject) stepsTaken += 1;
-  const context: ScheduleContext = subject ? { updateActionFrom, ...subject } : { stepsBefore: stepsTaken };
+  const context = subject ? { updateActionFrom, ...subject } : questionOf(routeParams as Partial<PageOfLegs>);
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
     await BFFClient.sendMessage(
       new BffMessage(route, text, messageType, context, method, messagePriorities.high),
     );
+    return true;
   } catch (error) {
     logger.error(LogFeatures.SCHEDULE, 'ScheduleSender | error when trying to send message ', error);
-    if (messageType === types.getScheduleLegs) endLoading();
-    if (!subject) return;
+    if (messageType === types.getScheduleLegs)
+      store.dispatch(scheduleActions.showStoredLegs(listErrorText()));
+    if (!subject) return false;
     // Saved before the driver sees the step accepted.
     await steps.saveSoFar();
     acceptWithoutNetwork(subject, updateActionFrom);
+    return false;
   }
+}
+
+/** As it is asked now. */
+export function questionOf({ offset, asOf }: Partial<PageOfLegs>): TripQuestion {
+  const { ownSteps } = store.getState().schedule;
+  return { number: lastWords.ask(), offset, asOf: asOf ?? rememberAsOf([], ownSteps) };
 }
 
 function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string {
   switch (messageType) {
     case types.getScheduleLegs: {
-      const { assetId, ...page } = routeParams;
+      const { assetId, asOf: _asOf, ...page } = routeParams;
       return assetId
         ? driverBFFRoutes.getLegsByAssetId({ driverId, assetId, ...page })
         : driverBFFRoutes.getLegs({ driverId, ...page });
@@ -101,14 +113,6 @@ function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string 
     case types.updateTripActionFeedback:
       return driverBFFRoutes.updateTripActionFeedback(routeParams);
   }
-}
-
-/** No answer will come. The trips loaded last show again; an error text would hide them. */
-export function endLoading(): void {
-  const { isLoadingLegs, legs } = store.getState().schedule;
-  store.dispatch(scheduleActions.setisLoadingMoreLegs(false));
-  if (!isLoadingLegs) return;
-  store.dispatch(scheduleActions.setErrorMessageLegs(legs.items.length > 0 ? '' : listErrorText()));
 }
 
 /** The feedback waits in the queue, and the driver goes on with his work. */

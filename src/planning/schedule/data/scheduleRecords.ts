@@ -106,6 +106,8 @@ export interface ScheduleLegPage {
       pageCount: number;
       previousOffset?: number;
       totalCount: number;
+      /** The trips among them that the driver has ended. The office has still to hear of that. */
+      endedLegs?: readonly string[];
     };
     sortedBy: readonly { field: string; order: string }[];
   };

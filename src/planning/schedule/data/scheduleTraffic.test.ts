@@ -107,22 +107,6 @@ describe('a step', () => {
     store.dispatch(scheduleActions.setOverviewLeg(leg('a')));
   });
 
-  it.each([
-    ['the list', () => getLegs(), () => pageOf([leg('a')])],
-    ['the trip', () => store.dispatch(thunks.getLegForNotification('trip-a', 'a')), () => leg('a')],
-  ])('is not taken back by an answer about %s that left the office before it', async (_, ask, answer) => {
-    void ask();
-    const asked = office.sent.at(-1);
-    await startLeg();
-    store.dispatch(scheduleActions.takeWaitingStep());
-    office.answer(asked, answer());
-    expect(state()).toMatchObject({
-      overviewLeg: { status: 'pending' },
-      legs: { items: [{ status: 'pending' }] },
-      isLoadingLegs: false,
-    });
-  });
-
   it('is saved only with its request, and without network accepted only when it is saved', async () => {
     office.setNetwork(false);
     const saving = Promise.withResolvers<void>();
@@ -198,21 +182,18 @@ describe('the event of a leg', () => {
     ['that removes it', elsewhere, legEvent('removed', 'a'), 'popup gone'],
     ['for another driver', list, { detail: ofAnother }, ''],
     ['without content', list, {}, ''],
-  ])('%s', (_name, visiblePageId, event, expected) => {
+  ])('%s', async (_name, visiblePageId, event, expected) => {
     store.dispatch(scheduleActions.setLegs(pageOf([leg('a')])));
     setSlices(store, { mainNavigation: { visiblePageId } });
     updateLeg(event);
-    const effects = {
+    const effects = () => ({
       fetched: office.routes().includes('/v3/trips/trip-a/legs/a'),
       waits: state().notificationPayload === event,
       popup: state().showNotificationPopup,
       gone: state().legs.items.length === 0,
-    };
-    expect(
-      Object.entries(effects)
-        .flatMap(([name, holds]) => (holds ? name : []))
-        .join(' '),
-    ).toBe(expected);
+    });
+    const inWords = () => Object.entries(effects()).flatMap(([name, holds]) => (holds ? name : []));
+    await vi.waitFor(() => expect(inWords().join(' ')).toBe(expected));
   });
 
   it('means nothing to a company without scheduled trips', () => {

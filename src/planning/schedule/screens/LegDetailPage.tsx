@@ -13,7 +13,6 @@ import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
 import {
   countActions,
   findCurrentAction,
-  isOutcomeOf,
   offlineTimeNow,
   selectAssetId,
   selectDriverId,
@@ -130,10 +129,11 @@ function LegButton({ leg }: { leg: OpenLeg }) {
   }
 
   const takeSuccess = useEffectEvent(() => {
-    if (!isOfLeg || (!isStart && leg.status !== PENDING)) return;
-    if (!isOutcomeOf(feedback.subject, { legId: leg.id, status }, leg)) return;
-    dispatch(scheduleActions.updateTripLegStatus(status));
-    if (!isStart) returnTo(PageNames.ScheduleTab);
+    // A list may have shown the new status before this answer came.
+    const { legId, status: taken } = feedback.subject ?? { legId: leg.id, status };
+    if (!isOfLeg || legId !== leg.id) return;
+    dispatch(scheduleActions.updateTripLegStatus(taken));
+    if (taken === FINISHED) returnTo(PageNames.ScheduleTab);
   });
   useEffect(() => {
     if (feedback.isSuccess) takeSuccess();

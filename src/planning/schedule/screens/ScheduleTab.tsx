@@ -22,16 +22,9 @@ import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import { ILegStatus, type ScheduleLeg } from '../data/scheduleRecords';
 import { getLegsStatusType, getStatusTranslation, shortTimeFormat } from '../scheduleTexts';
 import { scheduleActions } from '../state/scheduleActions';
-import { scheduleActionThunks } from '../state/scheduleActionThunks';
+import { pageSize, requestFirstPage, requestNextPage } from '../state/tripRequests';
 import { FeedbackLocationWatcher } from './feedbackParts';
-import {
-  pageSize,
-  requestFirstPage,
-  requestNextPage,
-  useDueList,
-  useLegRequests,
-  useRefusals,
-} from './legRequests';
+import { useLegRequests } from './legRequests';
 import { Dimmed, SchedulePage } from './pageParts';
 import { ScheduleLegUpdatePopup } from './ScheduleLegUpdatePopup';
 import { WorkflowFetchAlert } from './scheduleAlerts';
@@ -44,8 +37,6 @@ export function ScheduleTab({ navigation }: PageProps) {
     ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
   );
   useLegRequests();
-  useRefusals();
-  useDueList();
 
   function open(leg: ScheduleLeg) {
     dispatch(scheduleActions.setOverviewLeg(leg));
@@ -74,10 +65,10 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
     (state: RootState) =>
       !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
   );
-  const reload = () => {
-    void dispatch(scheduleActionThunks.noteUnreportedSteps());
-    void dispatch(requestFirstPage(true));
-  };
+  const reload = () => void dispatch(requestFirstPage(true));
+  const { currentPage, pageCount, totalCount = 0, endedLegs = [] } = metadata.pagination;
+  // An event can come after the list that knows of it already, and be counted twice.
+  const count = currentPage < pageCount ? totalCount - endedLegs.length : items.length;
 
   if (isLoading) return <FullScreenLoader />;
   if (error) return <ScheduleErrorState errorMessage={error} onPressReload={reload} />;
@@ -86,7 +77,7 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
   return (
     <>
       <Typography variant="h6" style={styles.heading}>
-        {t('schedule.trip.legs', 'Trips ({{count}})', { count: metadata.pagination.totalCount ?? 0 })}
+        {t('schedule.trip.legs', 'Trips ({{count}})', { count })}
       </Typography>
       <FlatList
         data={items}

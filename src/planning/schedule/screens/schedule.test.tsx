@@ -6,6 +6,7 @@ import {
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
@@ -24,10 +25,10 @@ import type { ScheduleLeg } from '../data/scheduleRecords';
 import { ScheduleCleaner } from '../ScheduleCleaner';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleTransform } from '../state/scheduleReducer';
+import { requestNextPage } from '../state/tripRequests';
 import { playOffice } from '../testing/playOffice';
 import { action, leg, legEvent, mission, pageOf } from '../testing/sampleLegs';
 import { updateLeg } from '../updateLeg';
-import { requestNextPage } from './legRequests';
 import { ScheduleStackNavigator } from './ScheduleStackNavigator';
 
 let office: ReturnType<typeof playOffice>;
@@ -115,99 +116,61 @@ describe('the list', () => {
     expect(state().notificationPayload).toBeNull();
   });
 
-  it('is not asked for before the office has heard of the steps in the queue', async () => {
-    office.isWaiting.mockResolvedValue(true);
-    setSlices(store, { bffReducer: { hasDueMessages: true }, schedule: { legs: pageOf([leg('a')]) } });
+  it('is asked for again when the network is back', async () => {
     await open();
-    expect([office.sent, screen.queryByText('Leg a')]).toEqual([[], expect.anything()]);
-    office.isWaiting.mockResolvedValue(false);
-    await change({ bffReducer: { hasDueMessages: false } });
+    await step(() => office.answerLast(pageOf([leg('a')])));
+    office.sent.length = 0;
+    for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
     expect(office.routes()).toEqual([firstPage]);
   });
 
-  it('leaves a trip as the driver has it while the backend fails on his reports of it', async () => {
-    const ofDriver = [leg('a', { status: 'pending' }), leg('b')];
-    setSlices(store, { schedule: { legs: pageOf(ofDriver) } });
-    office.isWaiting.mockResolvedValue(true);
-    office.waitingContexts.mockResolvedValue([
-      { legId: 'a', status: 'pending' },
-      { legId: 'ended', status: 'finished' },
-      null,
-    ]);
-    await open();
-    const news = leg('b', { name: 'New name' });
-    await step(() => office.answerLast(pageOf([leg('a'), news, leg('ended')])));
-    expect(state().legs.items).toEqual([ofDriver[0], news]);
-    await step(() => updateLeg(legEvent('updated', 'a', true)));
-    await step(() => office.answerLast(leg('a')));
-    expect(state().legs.items).toMatchObject([{ id: 'a', status: 'pending' }, news]);
-
-    office.isWaiting.mockResolvedValue(false);
-    office.waitingContexts.mockResolvedValue([]);
-    await step(() => store.dispatch(scheduleActions.setListDue(true)));
-    await step(() => office.answerLast(pageOf([leg('a')])));
-    expect(state().legs.items).toEqual([leg('a')]);
-  });
-
-  it('leaves out a trip that the driver has ended, whichever of its reports the backend still fails on', async () => {
-    office.isWaiting.mockResolvedValue(true);
-    office.waitingContexts.mockResolvedValue([{ legId: 'a', instanceId: '1-i', status: 'finished' }]);
-    const isSent = { status: 'finished' } as const;
-    const missions = [mission('m', [action('1')]), mission('n', [action('2', isSent)], isSent)];
-    await open();
-    await step(() => office.answerLast(pageOf([leg('a', { status: 'pending', missions }), leg('b')])));
-    expect(state().legs.items.map(({ id }) => id)).toEqual(['b']);
-  });
-
-  it('has the steps that the backend fails on also after a new sign-in, with what the office has changed since', async () => {
-    office.isWaiting.mockResolvedValue(true);
-    office.waitingContexts.mockResolvedValue([
-      { legId: 'a', status: 'pending' },
-      { legId: 'a', instanceId: '1-i', status: 'pending' },
-      { sessionId: '1', isOpen: true },
-      { sessionId: '1', isOpen: false },
-      { legId: 'a', instanceId: '1-i', status: 'finished' },
-      { legId: 'a', instanceId: '2-i', status: 'pending' },
-      { sessionId: '2', isOpen: true },
-    ]);
-    const actions = [action('1'), action('2'), action('3')];
-    await open();
-    await step(() =>
-      office.answerLast(pageOf([leg('a', { name: 'Ramp 4', missions: [mission('m', actions)] })])),
-    );
-    expect(state().legs.items).toMatchObject([{ name: 'Ramp 4', status: 'pending' }]);
-    const { missions = [] } = state().legs.items[0] ?? {};
-    expect(missions[0]?.actions?.map(({ status, workflowSessionId }) => [status, workflowSessionId])).toEqual(
-      [
-        ['finished', undefined],
-        ['pending', '2'],
-        ['created', undefined],
-      ],
-    );
-  });
-
-  it.each([
-    ['finished', [firstPage]],
-    ['pending', []],
-  ] as const)(
-    'with a last activity that is %s is asked for, or not, when the network is back',
-    async (status, routes) => {
+  it('shows what is stored when nobody answers, and asks again', async () => {
+    setSlices(store, { schedule: { legs: pageOf([leg('a')]) } });
+    bffTimes.normalAnswer = 5000;
+    vi.useFakeTimers();
+    try {
       await open();
-      await step(() => office.answerLast(pageOf([running(mission('m', [action('1', { status })]))])));
-      office.sent.length = 0;
-      for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
-      expect(office.routes()).toEqual(routes);
-    },
-  );
+      expect(screen.queryByText('Leg a')).toBeNull();
+      await act(() => vi.advanceTimersByTimeAsync(5000));
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(screen.getByText('Leg a')).toBeTruthy();
+    expect(office.routes()).toEqual([firstPage, firstPage]);
+  });
+
+  it('neither lists nor counts a trip that the driver has ended while the backend fails on his report', async () => {
+    office.waitingContexts.mockResolvedValue([{ legId: 'a', instanceId: '1-i', status: 'finished' }]);
+    await open();
+    const { items, metadata } = pageOf([running(mission('m', [action('1')])), leg('b')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 9 };
+    await step(() => office.answerLast({ items, metadata: { ...metadata, pagination } }));
+    expect([state().legs.items.map(({ id }) => id), screen.queryByText('Trips (8)')]).toEqual([
+      ['b'],
+      expect.anything(),
+    ]);
+  });
+
+  it('leaves no trip out when he scrolls on after the office has removed one', async () => {
+    const { items, metadata } = pageOf([leg('a'), leg('b')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 3, nextOffset: 2 };
+    store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
+    updateLeg(legEvent('removed', 'a'));
+    await step(() => store.dispatch(requestNextPage));
+    expect(office.routes()).toEqual([expect.stringContaining('offset=1')]);
+    // By its own count the office is still on the first page, and repeats what he knows.
+    await step(() => office.answerLast(pageOf([leg('b'), leg('c')])));
+    expect(state().legs.items.map(({ id }) => id)).toEqual(['b', 'c']);
+  });
 
   it('asks for the next page once, and for none after the last', async () => {
     const { items, metadata } = pageOf([leg('a')]);
     const pagination = { ...metadata.pagination, pageCount: 2, nextOffset: 7 };
     store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
-    store.dispatch(requestNextPage);
-    store.dispatch(requestNextPage);
+    await step(() => store.dispatch(requestNextPage));
+    await step(() => store.dispatch(requestNextPage));
     office.answerLast(pageOf([leg('b')], 2));
-    store.dispatch(requestNextPage);
+    await step(() => store.dispatch(requestNextPage));
     expect(office.routes()).toEqual([expect.stringContaining('offset=7')]);
   });
 
@@ -308,14 +271,9 @@ describe('a leg', () => {
           language: { language: store.getState().language.language === 'de' ? 'en' : 'de' },
         }),
     ],
-  ])('is read again when %s, but not while his steps wait in the queue', async (_name, happen) => {
+  ])('is read again when %s', async (_name, happen) => {
     await openLeg(running());
     await step(() => updateLeg(legEvent('updated', 'a', true)));
-    office.isWaiting.mockResolvedValue(true);
-    await change({ bffReducer: { hasDueMessages: true } });
-    await step(happen);
-    expect(office.sent).toEqual([]);
-    office.isWaiting.mockResolvedValue(false);
     await step(happen);
     expect(office.sent).toHaveLength(1);
   });
@@ -415,7 +373,7 @@ describe('a step that the backend does not answer', () => {
     expect(JSON.parse(office.sent[1]?.body ?? '')).toMatchObject({ entryOperation: 'Started' });
     expect(state().overviewLeg).toMatchObject({ missions: [{ actions: [{ status: 'pending' }] }] });
     await step(() => office.answer(office.sent[0]));
-    expect(office.sent).toHaveLength(2);
+    expect(office.routes()).toHaveLength(2);
   });
 
   it('ends the trip all the same when it was the last, so that the next one can begin', async () => {
@@ -444,9 +402,7 @@ describe('a step that the backend does not answer', () => {
     await startLoading();
     const [start] = office.sent;
     await backToList();
-    await change({ bffReducer: { hasDueMessages: true } });
     await step(() => office.answer(start, {}, 400));
-    await change({ bffReducer: { hasDueMessages: false } });
     expect(shownDialogs.pop()).toMatchObject({
       title: 'Work 1',
       message: 'Something went wrong while trying to update the action status.',
@@ -590,18 +546,15 @@ describe('the activities', () => {
     expect([pageOnView(), screen.queryByText('Activities (1/2)')]).toEqual(['LegDetail', expect.anything()]);
   });
 
-  it('lead to the place in a map app, whatever its address holds', async () => {
-    const address = {
-      addressLine: 'Main St 1 (A&B)',
-      postalCode: '12345',
-      city: 'Town',
-      latitude: 48.1,
-      longitude: 11.5,
-    };
+  it.each([
+    [{ latitude: 48.1, longitude: 11.5 }, 'geo:0,0?q=48.1,11.5(Main St 1 %28A%26B%29, 12345 Town)'],
+    [{}, 'geo:0,0?q=Main St 1 %28A%26B%29, 12345 Town'],
+  ])('lead to the place in a map app, whatever its address holds: %j', async (position, link) => {
+    const address = { addressLine: 'Main St 1 (A&B)', postalCode: '12345', city: 'Town', ...position };
     await openLeg(running(mission('m', [], { place: { address } })));
     await openActivities();
     await pressText('Navigate');
-    expect(links.opened.pop()).toBe('geo:0,0?q=48.1,11.5(Main St 1 %28A%26B%29, 12345 Town)');
+    expect(links.opened.pop()).toBe(link);
   });
 
   it.each([

@@ -12,7 +12,7 @@ import { timeSince } from '@/core/utils/dateTimeUtils';
 import { selectDriverId } from '../actionRules';
 import { type HintType, notificationTypes } from '../data/scheduleConstants';
 import { getWorkflowIds } from '../data/scheduleRecords';
-import { isFeedbackWaiting } from '../data/unreportedSteps';
+import { isFeedbackWaiting } from '../data/waitingSteps';
 import type { NotificationExclusion } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';

@@ -10,7 +10,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
 import { openLink } from '@/platform/otherapps/links';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
-import { isOutcomeOf, offlineTimeNow, selectAssetId, selectDriverId, selectIsDriving } from '../actionRules';
+import { offlineTimeNow, selectAssetId, selectDriverId, selectIsDriving } from '../actionRules';
 import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -19,6 +19,7 @@ import {
   type ScheduleMission,
   type SchedulePlace,
 } from '../data/scheduleRecords';
+import { isSameStep } from '../ownSteps';
 import { displayNameOf } from '../scheduleTexts';
 import { type ActionUpdate, scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks } from '../state/scheduleActionThunks';
@@ -118,7 +119,7 @@ export function useActionFeedback(
       return;
     const isOffline = selectedAction.isOffline || Boolean(isUnanswered);
     const update = { ...selectedAction, isOffline, status: isStart ? PENDING : FINISHED };
-    if (!isOutcomeOf(subject, update, leg)) return;
+    if (subject && !isSameStep(subject, update)) return;
     dispatch(scheduleActions.updateTripActionFeedback(update));
     if (isStart) startWorkflowForAction(selectedAction);
     else if (selectedAction.isLastActionUpdate) returnTo(PageNames.ScheduleTab);
@@ -175,18 +176,20 @@ export function useActionFeedback(
   return { confirmationDialog, setDialogOpen };
 }
 
-/** Lets the system choose the map app. */
+/** Lets the system choose the map app. Without coordinates that looks for the address. */
 export function showPlaceInMap(place: SchedulePlace | undefined): void {
   if (!place?.address) return;
   const { latitude, longitude, addressLine, postalCode, city } = place.address;
-  if (typeof latitude !== 'number' || typeof longitude !== 'number') return;
+  const hasPosition = typeof latitude === 'number' && typeof longitude === 'number';
+  const isIos = platformKind() === 'ios';
+  if (!hasPosition && !addressLine && !postalCode && !city) return;
   const coordinates = `${latitude},${longitude}`;
   // These signs would end the label, or add to the link.
   const label = `${addressLine ?? ''}, ${postalCode ?? ''} ${city ?? ''}`.replace(
     /[%#&?@()]/g,
     (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,
   );
-  const link =
-    platformKind() === 'ios' ? `maps://0,0?q=${label}@${coordinates}` : `geo:0,0?q=${coordinates}(${label})`;
+  const target = !hasPosition ? label : isIos ? `${label}@${coordinates}` : `${coordinates}(${label})`;
+  const link = `${isIos ? 'maps://' : 'geo:'}0,0?q=${target}`;
   openLink(link).catch((error) => logger.error(LogFeatures.SCHEDULE, 'showPlaceInMap | ', String(error)));
 }

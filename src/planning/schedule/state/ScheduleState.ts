@@ -11,7 +11,7 @@ import {
   type ScheduleLegPage,
   type StoredWorkflows,
 } from '../data/scheduleRecords';
-import type { UnreportedStep } from '../data/unreportedSteps';
+import type { OwnStep } from '../ownSteps';
 
 /** What a feedback asked for. Its answer may come hours later, out of the queue. */
 export interface FeedbackSubject {
@@ -30,12 +30,6 @@ export interface FeedbackApiState {
   type: UpdateFeedbackAPIUpdateType;
   updateActionFrom?: ActionUpdateFrom;
   subject?: FeedbackSubject;
-}
-
-/** The office has refused a step that had counted as taken. */
-export interface Refusal {
-  step: FeedbackSubject;
-  text: string;
 }
 
 /** This driver has chosen "Don't show again" on this hint. */
@@ -59,12 +53,8 @@ export interface ScheduleState {
   overviewLeg: OpenLeg | null;
   /** Of the last feedback. */
   updateFeedbackApiState: FeedbackApiState;
-  /** The driver is yet to be told. */
-  refusal?: Refusal;
-  /** The trips have to be asked for anew, once the office has heard of every step. */
-  isListDue?: boolean;
-  /** Of these the office had not heard when it was last asked for trips. */
-  unreportedSteps?: readonly UnreportedStep[];
+  /** The log of what the driver has done in his trips. */
+  ownSteps: readonly OwnStep[];
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {
@@ -118,6 +108,7 @@ export const scheduleStartState: ScheduleState = {
     type: UpdateFeedbackAPIUpdateType.LEG,
     updateActionFrom: ActionUpdateFrom.LEG_PAGE,
   },
+  ownSteps: [],
   actionOverviewPageDetails: { actionId: null, missionId: null },
   isAlreadyPendingLeg: true,
   workflows: {

@@ -1,6 +1,5 @@
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { arrivedWorkflows } from '../data/ScheduleReceiver';
 import { type ScheduleFeedbackBody, ScheduleSender } from '../data/ScheduleSender';
 import {
   ActionUpdateFrom,
@@ -8,11 +7,12 @@ import {
   UpdateFeedbackAPIUpdateType,
 } from '../data/scheduleConstants';
 import type { ILegStatus } from '../data/scheduleRecords';
-import { findUnreportedSteps } from '../data/unreportedSteps';
+import type { AsOf } from '../ownSteps';
 import type { FeedbackApiState } from './ScheduleState';
 import { scheduleActions } from './scheduleActions';
 
-type Request = AppThunk<Promise<void>>;
+/** Tells whether the office could be reached. */
+type Request = AppThunk<Promise<boolean>>;
 type FeedbackLocation = ScheduleFeedbackBody['location'];
 
 /**
@@ -28,19 +28,11 @@ const takeStep =
       return ScheduleSender(...request);
     });
 
+/** The workflows that have arrived and wait to be read. That takes seconds, in which the pages still miss them. */
+export const arrivedWorkflows = new Set<string>();
+
 /** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
 export const scheduleActionThunks = {
-  /**
-   * To be called before the office is asked for trips. A backend can fail on a driver's reports for hours, and what the
-   * office says then lacks his steps.
-   */
-  noteUnreportedSteps: (): Request => async (dispatch, getState) => {
-    const steps = await findUnreportedSteps().catch(() => undefined);
-    const { unreportedSteps = [] } = getState().schedule;
-    if (steps && steps.length + unreportedSteps.length > 0)
-      dispatch(scheduleActions.setUnreportedSteps(steps));
-  },
-
   getLegs:
     (
       limit: number,
@@ -50,23 +42,23 @@ export const scheduleActionThunks = {
       isLoading?: boolean,
       isLoadingMore?: boolean,
       assetId?: string,
+      asOf?: AsOf,
     ): Request =>
     (dispatch) => {
       if (isLoading) dispatch(scheduleActions.setisLoadingLegs(true));
       if (isLoadingMore) dispatch(scheduleActions.setisLoadingMoreLegs(true));
-      return ScheduleSender(types.getScheduleLegs, driverId, { limit, offset, sort, assetId });
+      return ScheduleSender(types.getScheduleLegs, driverId, { limit, offset, sort, assetId, asOf });
     },
 
   getLegForNotification:
-    (tripId: string, legId: string): Request =>
+    (tripId: string, legId: string, asOf?: AsOf): Request =>
     () =>
-      ScheduleSender(types.setLegForNotification, '', { tripId, legId }),
+      ScheduleSender(types.setLegForNotification, '', { tripId, legId, asOf }),
 
   getWorkflowById:
     (workflowId: string): Request =>
-    async () => {
-      if (!arrivedWorkflows.has(workflowId)) await ScheduleSender(types.getWorkflowById, '', { workflowId });
-    },
+    async () =>
+      arrivedWorkflows.has(workflowId) || ScheduleSender(types.getWorkflowById, '', { workflowId }),
 
   startStopLeg:
     (

@@ -1,7 +1,6 @@
 import type { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import type { ILegStatus, LegEvent, ScheduleLeg, ScheduleLegPage } from '../data/scheduleRecords';
-import type { UnreportedStep } from '../data/unreportedSteps';
-import type { FeedbackApiState, NotificationExclusion, Refusal } from './ScheduleState';
+import type { FeedbackApiState, FeedbackSubject, NotificationExclusion } from './ScheduleState';
 
 export const scheduleActionTypes = {
   setLegs: 'SET_LEGS',
@@ -18,9 +17,8 @@ export const scheduleActionTypes = {
   updateTripLegStatus: 'UPDATE_TRIP_LEG_STATUS',
   updateTripActionFeedback: 'UPDATE_TRIP_ACTION_FEEDBACK',
   takeWaitingStep: 'TAKE_WAITING_STEP',
-  setRefusal: 'SET_REFUSAL',
-  setListDue: 'SET_LIST_DUE',
-  setUnreportedSteps: 'SET_UNREPORTED_STEPS',
+  takeRefusal: 'TAKE_REFUSAL',
+  showStoredLegs: 'SHOW_STORED_LEGS',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
   // Written with a leading blank.
@@ -77,9 +75,10 @@ export const scheduleActions = {
   updateTripActionFeedback: (update: ActionUpdate) => action(types.updateTripActionFeedback, update),
   /** No page waits any longer for the answer to the last step. */
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
-  setRefusal: (refusal?: Refusal) => action(types.setRefusal, refusal),
-  setListDue: (isDue: boolean) => action(types.setListDue, isDue),
-  setUnreportedSteps: (steps: readonly UnreportedStep[]) => action(types.setUnreportedSteps, steps),
+  /** The office does not accept this step. */
+  takeRefusal: (step: FeedbackSubject) => action(types.takeRefusal, step),
+  /** The office does not answer. Its text stands in place of trips that were never loaded. */
+  showStoredLegs: (text: string) => action(types.showStoredLegs, text),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
   /** Takes the tags "New" and "Updated" off the list. */

@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { waitsForNetwork } from '@/core/bff/sendFailures';
 import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
@@ -17,9 +18,11 @@ export function playOffice() {
       selectedCompany: { ...store.getState().company.selectedCompany, setScheduledTripAccess: 'Available' },
     },
     linkVehicleReducer: { selectedVehicle: { assetId: 'truck' } } as object,
-    bffReducer: { connectionState: 'IDLE', hasMessagesInQueue: false, lastConnectionTime: undefined },
+    bffReducer: { connectionState: 'IDLE', hasDueMessages: false, lastConnectionTime: undefined },
     driveStateEvents: { isActivitySelectionEnabled: true },
   });
+  // No test hears the second try of another.
+  bffTimes.normalAnswer = bffTimes.answerLimit - 1;
   const receiver = new ScheduleReceiver();
   const sent: BffMessage[] = [];
   const waiting = new Map<BffMessage, () => void>();
@@ -36,8 +39,8 @@ export function playOffice() {
 
   function answer(message: BffMessage | undefined, json: unknown = {}, statusCode = 200): void {
     if (!message) throw new Error('There is no such request');
-    // As from the queue.
-    const context = JSON.parse(JSON.stringify(message.extraData));
+    // A feedback comes from the queue.
+    const context = message.body ? JSON.parse(JSON.stringify(message.extraData)) : message.extraData;
     receiver.parseMessage(message.messageType, { statusCode, json }, context);
     waiting.get(message)?.();
   }

@@ -1,0 +1,460 @@
+import { expect } from 'vitest';
+import type { TimedReport } from '@/core/bff/timedReports';
+import { hasOpenWorkflow } from '@/planning/schedule/actionRules';
+import {
+  actionsOf,
+  type ILegStatus,
+  type LegEvent,
+  type ScheduleAction,
+  type ScheduleLeg,
+} from '@/planning/schedule/data/scheduleRecords';
+import type { Dice } from '~/e2e/roughday/Dice';
+import { workflowIds } from '~/services/instructionsets/workflows';
+import type { RunningServices } from '~/services/startServices';
+import type { ArrivedRequest } from '~/services/TestSwitches';
+import { driverId, type FleetPhone } from './FleetPhone';
+import type { Line } from './Line';
+
+interface Move {
+  name: string;
+  weight: number;
+  isPossible: boolean;
+  make(): Promise<unknown>;
+}
+
+/** A button that he has pressed, by the item and the status that it gives, and when. */
+interface Press {
+  name: string;
+  from: number;
+  to: number;
+}
+
+const ranks: readonly ILegStatus[] = ['created', 'pending', 'finished'];
+const isBehind = (one: ILegStatus, other: ILegStatus) => ranks.indexOf(one) < ranks.indexOf(other);
+
+/** A day of a driver and his office, with what can come between them. The dice decide. */
+export class FleetDay {
+  /** For whoever has to find out what went wrong. */
+  readonly story: string[] = [];
+  private readonly presses: Press[] = [];
+  /** How far he has come, by leg and by instance of an action. */
+  private readonly done = new Map<string, ILegStatus>();
+  private readonly sessions = new Map<string, 'open' | 'completed'>();
+  /** As the office has taken them away, and may plan them again. */
+  private readonly withdrawn = new Map<string, ScheduleLeg>();
+  /** Of these the office can have refused a step, so they may look other than he has left them. */
+  private readonly onceWithdrawn = new Set<string>();
+  private events: LegEvent[] = [];
+  private areEventsLate = false;
+  private isFailing = false;
+  private isOnline = true;
+  private changes = 0;
+
+  constructor(
+    public phone: FleetPhone,
+    private readonly line: Line,
+    private readonly services: RunningServices,
+    private readonly dice: Dice,
+    private readonly restart: () => Promise<FleetPhone>,
+  ) {
+    const legs = this.legs;
+    legs.splice(
+      0,
+      legs.length,
+      ...Array.from({ length: dice.between(2, 10) }, (_, index) => this.plan(index)),
+    );
+  }
+
+  hear(event: LegEvent): void {
+    this.events.push(event);
+  }
+
+  async live(moves: number): Promise<void> {
+    await this.phone.lookElsewhere();
+    await this.phone.showList();
+    for (let count = 0; count < moves; count++) {
+      const possible = this.moves().filter(({ isPossible }) => isPossible);
+      const { name, make } = this.dice.pick(possible.flatMap((move) => Array<Move>(move.weight).fill(move)));
+      this.story.push(`${this.phone.page}: ${name}`);
+      await make();
+      if (!this.areEventsLate) await this.deliverEvents();
+      this.look();
+    }
+    await this.comeToRest();
+  }
+
+  private get legs(): ScheduleLeg[] {
+    return this.services.schedule.legsOf({});
+  }
+
+  private plan(index: number): ScheduleLeg {
+    const { dice } = this;
+    const stops = Array.from({ length: dice.between(1, 2) }, (_, stop) => ({
+      id: `m-${index}${stop}`,
+      name: `Stop ${stop}`,
+      status: 'created' as const,
+      actions: Array.from({ length: dice.between(1, 2) }, (_action, work) => ({
+        id: `a-${index}${stop}${work}`,
+        instanceId: `i-${index}${stop}${work}`,
+        activityName: `Work ${index}${stop}${work}`,
+        status: 'created' as const,
+        workflowId: dice.pick([workflowIds.delivery, undefined]),
+      })),
+    }));
+    const firstExecutionTime = new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
+    const name = `Leg ${index}`;
+    return {
+      id: `l-${index}`,
+      tripId: `t-${index}`,
+      name,
+      status: 'created',
+      canExecute: true,
+      firstExecutionTime,
+      missions: stops,
+    };
+  }
+
+  private get openLeg() {
+    return this.phone.page === 'LegDetail' ? this.phone.state.overviewLeg : undefined;
+  }
+
+  private moves(): Move[] {
+    const { phone, dice, line } = this;
+    const isOnList = phone.page === 'ScheduleTab';
+    const isOnLeg = this.openLeg !== undefined;
+    const rows = phone.state.legs.items.length;
+    const running = phone.state.legs.items.findIndex(({ status }) => status === 'pending');
+    const row = running >= 0 && dice.between(0, 3) > 0 ? running : dice.between(0, rows - 1);
+    return [
+      {
+        name: `opens row ${row}, ${phone.state.legs.items[row]?.id}`,
+        weight: 30,
+        isPossible: isOnList && phone.find(`LegListItem ${row}`) !== undefined,
+        make: () => phone.press(phone.find(`LegListItem ${row}`)),
+      },
+      {
+        name: 'starts or ends the trip',
+        weight: 30,
+        isPossible: isOnLeg && phone.find('startFinishLegButton') !== undefined,
+        make: () => this.pressLegButton(),
+      },
+      {
+        name: 'starts or finishes an activity',
+        weight: 60,
+        isPossible: isOnLeg && this.openLeg?.status !== 'created' && this.openLeg?.status !== 'finished',
+        make: () => this.pressActionButton(),
+      },
+      {
+        name: 'goes back to the list',
+        weight: 8,
+        isPossible: !isOnList,
+        make: () => phone.showList(),
+      },
+      {
+        name: 'scrolls on',
+        weight: 10,
+        isPossible: isOnList && this.isOnline && phone.hasMoreTrips,
+        make: () => phone.scrollOn(),
+      },
+      { name: 'looks at something else', weight: 3, isPossible: true, make: () => phone.lookElsewhere() },
+      {
+        name: 'leaves the app for a moment',
+        weight: 3,
+        isPossible: true,
+        make: () => phone.leaveAndReturn(),
+      },
+      {
+        name: 'starts the app anew',
+        weight: 3,
+        isPossible: true,
+        make: async () => {
+          this.phone = await this.restart();
+          if (!this.isOnline) await this.phone.setNetwork(false);
+        },
+      },
+      {
+        name: 'signs out and in again',
+        weight: 2,
+        isPossible: this.isOnline,
+        make: async () => {
+          await phone.signOut();
+          phone.signInAgain();
+          await phone.open();
+        },
+      },
+      {
+        name: this.isOnline ? 'loses the network' : 'has the network again',
+        weight: this.isOnline ? 4 : 15,
+        isPossible: true,
+        make: () => this.setNetwork(!this.isOnline),
+      },
+      {
+        name: 'gets answers later',
+        weight: 6,
+        isPossible: this.isOnline && line.isSound,
+        make: async () => line.holdAnswers(dice.between(1, 3)),
+      },
+      {
+        name: 'gets the late answers',
+        weight: 15,
+        isPossible: this.isOnline && !line.isSound,
+        make: () => phone.do(() => line.release((held) => dice.shuffle(held))),
+      },
+      {
+        name: this.isFailing ? 'has a sound backend again' : 'has a backend that fails on his reports',
+        weight: this.isFailing ? 15 : 5,
+        isPossible: this.isOnline,
+        make: () => this.setFailing(!this.isFailing),
+      },
+      {
+        name: this.areEventsLate ? 'hears of all changes' : 'hears of changes later',
+        weight: this.areEventsLate ? 15 : 4,
+        isPossible: true,
+        make: async () => {
+          this.areEventsLate = !this.areEventsLate;
+        },
+      },
+      ...this.officeMoves(),
+    ];
+  }
+
+  private officeMoves(): Move[] {
+    const { dice, services } = this;
+    const open = this.legs.filter(({ status }) => status !== 'finished');
+    const leg = open.length > 0 ? dice.pick(open) : undefined;
+    const gone = [...this.withdrawn.values()][0];
+    return [
+      {
+        name: `hears that ${leg?.id} has changed`,
+        weight: 6,
+        isPossible: leg !== undefined,
+        make: async () => services.schedule.save({}, { id: leg!.id, name: `Change ${++this.changes}` }),
+      },
+      {
+        name: `hears that ${leg?.id} is withdrawn`,
+        weight: 2,
+        isPossible: open.length > 1,
+        make: async () => {
+          this.withdrawn.set(leg!.id, structuredClone(leg!));
+          this.onceWithdrawn.add(leg!.id);
+          services.schedule.remove({}, leg!.id);
+        },
+      },
+      {
+        name: `hears that ${gone?.id} is planned again`,
+        weight: 8,
+        isPossible: gone !== undefined,
+        make: async () => {
+          this.withdrawn.delete(gone!.id);
+          services.schedule.save({}, gone!);
+        },
+      },
+    ];
+  }
+
+  private async setNetwork(isThere: boolean): Promise<void> {
+    this.isOnline = isThere;
+    this.line.setNetwork(isThere);
+    await this.phone.setNetwork(isThere);
+  }
+
+  private async setFailing(isFailing: boolean): Promise<void> {
+    this.isFailing = isFailing;
+    const { switches } = this.services;
+    if (isFailing)
+      switches.answerWith({ path: this.dice.pick(['/v2/', '/v2/trips', '/v2/workflows']), status: 500 });
+    else switches.answerNormally();
+    if (!isFailing) await this.sendAll();
+  }
+
+  /** What a backend has failed on goes out again after some minutes, or when the network was gone. */
+  private async sendAll(): Promise<void> {
+    if (!this.isOnline) return;
+    await this.phone.setNetwork(false);
+    await this.phone.setNetwork(true);
+  }
+
+  private async deliverEvents(): Promise<void> {
+    for (const event of this.events.splice(0)) {
+      // A push leaves the trip to be fetched later.
+      const isPush = this.dice.between(0, 3) === 0;
+      await this.phone.hear({ ...event, notification: isPush ? undefined : false });
+      if (this.phone.find('altActionButton')) await this.phone.press(this.phone.find('altActionButton'));
+      else if (this.phone.findText('Got it')) await this.phone.press(this.phone.findText('Got it'));
+    }
+  }
+
+  private async press(key: string, status: ILegStatus, ...buttons: string[]): Promise<void> {
+    this.story.push(`  ${key} ${status}`);
+    const from = Date.now();
+    for (const button of buttons) await this.phone.press(this.phone.find(button));
+    this.presses.push({ name: `${key} ${status}`, from, to: Date.now() });
+    this.done.set(key, status);
+  }
+
+  private async pressLegButton(): Promise<void> {
+    const leg = this.openLeg!;
+    const status = leg.status === 'created' ? 'pending' : 'finished';
+    await this.press(leg.id, status, 'startFinishLegButton', 'modalStartFinishButton');
+  }
+
+  private async pressActionButton(): Promise<void> {
+    const { phone } = this;
+    const tab = phone.findText(/^Activities \(/);
+    await phone.press(tab);
+    const resume = phone.findText('Resume');
+    if (resume) {
+      await phone.press(resume);
+      await this.goThroughWorkflow();
+      return;
+    }
+    const leg = this.openLeg;
+    const button = phone.find(/^startFinishMissionButton/);
+    const action = actionsOf(leg?.missions).find(({ status }) => status !== 'finished');
+    if (!leg || !button || !action) return;
+    const status = action.status === 'created' ? 'pending' : 'finished';
+    const { testid = '' } = button.dataset;
+    await this.press(action.instanceId, status, testid, 'startFinishActionConfirmBtn');
+    if (status === 'pending' && action.workflowId) this.sessions.set(action.id, 'open');
+    await this.goThroughWorkflow();
+  }
+
+  private async goThroughWorkflow(): Promise<void> {
+    if (this.phone.page !== 'QuestionPath') return;
+    if (this.dice.between(0, 4) === 0) {
+      this.story.push('  he puts the workflow aside');
+      await this.phone.showList();
+      return;
+    }
+    const actionId = this.phone.state.workflows.currentActionId;
+    this.story.push(`  he completes the workflow of ${actionId}`);
+    await this.phone.completeWorkflow();
+    this.sessions.set(actionId, 'completed');
+  }
+
+  /** Nothing that he has done is ever taken back. */
+  private look(): void {
+    const { state } = this.phone;
+    const shown = [...state.legs.items, ...(this.openLeg ? [this.openLeg] : [])];
+    for (const leg of shown) {
+      if (this.onceWithdrawn.has(leg.id)) continue;
+      this.compare(leg.id, leg.status);
+      for (const action of actionsOf(leg.missions)) {
+        this.compare(action.instanceId, action.status);
+        const isOpen = hasOpenWorkflow(action, state.workflows.unopenedActionId);
+        if (this.sessions.get(action.id) === 'completed')
+          expect(isOpen, `${action.id} asks for its workflow again`).toBe(false);
+      }
+    }
+    const { length } = state.legs.items;
+    if (this.phone.page === 'ScheduleTab' && length > 0 && !this.phone.hasMoreTrips) {
+      expect(this.phone.findText(/^Trips \(/)?.textContent, 'the heading').toBe(`Trips (${length})`);
+    }
+    const isUpToDate =
+      this.line.isSound &&
+      !this.isFailing &&
+      !this.areEventsLate &&
+      this.isOnline &&
+      !state.notificationPayload;
+    if (this.phone.page === 'ScheduleTab' && isUpToDate) this.compareList();
+  }
+
+  private compare(key: string, status: ILegStatus): void {
+    const own = this.done.get(key);
+    if (own) expect(isBehind(status, own), `${key} is ${status}, and he has made it ${own}`).toBe(false);
+  }
+
+  private compareList(): void {
+    const { legs } = this.phone.state;
+    const open = this.services.schedule.openLegsOf({});
+    const inWords = ({ id, name, status, missions }: ScheduleLeg) =>
+      `${id} ${name} ${status}: ${actionsOf(missions).map(actionInWords).join(' ')}`;
+    const listed = legs.items.map(inWords);
+    // One that the office has just planned can stand there before its page has come.
+    const known = open.filter((leg) => legs.items.some(({ id }) => id === leg.id));
+    expect(listed.toSorted(), 'the trips on the phone').toEqual(known.map(inWords).toSorted());
+    if (!this.phone.hasMoreTrips) expect(listed.length, 'how many are listed').toBe(open.length);
+  }
+
+  private async comeToRest(): Promise<void> {
+    this.story.push('All comes to rest');
+    this.areEventsLate = false;
+    await this.phone.do(() => this.line.release((held) => this.dice.shuffle(held)));
+    this.services.switches.answerNormally();
+    this.isFailing = false;
+    await this.setNetwork(true);
+    await this.sendAll();
+    await this.deliverEvents();
+    const { BFFClient } = this.phone.app;
+    await this.phone.do(() => undefined);
+    while (await BFFClient.areThereMessagesInTheQueue()) {
+      await this.sendAll();
+      await this.phone.do(() => BFFClient.sendQueue().catch(() => undefined));
+    }
+    do {
+      await this.phone.lookElsewhere();
+      // A driver who comes from elsewhere finds the page that he left.
+      await this.phone.showList();
+      if (this.phone.page !== 'ScheduleTab') await this.phone.showList();
+    } while (this.phone.state.notificationPayload);
+    while (this.phone.hasMoreTrips) await this.phone.scrollOn();
+    this.look();
+    this.compareList();
+    this.judgeReports();
+    await this.goOn();
+  }
+
+  private judgeReports(): void {
+    const reports = this.services.switches.arrived.filter(
+      ({ url, method, status = 0 }) => method === 'PUT' && url.endsWith('/feedback') && status < 500,
+    );
+    const isLast = ({ url, body }: ArrivedRequest, index: number) => {
+      const { status } = body as { status: string };
+      // An answer that was lost brings the report again.
+      return !reports
+        .slice(index + 1)
+        .some(
+          (later) =>
+            later.url === url &&
+            (later.body as { status: string }).status === status &&
+            !reports[index]!.answered,
+        );
+    };
+    const arrived = reports.filter(isLast);
+    const nameOf = ({ url, body }: ArrivedRequest) =>
+      `${url.split('/').at(-2)} ${(body as { status: string }).status}`;
+    expect(arrived.map(nameOf).toSorted(), 'the reports at the office').toEqual(
+      this.presses.map(({ name }) => name).toSorted(),
+    );
+    for (const report of arrived) {
+      const { offlineFeedbackTime } = report.body as TimedReport;
+      if (!offlineFeedbackTime) continue;
+      const time = Date.parse(offlineFeedbackTime);
+      const press = this.presses.find(
+        ({ name, from, to }) => name === nameOf(report) && from <= time && time <= to,
+      );
+      expect(press, `${nameOf(report)} at ${offlineFeedbackTime}`).toBeDefined();
+    }
+  }
+
+  /** Either his trip has a next step, or he can start one. */
+  private async goOn(): Promise<void> {
+    const { phone } = this;
+    const { items } = phone.state.legs;
+    if (items.length === 0) return;
+    const running = items.findIndex(({ status }) => status === 'pending');
+    await phone.press(phone.find(`LegListItem ${Math.max(0, running)}`));
+    if (phone.find('startFinishLegButton')) return;
+    await phone.press(phone.findText(/^Activities \(/));
+    const next = phone.find(/^startFinishMissionButton/) ?? phone.findText('Resume');
+    expect(next, 'what he can do next').toBeDefined();
+  }
+}
+
+const actionInWords = ({ instanceId, status, workflowSessionId }: ScheduleAction) =>
+  `${instanceId} ${status}${status === 'pending' && workflowSessionId ? ' with workflow' : ''}`;
+
+export const asLegEvent = (event: { detailType: string; detail: object }): LegEvent => ({
+  name: event.detailType,
+  detail: { ...event, detailHeader: { driverId } },
+});

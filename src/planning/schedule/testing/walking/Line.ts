@@ -1,0 +1,70 @@
+/** The connection between a phone and its office. It can go, keep answers back, and bring them in another order. */
+export class Line {
+  /** Requests of which nobody knows yet what becomes of them. */
+  busy = 0;
+  private isThere = true;
+  private answersToHold = 0;
+  private held: { pass: () => void; lose: () => void }[] = [];
+  private readonly fetch = globalThis.fetch;
+
+  constructor() {
+    globalThis.fetch = (address, options) => this.carry(address, options);
+  }
+
+  end(): void {
+    globalThis.fetch = this.fetch;
+  }
+
+  get isSound(): boolean {
+    return this.isThere && this.answersToHold === 0 && this.held.length === 0;
+  }
+
+  /** What is on its way is lost with the network. */
+  setNetwork(isThere: boolean): void {
+    this.isThere = isThere;
+    if (!isThere) for (const { lose } of this.held.splice(0)) lose();
+  }
+
+  /** The office answers the next questions about trips, and the phone hears of it only later. */
+  holdAnswers(count: number): void {
+    this.answersToHold = count;
+  }
+
+  release(inWhichOrder: <Item>(items: readonly Item[]) => Item[]): void {
+    this.answersToHold = 0;
+    for (const { pass } of inWhichOrder(this.held.splice(0))) pass();
+  }
+
+  private async carry(address: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+    this.busy += 1;
+    try {
+      if (!this.isThere) throw new TypeError('There is no network');
+      const answer = await this.fetch(address, options);
+      const isAboutTrips = options?.method === 'GET' && /\/legs\b/.test(String(address));
+      if (isAboutTrips && this.answersToHold > 0) {
+        this.answersToHold -= 1;
+        await this.hold(options?.signal);
+      }
+      if (!this.isThere) throw new TypeError('The network went');
+      return answer;
+    } finally {
+      this.busy -= 1;
+    }
+  }
+
+  private async hold(signal?: AbortSignal | null): Promise<void> {
+    this.busy -= 1;
+    try {
+      await new Promise<void>((pass, lose) => {
+        const answer = { pass, lose: () => lose(new TypeError('The network went')) };
+        this.held.push(answer);
+        signal?.addEventListener('abort', () => {
+          this.held = this.held.filter((one) => one !== answer);
+          answer.lose();
+        });
+      });
+    } finally {
+      this.busy += 1;
+    }
+  }
+}

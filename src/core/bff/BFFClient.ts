@@ -185,12 +185,10 @@ class DriverBFFClient {
         );
       }
       if (isOther) await this.retryAll();
-      if (await this.areThereMessagesInTheQueue()) {
-        logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
-        if (isOther) this.setHasDueMessages(true);
-      } else if (!this.isSaidToBeAway) {
-        return;
-      }
+      const areWaiting = await this.areThereMessagesInTheQueue();
+      if (isOther) this.setHasDueMessages(areWaiting);
+      if (!areWaiting && !this.isSaidToBeAway) return;
+      if (areWaiting) logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
       this.sendQueue().catch((error) => {
         if (!isAlreadySending(error)) logError('BFFClient | setUserId | error while sending queue: ', error);
       });

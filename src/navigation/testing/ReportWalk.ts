@@ -99,10 +99,13 @@ export class ReportWalk {
     if (!this.isConnected) this.changeNetwork();
     for (const driver of [this.driver, ...drivers]) {
       if (driver !== this.driver) this.signIn(driver);
-      await vi.waitFor(async () => expect(await BFFClient.getAllMessages(), 'what waits').toHaveLength(0));
+      await vi.waitFor(async () =>
+        expect(await BFFClient.areThereMessagesInTheQueue(), 'whether any waits').toBe(false),
+      );
       await vi.waitFor(() =>
         expect(this.store.getState().bffReducer).toMatchObject({
           hasMessagesInQueue: false,
+          hasDueMessages: false,
           connectionState: 'IDLE',
         }),
       );

@@ -1,3 +1,4 @@
+import pageConsole from 'node:console';
 import { setImmediate, setTimeout } from 'node:timers/promises';
 import { afterEach, vi } from 'vitest';
 
@@ -11,6 +12,22 @@ vi.waitFor = (callback, options) =>
 if ('document' in globalThis) {
   const { configure } = await import('@testing-library/react');
   configure({ asyncUtilTimeout: timeout });
+  // The page was made before Vitest put its own console in place of this one.
+  muteLostRequests(pageConsole);
+}
+
+/**
+ * Like a browser, the played page writes each request that fails to its console. Tests let requests fail all the time,
+ * and a real fault would drown among these.
+ */
+function muteLostRequests(target: Console): void {
+  const { error: write } = target;
+  const expected = /ECONN|EPIPE|^[A-Z]+ http\S+ \d{3} |Iframe page loading is disabled/;
+  target.error = (...parts) => {
+    const [reason] = parts;
+    const text = reason instanceof Error ? `${'code' in reason && reason.code} ${reason.message}` : reason;
+    if (!expected.test(String(text))) write.apply(target, parts);
+  };
 }
 
 const underWay = new Set<Promise<unknown>>();

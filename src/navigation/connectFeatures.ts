@@ -27,7 +27,7 @@ import { getAccessToken } from '@/signin/auth0Actions';
 import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
 import { requestDriverStatus } from '@/vehiclelink/requestDriverStatus';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
-import { handleFleetEvent } from './incoming/handleFleetEvent';
+import { handleFleetEvent } from './incoming/realtimeEventsHandler';
 
 export const appDuties: Duties = {
   vehicleLinkStateSender,

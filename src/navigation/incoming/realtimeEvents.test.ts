@@ -12,8 +12,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { sendPreferences } from '@/settings/preferenceRequests';
 import type { Asset } from '@/vehiclelink/vehicleLinkTypes';
 import { fleetPush } from '~/services/realtime/pushes';
-import { handleFleetEvent } from './handleFleetEvent';
-import { handleRealTimeEvents } from './realtimeEventsHandler';
+import { handleFleetEvent, handleRealTimeEvents } from './realtimeEventsHandler';
 import { routeChannelMessage } from './routeChannelMessage';
 
 const now = Date.now();

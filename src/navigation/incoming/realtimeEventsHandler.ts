@@ -4,6 +4,8 @@ import {
   pushEventForActivityUpdate,
   pushEventForPosition,
 } from '@/activities/history/historyEvents';
+import type { ChatEvent } from '@/chat/state/serviceTypes';
+import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { isForAnotherDriver } from '@/core/realtime/data/eventChecks';
@@ -12,11 +14,12 @@ import {
   getEventDetails,
   type RealTimeEventData,
   type RealTimeEventPayload,
-  RealTimeNotificationType,
   readEventPart,
+  RealTimeNotificationType as types,
 } from '@/core/realtime/data/RealTimeEventData';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { failureText } from '@/core/utils/failures';
+import type { LegEvent } from '@/planning/schedule/data/scheduleRecords';
 import { updateLeg } from '@/planning/schedule/updateLeg';
 import { getCurrentLanguage } from '@/settings/languageObject';
 import { keepPreferences } from '@/settings/preferenceRequests';
@@ -24,32 +27,50 @@ import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** Brings an event of the fleet platform to the feature that it is for. Never rejects. */
+type Handler = (event: RealTimeEventPayload, readLegEvent: () => LegEvent) => unknown;
+
+const updateTrip: Handler = (_event, readLegEvent) => {
+  try {
+    updateLeg(readLegEvent());
+  } catch (error) {
+    logInfo('RealTimeEvents | exception | updateLeg | ', failureText(error));
+  }
+};
+
+/** The events of the fleet platform by their kind, and the feature that each is for. */
+const handlers: Readonly<Record<string, Handler | undefined>> = {
+  [types.POSITION]: pushEventForPosition,
+  [types.ACTIVITY_CHANGED]: pushEventForActivityChanged,
+  [types.ACTIVITY_UPDATE]: pushEventForActivityUpdate,
+  [types.LANGUAGE]: ({ data }) => handleRealtimeLanguageUpdate(data),
+  [types.TRIP_UPDATED]: updateTrip,
+  [types.TRIP_CREATED]: updateTrip,
+  [types.TRIP_DELETED]: updateTrip,
+  [types.COM_UNIT_STATUS]: ({ data }) => handleComUnitStatusEvent(data),
+  [types.DRIVE_STATE_CHANGED]: handleDriveStateChangedNotification,
+};
+
+const { linkingEvents, linkEventsV2 } = appConstants.eventType;
+
+/** Takes an event that has come as a push. Never rejects. */
 export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise<void> {
   const { data } = event;
   // Positions come all day long, and would push the other events out of the log.
-  if (data.detailType !== RealTimeNotificationType.POSITION) logInfo(' RealTimeEvents  | ', event);
+  if (data.detailType !== types.POSITION) logInfo(' RealTimeEvents  | ', event);
   if (isForAnotherDriver(data)) return;
-  switch (data.detailType) {
-    case RealTimeNotificationType.POSITION:
-      return void pushEventForPosition(event);
-    case RealTimeNotificationType.ACTIVITY_CHANGED:
-      return void pushEventForActivityChanged(event);
-    case RealTimeNotificationType.ACTIVITY_UPDATE:
-      return void pushEventForActivityUpdate(event);
-    case RealTimeNotificationType.LANGUAGE:
-      return void handleRealtimeLanguageUpdate(data);
-    case RealTimeNotificationType.TRIP_UPDATED:
-    case RealTimeNotificationType.TRIP_CREATED:
-    case RealTimeNotificationType.TRIP_DELETED:
-      return handleTripEvent(data);
-    case RealTimeNotificationType.COM_UNIT_STATUS:
-      return handleComUnitStatusEvent(data);
-    case RealTimeNotificationType.DRIVE_STATE_CHANGED:
-      return handleDriveStateChangedNotification(event);
-    default:
-      return handleLinkingEvents(data);
-  }
+  const handle = handlers[data.detailType ?? ''];
+  if (handle) await handle(event, () => toLegEvent(data));
+  else await handleLinkingEvents(data);
+}
+
+/** Takes an event that has come over the chat's connection. The kind in its detail goes before its name. */
+export async function handleFleetEvent(event: ChatEvent): Promise<void> {
+  const { detail: data = {}, name = '' } = event;
+  if (isForAnotherDriver(data)) return;
+  logInfo('callbacks | messageListener | ', event.name ?? 'chatStatus');
+  const handle = handlers[data.detailType ?? ''] ?? handlers[name];
+  if (handle) await handle({ data }, () => event as LegEvent);
+  else if (name === linkingEvents || name === linkEventsV2) await handleLinkingEvents(event);
 }
 
 /** The driver has chosen another language on the fleet platform, or the office has for him. */
@@ -69,16 +90,17 @@ export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData
   }
 }
 
-/** Hands the event to the schedule in the form of the chat's feed. Without a notification it is news of this moment. */
+/** A tapped notification tells of a change, too. */
 export function handleTripEvent(data: RealTimeEventData): void {
-  try {
-    const { details, detailsHeader } = getEventDetails<object>({ data });
-    updateLeg({
-      name: data.name,
-      notification: Boolean(data.notification && readEventPart(data.notification)),
-      detail: { ...data, detail: details, detailHeader: detailsHeader },
-    });
-  } catch (error) {
-    logInfo('RealTimeEvents | exception | updateLeg | ', failureText(error));
-  }
+  updateTrip({ data }, () => toLegEvent(data));
+}
+
+/** The event of a push in the form of the chat's feed. Without a notification it is news of this moment. */
+function toLegEvent(data: RealTimeEventData): LegEvent {
+  const { details, detailsHeader } = getEventDetails<object>({ data });
+  return {
+    name: data.name,
+    notification: Boolean(data.notification && readEventPart(data.notification)),
+    detail: { ...data, detail: details, detailHeader: detailsHeader },
+  };
 }

@@ -19,7 +19,7 @@ import { companyActionTypes } from '@/signin/state/companyReducer';
 import { handlingEventsBasedOnTimestamp } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
 import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { handleAssetDetailResponse } from './handleAssetDetailResponse';
-import { isTooLate } from './lateAnswers';
+import { isOfSession, isTooLate } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { vehicleLinkHelper } from './vehicleLinkHelper';
 import {
@@ -64,7 +64,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
 
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
     const { json } = response;
-    if (isTooLate(messageType, context)) return;
+    if (this.isTooLate(messageType, context)) return;
     if (tellsVehicle(messageType) && !isAnswered(messageType, response)) {
       this.parseError(messageType, new HttpResponse(httpStatusCodes.serviceUnavailable_503), context);
       return;
@@ -78,9 +78,17 @@ export class VehicleLinkReceiver extends BaseReceiver {
     );
   }
 
+  private isTooLate(messageType: string, context: unknown): boolean {
+    const isLate = isTooLate(messageType, context);
+    // Whoever is signing in is taken on by any answer to it.
+    if (isLate && messageType === types.getDriverStatus && isOfSession(context))
+      chooseGenerationWithoutStatus();
+    return isLate;
+  }
+
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
-    if (isTooLate(messageType, context)) return;
+    if (this.isTooLate(messageType, context)) return;
     switch (messageType) {
       case types.linkVehicle: {
         const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;

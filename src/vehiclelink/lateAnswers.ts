@@ -34,11 +34,14 @@ export function dropQuestions(): void {
  * time.
  */
 export function isTooLate(messageType: string, context: unknown): boolean {
-  const session = sessions.get(context as object);
-  if (session === undefined) return false;
+  if (!sessions.has(context as object)) return false;
   return (
-    session !== currentSession() ||
+    !isOfSession(context) ||
     (messageType === searchVehicles && searchedText(context as object) !== lastSearch) ||
     (questions.includes(messageType) && context !== lastOfOwnVehicle)
   );
 }
+
+/** Whether the same driver is still there. */
+export const isOfSession = (context: unknown): boolean =>
+  sessions.get(context as object) === currentSession();

@@ -230,6 +230,18 @@ describe('a vehicle of the fleet', () => {
   });
 });
 
+it('a driver who puts the card in while he signs in gets to his work with the vehicle', async () => {
+  signIn(driverClaims.v2);
+  const answer = services.switches.holdAnswers({ path: '/v2/api/driverStatus/' });
+  const status = vehicleLinkStateSender('GET_DRIVER_STATUS', { driverId: 'drv-501' });
+  await vi.waitFor(() => expect(arrived()).toHaveLength(1));
+  await vehicleLinkStateSender('GET_ASSET_DETAIL', { assetId: 'a-102', isTachoLinked: true });
+  answer();
+  await status;
+  expect(chooseVersion).toHaveBeenCalledWith('v2');
+  expect(link().selectedVehicle).toMatchObject({ assetId: 'a-102' });
+});
+
 describe('lists of vehicles', () => {
   const fetchPage = (offset: number) => fetchVehicleListHelper([], undefined, offset);
   const plates = (assets: { licensePlate?: string }[] = []) => assets.map(({ licensePlate }) => licensePlate);

@@ -1,0 +1,128 @@
+import type { PlanningInsertMessage, SentPlanningItem } from '@/planning/data/PlanningMessage';
+import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import type { Dice } from '~/e2e/roughday/Dice';
+import { actionIds } from '~/services/instructionsets/driverDay';
+import type { Publication } from '~/services/realtime/RealTime';
+import type { RunningServices } from '~/services/startServices';
+
+export const vehicleId = 12;
+const { Finished, Canceled, NotStarted } = PlanningStatus;
+
+/** The largest 64-bit number: no parent. */
+const none = 2 ** 64;
+const levels = { Trips: 1, Places: 2, Jobs: 3, Products: 4 } as const;
+type Level = keyof typeof levels;
+const statusField = 14;
+
+const isOver = ({ Status }: SentPlanningItem) => Status === Finished || Status === Canceled;
+
+/** The office that plans the driver's day, and the line on which he hears of it. */
+export class Desk {
+  readonly plan: { [Of in Level]: SentPlanningItem[] } = { Trips: [], Places: [], Jobs: [], Products: [] };
+  /** Items whose status the office has set since the driver's last step with them. */
+  readonly changedByOffice = new Set<number>();
+  private heardUntil = 0n;
+  private heard: Publication[] = [];
+  private lastId = 0;
+
+  constructor(
+    private readonly services: RunningServices,
+    private readonly dice: Dice,
+  ) {}
+
+  // What the office does.
+
+  addTrip(): void {
+    const trip = this.add('Trips', { StartActionId: 1201, EndActionId: 1202 });
+    for (let count = this.dice.between(1, 3); count > 0; count--) this.addPlace(trip.PlanningId);
+  }
+
+  addPlace(ParentId = none): void {
+    const isLoading = this.dice.between(0, 2) === 0;
+    const ActivityId = isLoading ? actionIds.plannedLoading : actionIds.emptyCrates;
+    const place = this.add('Places', { ParentId, ActivityId });
+    for (let count = isLoading ? this.dice.between(1, 3) : 0; count > 0; count--) this.addJob(place.PlanningId);
+  }
+
+  addJob(ParentId: number): void {
+    const job = this.add('Jobs', { ParentId });
+    this.add('Products', { ParentId: none, JobId: job.PlanningId, ShownToUser: 1 });
+  }
+
+  private add(level: Level, fields: object): SentPlanningItem {
+    this.lastId += 1;
+    const item = {
+      PlanningId: this.lastId,
+      PlanningLevelId: levels[level],
+      Displaytext: `${level.slice(0, -1)} ${this.lastId}`,
+      Order: this.lastId,
+      Status: 0,
+      StatusTime: 0,
+      Comment: '',
+      PlanningConfig: '',
+      Flags: 0,
+      ...fields,
+    };
+    this.plan[level].push(item);
+    return item;
+  }
+
+  sendAll(): void {
+    this.services.planning.plan(vehicleId, this.plan as PlanningInsertMessage['Message']);
+  }
+
+  pickOpen(...among: Level[]): [Level, SentPlanningItem] | undefined {
+    const open = among.flatMap((level) =>
+      this.plan[level].filter((item) => !isOver(item)).map((item) => [level, item] as [Level, SentPlanningItem]),
+    );
+    return open.length > 0 ? this.dice.pick(open) : undefined;
+  }
+
+  withdraw([level, item]: [Level, SentPlanningItem]): void {
+    this.setStatus(item, Canceled);
+    const Items = [{ PlanningLevelId: levels[level], PlanningId: item.PlanningId }];
+    this.services.planning.send(vehicleId, { Type: 'PlanningDelete', Message: { Items } });
+  }
+
+  /** Without a copy of the whole planning. */
+  changeStatus([level, item]: [Level, SentPlanningItem], Value: PlanningStatus): void {
+    this.setStatus(item, Value);
+    const UpdatePlanningFields = [{ FieldId: statusField, Value }];
+    const Message = { [level]: [{ PlanningId: item.PlanningId, UpdatePlanningFields }] };
+    this.services.planning.send(vehicleId, { Type: 'PlanningUpdateItem', Message });
+  }
+
+  takeBack([, item]: [Level, SentPlanningItem]): void {
+    this.setStatus(item, this.dice.pick([0, NotStarted]));
+    this.sendAll();
+  }
+
+  private setStatus(item: SentPlanningItem, status: PlanningStatus): void {
+    item.Status = status;
+    this.changedByOffice.add(item.PlanningId);
+  }
+
+  // The line.
+
+  /** What the vehicle has been sent and the phone has not heard yet. */
+  get waiting(): Publication[] {
+    return this.services.realTime.since(this.heardUntil, [`veh-${vehicleId}-b`]);
+  }
+
+  takeWaiting(count = Number.POSITIVE_INFINITY): Publication[] {
+    const taken = this.waiting.slice(0, count);
+    this.heardUntil = taken.at(-1)?.timetoken ?? this.heardUntil;
+    this.heard.push(...taken);
+    return taken;
+  }
+
+  /** Some of the last messages come again, in their order. */
+  takeOld(): Publication[] {
+    const last = this.heard.slice(-5);
+    return last.slice(0, this.dice.between(1, 4));
+  }
+
+  forgetOld(): void {
+    this.heard = [];
+  }
+}

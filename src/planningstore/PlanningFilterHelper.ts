@@ -1,15 +1,24 @@
 import { PlanningStatus } from './PlanningStatus';
 import type { PlanningItemBase } from './planningItems';
 
+const { Finished, Finished_Provisional, Canceled } = PlanningStatus;
+
+/** Both take the items out of the given list itself. The one with the id `keptId` stays in any case. */
 export const PlanningFilterHelper = {
-  /** Removes them from the given list itself. The item with the id `keptId` stays in any case. */
-  removeFinishedAndProvisionallyFinishedItems(items: PlanningItemBase[] | undefined, keptId?: number): void {
-    const open = items?.filter(
-      ({ planningId, externalStatus }) =>
-        planningId === keptId ||
-        (externalStatus !== PlanningStatus.Finished &&
-          externalStatus !== PlanningStatus.Finished_Provisional),
-    );
-    if (open) items?.splice(0, items.length, ...open);
-  },
+  removeFinishedAndProvisionallyFinishedItems: (items: PlanningItemBase[] | undefined, keptId?: number) =>
+    remove([Finished, Finished_Provisional], items, keptId),
+
+  removeWithdrawnItems: (items: PlanningItemBase[] | undefined, keptId?: number) =>
+    remove([Canceled], items, keptId),
 };
+
+function remove(
+  statuses: readonly PlanningStatus[],
+  items: PlanningItemBase[] | undefined,
+  keptId?: number,
+): void {
+  const others = items?.filter(
+    ({ planningId, externalStatus }) => planningId === keptId || !statuses.includes(externalStatus),
+  );
+  if (others) items?.splice(0, items.length, ...others);
+}

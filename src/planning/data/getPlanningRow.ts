@@ -1,25 +1,32 @@
 import { fieldsOfLevel } from '@/planningstore/database/planningTables';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
-import type { SqlParameter } from '@/platform/storage/sql';
+import type { SqlParameter, SqlRow } from '@/platform/storage/sql';
 import type { SentPlanningItem } from './PlanningMessage';
 import { MAX_LONG } from './planningConstants';
 
 type Row = Record<string, SqlParameter>;
 
-/** The row of an item that the back office has sent. All rows of a level have the same columns in the same order. */
-export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels): Row {
+/**
+ * The row of an item that the back office has sent. All rows of a level have the same columns in the same order. What
+ * workflows have marked in the stored row holds until the office itself says something else than before.
+ */
+export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels, marked?: SqlRow): Row {
   const row: Row = {};
   for (const { field, column } of fieldsOfLevel[level]) row[column] = item[field] as SqlParameter;
   row.ServerPlanningId = item.PlanningId;
+  row.Status = item.Status;
+  const isSame = marked && marked.Status === Number(item.Status);
+  row.ExternalStatus = isSame ? marked.ExternalStatus : item.Status;
+  if (isSame) row.ExternalStatusTime = marked.ExternalStatusTime;
   switch (level) {
-    case PlanningLevels.Trip:
-      row.ExternalStatus = item.Status;
-      break;
-    case PlanningLevels.Place:
-      row.ExternalStatus = item.Status;
+    case PlanningLevels.Place: {
+      const sent = item.StatusQp as SqlParameter;
+      row.SentStatusQp = sent;
+      row.StatusQp = marked && marked.SentStatusQp === (sent ?? null) ? marked.StatusQp : sent;
       row.ParentID = item.ParentId === MAX_LONG ? null : item.ParentId;
       row.PlannedActionId = item.ActivityId as SqlParameter;
       break;
+    }
     case PlanningLevels.Product:
       row.ParentID = (item.JobId ?? MAX_LONG) === MAX_LONG ? item.ParentId : item.JobId;
       row.ShownToUser = item.ShownToUser as SqlParameter;

@@ -50,14 +50,18 @@ export const planningDbHelper = {
     const [first] = items;
     if (!table || !first) return;
     try {
-      const columns = Object.keys(getPlanningRow(first, level));
-      const values: SqlParameter[] = [];
-      // No row is kept in memory: there can be ten thousand of them.
-      for (const item of items) {
-        const row = getPlanningRow(item, level);
-        for (const column of columns) values.push(row[column]);
-      }
-      await db.insertRows(table, columns, values, true);
+      // A workflow can mark an item at any time.
+      await db.inTransaction(async (file) => {
+        const marked = await readMarkedRows(file, level);
+        const columns = Object.keys(getPlanningRow(first, level));
+        const values: SqlParameter[] = [];
+        // No row is kept in memory: there can be ten thousand of them.
+        for (const item of items) {
+          const row = getPlanningRow(item, level, marked.get(item.PlanningId));
+          for (const column of columns) values.push(row[column]);
+        }
+        await file.insertRows(table, columns, values, true);
+      });
       logInfo('insertPlanningDataDb | insert success: ', table);
     } catch (error) {
       logError('insertPlanningDataDb | insert error: ', error);
@@ -134,17 +138,13 @@ export const planningDbHelper = {
 
   /** Withdrawn items stay where they are, but are not read any more. */
   async cancelPlanningInDB(db: DbHelper, withdrawn: ByLevel<number>): Promise<void> {
-    const changes: Readonly<Record<PlanningLevels, string>> = {
-      [Trip]: 'Status = ?',
-      [Place]: 'PreviousStatus = Status, Status = ?',
-      [Job]: 'ExternalStatus = ?',
-      [Product]: 'ExternalStatus = ?',
-    };
     const statements = levels.flatMap((level) =>
       inParts(withdrawn[level]).map((ids): SqlStatement => {
         const table = TABLE[level];
+        const keepPrevious = level === Place ? 'PreviousStatus = Status, ' : '';
         const condition = createWhereInClause(getPrimaryKeyForTable(table), ids.length);
-        return [`UPDATE ${table} SET ${changes[level]} WHERE ${condition}`, [Canceled, ...ids]];
+        const change = `${keepPrevious}Status = ${Canceled}, ExternalStatus = ${Canceled}`;
+        return [`UPDATE ${table} SET ${change} WHERE ${condition}`, ids];
       }),
     );
     logDebug('cancelPlanningInDB | ', statements);
@@ -193,7 +193,9 @@ export const planningDbHelper = {
       const field = PubnubToDbUIMapping[FieldId];
       const column = field && columnsOfLevel[level][field];
       if (!column) return [];
-      return { column, value: field === 'PlanningConfig' ? compressParseJson(Value as string) : Value };
+      const value = field === 'PlanningConfig' ? compressParseJson(Value as string) : Value;
+      const columns = field === 'Status' ? ['Status', 'ExternalStatus'] : [column];
+      return columns.map((name) => ({ column: name, value }));
     });
     return {
       assignments: changes.map(({ column }) => `${column} = ?`).join(', '),
@@ -210,6 +212,15 @@ export const planningDbHelper = {
     }
   },
 };
+
+/** The few whose status or result a workflow has changed, by their ids. */
+async function readMarkedRows(db: DbHelper, level: PlanningLevels): Promise<ReadonlyMap<unknown, SqlRow>> {
+  const table = TABLE[level];
+  const hasResult = level === Place ? ' OR StatusQp IS NOT SentStatusQp' : '';
+  const sql = `SELECT * FROM ${table} WHERE ExternalStatus IS NOT Status${hasResult}`;
+  const rows = getArrayForRows(await db.executeQuery(sql));
+  return new Map(rows.map((row) => [row[getPrimaryKeyForTable(table)], row]));
+}
 
 /** These items are kept: their parents may still come. */
 async function logOrphans(db: DbHelper): Promise<void> {

@@ -12,7 +12,7 @@ import { alertNotLoaded } from '@/core/utils/alerts';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { isAnyActivitiesBusy, isOver, isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
+import { isAnyActivitiesBusy, isOver } from '@/planningstore/planningStatusPredicates';
 import { showShortMessage } from '@/platform/screen/shortMessage';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -179,13 +179,17 @@ export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
 /** At the start of the app: the last run may have been ended between the start of a workflow and that of its place. */
 export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { planning, questionPath } = getState();
-  const { selectedPlanItem, isActivityProgress, currentActivity, placeId, placesOfTripsId, loader } =
-    planning;
-  const { PlanningId, ParentId } = selectedPlanItem;
+  const { selectedPlanItem, isActivityProgress, currentActivity, loader } = planning;
+  const { PlanningId } = selectedPlanItem;
   if (loader || PlanningId === undefined) return;
   // He was only being asked about it. With the selection the question for his mileage goes too.
   if (!isActivityProgress) return dispatch(dropSelection);
-  if (isPlaceInProgress(PlanningId, ParentId === undefined ? placeId : placesOfTripsId)) return;
+  // The office can take its trip back while he works there, or withdraw the place.
+  const { trips = [], places = [] } = planning.planningData ?? {};
+  const place = [...trips.flatMap(({ Places }) => Places), ...places].find(
+    (one) => one.PlanningId === PlanningId,
+  );
+  if (!place || Number(place.Status) === PlanningStatus.Started) return;
   const { currentAction } = questionPath.activities;
   if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);
   await steps.take(() => dispatch(startPlace({ ...selectedPlanItem, PlanningId }, currentAction)));

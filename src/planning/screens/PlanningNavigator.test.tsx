@@ -26,7 +26,7 @@ import { finishInterruptedPlaceStart } from '../rules/planningQPHelper';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
 import { PlanningNavigator } from './PlanningNavigator';
-import { PlanningCleaner } from './PlanningUpkeep';
+import { PlanningCleaner, planningTimes } from './PlanningUpkeep';
 
 let app: RunningApp;
 let start: RootState;
@@ -313,23 +313,22 @@ it.each([2, 5, 7])(
   },
 );
 
-it('a copy of the planning that takes a step back has the office asked anew, when it has heard of all', async () => {
-  await open();
-  await beginTrip();
-  await set({ bffReducer: { hasDueMessages: true } });
-  await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
-  expect([reported, textOnView('Stop Trip')]).toEqual([['40:4'], expect.anything()]);
+it('a copy of the planning that takes a step back has the office asked, and what it says again holds', async () => {
+  planningTimes.copiesPass = 20;
   // The backend still fails on the step, and takes it later.
   const isWaiting = vi.spyOn(app.BFFClient, 'isWaiting').mockResolvedValue(true);
-  await set({ bffReducer: { hasDueMessages: false } });
+  await open();
+  await beginTrip();
+  await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
   await vi.waitFor(() => expect(isWaiting).toHaveBeenCalled());
   expect(reported).toEqual(['40:4']);
   isWaiting.mockResolvedValue(false);
-  await set({ bffReducer: { hasDueMessages: true } });
-  await set({ bffReducer: { hasDueMessages: false } });
-  await vi.waitFor(() => expect(reported).toEqual(['40:4', 'sync']));
-  await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
-  expect([reported, textOnView('Start Trip')]).toEqual([['40:4', 'sync'], expect.anything()]);
+  for (const questions of [['sync'], ['sync', 'sync']]) {
+    await vi.waitFor(() => expect(reported).toEqual(['40:4', ...questions]));
+    expect(textOnView('Stop Trip')).toBeDefined();
+    await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
+  }
+  expect(textOnView('Start Trip')).toBeDefined();
 });
 
 describe('the start of a place', () => {

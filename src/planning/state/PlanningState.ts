@@ -65,15 +65,15 @@ export interface TripStep {
   isStart: boolean;
 }
 
-/** The driver has changed the status of a trip or place, and the office may not know of it yet. */
+/** The driver has changed the status of a trip or place. */
 export interface OwnStep {
   level: PlanningLevels;
   planningId: number;
   status: PlanningStatus;
   /** The statuses that the item had before. */
   before: readonly PlanningStatus[];
-  /** The office has sent one of them again: it had not heard of the step, or takes it back. Its next copy tells. */
-  isDoubted?: boolean;
+  /** The office has sent one of them again: it had not heard of the step, or takes it back. It has to be asked. */
+  doubt?: 'new' | 'asked' | 'repeated';
 }
 
 export interface PlanningState {

@@ -18,7 +18,7 @@ export function getProgress(tree: PlanningTree | undefined, last: PlanningState[
   const running = trips.filter(isStarted);
   const trip = running.at(-1);
   return {
-    placeId: places.length > 0 ? getFreeProgress(places, last.indexToShift) : last,
+    placeId: getFreeProgress(places, last.indexToShift),
     tripId: trip
       ? {
           inProgress: trip.PlanningId,
@@ -31,9 +31,10 @@ export function getProgress(tree: PlanningTree | undefined, last: PlanningState[
   };
 }
 
-/** Without a running place the letters begin anew. */
+/** With other places, of which none runs, the letters begin anew. */
 function getFreeProgress(places: readonly PlaceTreeItem[], indexToShift: number): PlanningState['placeId'] {
-  return { ...getPlaceProgress(places), indexToShift: places.some(isStarted) ? indexToShift : 0 };
+  const goesOn = places.length === 0 || places.some(isStarted);
+  return { ...getPlaceProgress(places), indexToShift: goesOn ? indexToShift : 0 };
 }
 
 function getPlaceProgress(places: readonly PlaceTreeItem[]): PlaceProgress {

@@ -1,22 +1,20 @@
 /**
- * A copy of the planning replaces the statuses of the device. But one that the office has sent just before it heard
- * of the driver's step would take that step back, and he would report it a second time. Such a copy carries a status
- * that the item had before; with any other status the office answers the driver, and its word holds.
+ * What the driver does counts at once, and stays in a log. Each copy of the planning is read with that log over it: one
+ * that the office has made before it heard of a step, or that comes late, would take the step back, and he would report
+ * it a second time.
  */
 import type { AppThunk } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningInsertMessage, SentPlanningItem } from '../data/PlanningMessage';
 import type { PlanningTree } from '../data/PlanningTree';
+import type { UnheardStep } from '../data/planningSender';
 import type { OwnStep } from './PlanningState';
 import { planningActions } from './planningActions';
 
 const { NonExisting, ReadByDriver, Canceled } = PlanningStatus;
 
-const isOfItem =
-  (level: PlanningLevels, planningId: number) =>
-  (step: OwnStep): boolean =>
-    step.level === level && step.planningId === planningId;
+const keyOf = ({ level, planningId }: Pick<OwnStep, 'level' | 'planningId'>) => `${level} ${planningId}`;
 
 /** `last` is the status that the item had, as far as the caller knows. */
 export const noteStep =
@@ -30,7 +28,7 @@ export const noteStep =
     // The office does not hear of that one.
     if (status === ReadByDriver) return;
     const { ownSteps, planningData } = getState().planning;
-    const isSame = isOfItem(level, planningId);
+    const isSame = (step: OwnStep) => keyOf(step) === keyOf({ level, planningId });
     const earlier = ownSteps.find(isSame);
     const shown = findItem(planningData, level, planningId)?.Status;
     const known = [last, shown, earlier?.status].filter((one) => one !== undefined).map(Number);
@@ -47,37 +45,51 @@ function findItem({ trips = [], places = [] }: PlanningTree = {}, level: Plannin
 }
 
 /**
- * The copy as the device takes it, and the steps that are still open afterwards. What the office withdraws is withdrawn
- * all the same.
+ * What is left of a step after the office has sent a status of its item; nothing when the office's word holds. A status
+ * that the item had before is doubtful: the copy may be older than the step.
  */
-export function compareWithOwnSteps(
+export function hearOffice(step: OwnStep, sent: PlanningStatus, isUnheard: boolean): OwnStep | undefined {
+  const { status, before, doubt } = step;
+  if (sent === Canceled) return undefined;
+  if (isUnheard) return { ...step, before: [...new Set([...before, sent])], doubt: undefined };
+  if (sent === status) return { ...step, doubt: undefined };
+  if (!before.includes(sent)) return undefined;
+  return { ...step, doubt: doubt === 'asked' || doubt === 'repeated' ? 'repeated' : 'new' };
+}
+
+/** For when no more old copies come: the office is asked now. What it has said again after that holds. */
+export const settle = (steps: readonly OwnStep[]): OwnStep[] =>
+  steps
+    .filter(({ doubt }) => doubt !== 'repeated')
+    .map((step) => (step.doubt ? { ...step, doubt: 'asked' } : step));
+
+/** The copy as the device takes it, and the log afterwards. `unheard` are the steps whose reports still wait. */
+export function completeCopy(
   messages: readonly PlanningInsertMessage[],
   steps: readonly OwnStep[],
-): [messages: readonly PlanningInsertMessage[], openSteps: readonly OwnStep[]] {
-  if (steps.length === 0) return [messages, steps];
-  const answered = new Set<OwnStep>();
-  const doubted = new Set<OwnStep>();
-  const correct = (items: readonly SentPlanningItem[], level: PlanningLevels) =>
+  unheard: readonly UnheardStep[],
+): [messages: readonly PlanningInsertMessage[], steps: readonly OwnStep[]] {
+  const waiting = new Map(unheard.map((step) => [keyOf(step), step]));
+  const log = new Map(steps.map((step) => [keyOf(step), step]));
+  const complete = (items: readonly SentPlanningItem[], level: PlanningLevels) =>
     items.map((item) => {
-      const step = steps.find(isOfItem(level, item.PlanningId));
-      const status = Number(item.Status);
+      const key = keyOf({ level, planningId: item.PlanningId });
+      const report = waiting.get(key);
+      // After a new sign-in the queue alone knows of it.
+      const step = log.get(key) ?? (report && { ...report, before: [] });
       if (!step) return item;
-      if (status === Canceled || !step.before.includes(status)) {
-        answered.add(step);
-        return item;
-      }
-      if (status === step.status) return item;
-      doubted.add(step);
-      return { ...item, Status: step.status };
+      const left = hearOffice(step, Number(item.Status), report !== undefined);
+      if (left) log.set(key, left);
+      else log.delete(key);
+      return left ? { ...item, Status: left.status } : item;
     });
-  const corrected = messages.map(({ Type, Message }) => ({
+  const completed = messages.map(({ Type, Message }) => ({
     Type,
     Message: {
       ...Message,
-      Trips: correct(Message.Trips, PlanningLevels.Trip),
-      Places: correct(Message.Places, PlanningLevels.Place),
+      Trips: complete(Message.Trips, PlanningLevels.Trip),
+      Places: complete(Message.Places, PlanningLevels.Place),
     },
   }));
-  const open = steps.filter((step) => !answered.has(step));
-  return [corrected, open.map((step) => (doubted.has(step) ? { ...step, isDoubted: true } : step))];
+  return [completed, [...log.values()]];
 }

@@ -11,6 +11,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { decompressData } from '@/planningstore/database/planningConfigText';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { planningDataService } from '@/planningstore/planningDataService';
 import type { PlanningFieldUpdate, PlanningMessage, SentPlanningItem } from '../data/PlanningMessage';
 import { MAX_LONG } from '../data/planningConstants';
 import { planningDbHelper } from '../data/planningDbHelper';
@@ -20,8 +21,16 @@ import { smallTrip } from '../testing/smallTrip';
 import { planningActions } from './planningActions';
 import { getPlanningDb, planningActionThunks as thunks } from './planningActionThunks';
 
-const { Started, Finished, Canceled, NonExisting, ReadByDriver, NotStarted, AcceptedOrReActivatedByDriver } =
-  PlanningStatus;
+const {
+  Started,
+  Finished,
+  Finished_Provisional,
+  Canceled,
+  NonExisting,
+  ReadByDriver,
+  NotStarted,
+  AcceptedOrReActivatedByDriver,
+} = PlanningStatus;
 const { dispatch } = store;
 const planning = () => store.getState().planning;
 const ignore = () => undefined;
@@ -157,6 +166,7 @@ describe('planning of the office', () => {
       update('Places', 50, { 8: 'Depot', 10: '{"door": "Tür"}', 99: 1 }),
       // Jobs have no start and one status; neither may cost the other changes.
       update('Jobs', 51, { 1: 5, 14: Started }),
+      update('Trips', 40, { 14: Started }),
       smallTrip(),
     );
     const places = planning().planningData?.trips?.[0]?.Places;
@@ -168,9 +178,11 @@ describe('planning of the office', () => {
         Jobs: [{ Status: Started }, {}],
       },
     ]);
+    expect(await rowsOf('trip')).toMatchObject([{ Status: Started, ExternalStatus: Started }]);
     const rows = await rowsOf('place');
     expect(decompressData(rows[0]!.PlanningConfig as string)).toEqual({ door: 'Tür' });
-    expect(rows[1]).toMatchObject({ PlaceId: 60, Status: Canceled, PreviousStatus: 0 });
+    // Workflows read the other one.
+    expect(rows[1]).toMatchObject({ Status: Canceled, ExternalStatus: Canceled, PreviousStatus: 0 });
   });
 
   describe('after steps of the driver', () => {
@@ -189,16 +201,32 @@ describe('planning of the office', () => {
       await dispatch(thunks.updatePlanningStatus(Place, 3, NonExisting, Started));
     });
 
-    it('takes none back whose report it has crossed, but the copy that it makes afterwards holds', async () => {
+    it('takes none back whose report it has crossed, but what it says again when it is asked holds', async () => {
       const begun = [trip(2, Started), trip(3, NonExisting)];
       await receive(insert({ Trips: notBegun }));
       expect(statuses()).toEqual(begun);
       await receive(insert({ Trips: [trip(1, Started), trip(2, NonExisting)] }));
       expect([statuses(), sent]).toEqual([begun, []]);
-      await dispatch(thunks.settleDoubts());
-      expect(sent).toMatchObject([{ route: '/v1/api/planning/syncplanning' }]);
+      for (const holds of [false, true]) {
+        await dispatch(thunks.settleDoubts());
+        expect(sent.at(-1)).toMatchObject({ route: '/v1/api/planning/syncplanning' });
+        await receive(insert({ Trips: notBegun }));
+        expect(statuses()).toEqual(holds ? notBegun : begun);
+      }
+    });
+
+    it('hears of them from the queue alone after a new sign-in', async () => {
+      await dispatch(thunks.clearPlanningData());
+      const reports = ['START_TRIPS', 'START_CONSULTATION', 'STOP_TRIPS'];
+      vi.spyOn(BFFClient, 'getWaitingContexts').mockResolvedValue([
+        ...reports.map((messageType) => ({ messageType, PlanningId: 1 })),
+        { messageType: 'START_TRIPS', PlanningId: 2 },
+      ]);
       await receive(insert({ Trips: notBegun }));
-      expect(statuses()).toEqual(notBegun);
+      expect(statuses()).toEqual([trip(2, Started), trip(3, NonExisting)]);
+      vi.mocked(BFFClient.getWaitingContexts).mockResolvedValue([]);
+      await receive(insert({ Trips: notBegun }));
+      expect(planning().tripId.inProgress).toBe(2);
     });
 
     it.each([NotStarted, AcceptedOrReActivatedByDriver, Canceled])(
@@ -212,6 +240,28 @@ describe('planning of the office', () => {
         expect(statuses()).toEqual([trip(2, NonExisting), trip(3, NonExisting)]);
       },
     );
+  });
+
+  it('leaves what a workflow has marked, until the office itself says something new of the item', async () => {
+    const day = (Status: PlanningStatus, StatusQp: number) => {
+      const { Message } = smallTrip();
+      const [place, ...others] = Message.Places;
+      const Jobs = Message.Jobs.map((job) => ({ ...job, Status }));
+      return insert({ ...Message, Places: [{ ...place!, StatusQp }, ...others], Jobs } as never);
+    };
+    const read = async () => {
+      const [place] = await rowsOf('place');
+      return [place!.StatusQp, ...(await rowsOf('job')).map(({ ExternalStatus }) => ExternalStatus)];
+    };
+    await receive(day(NonExisting, 1));
+    await planningDataService.initialize();
+    const provider = planningDataService.getPlanningProvider()!;
+    await provider.updatePlaceStatusQp(50, 2);
+    await provider.updatePlanningStatus(51, PlanningLevelType.Job, Finished_Provisional);
+    await receive(day(NonExisting, 1));
+    expect(await read()).toEqual([2, Finished_Provisional, NonExisting, NonExisting]);
+    await receive(day(NotStarted, 3));
+    expect(await read()).toEqual([3, NotStarted, NotStarted, NotStarted]);
   });
 
   it('stays as it was when a message is broken', async () => {

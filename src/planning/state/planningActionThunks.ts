@@ -22,9 +22,9 @@ import type {
 } from '../data/PlanningMessage';
 import { planningMessageTypes } from '../data/PlanningMessage';
 import { planningDbHelper } from '../data/planningDbHelper';
-import { planningSender } from '../data/planningSender';
+import { planningSender, readUnheardSteps } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
-import { compareWithOwnSteps, noteStep } from './ownSteps';
+import { completeCopy, noteStep, settle } from './ownSteps';
 import { planningActions, planningActionTypes as types } from './planningActions';
 
 /** A planned trip or place; question paths know its id only. */
@@ -104,9 +104,10 @@ export const planningActionThunks = {
     (messages: readonly PlanningInsertMessage[]): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
       changePlanning('setPlanningData', async (db) => {
-        const { ownSteps } = getState().planning;
-        const [copy, openSteps] = compareWithOwnSteps(messages, ownSteps);
-        if (openSteps !== ownSteps) dispatch(planningActions.setOwnSteps(openSteps));
+        if (messages.length === 0) return showPlanning(db, dispatch);
+        const unheard = await readUnheardSteps();
+        const [copy, steps] = completeCopy(messages, getState().planning.ownSteps, unheard);
+        dispatch(planningActions.setOwnSteps(steps));
         await showPlanning(db, dispatch, copy);
       }),
 
@@ -140,12 +141,10 @@ export const planningActionThunks = {
     }
   },
 
-  /** For when the queue is empty: the office has heard of every step, and the copy that it sends now holds. */
+  /** Only a copy that the office makes now can tell whether it takes a step back. */
   settleDoubts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    // A report that is just being written.
     if (await BFFClient.isWaiting(planningMessageTypes.createPlanningStatus)) return;
-    const { ownSteps } = getState().planning;
-    dispatch(planningActions.setOwnSteps(ownSteps.filter(({ isDoubted }) => !isDoubted)));
+    dispatch(planningActions.setOwnSteps(settle(getState().planning.ownSteps)));
     await dispatch(planningActionThunks.syncPlanningData());
   },
 

@@ -82,7 +82,7 @@ describe('new planning', () => {
       activityId: 70,
       indexToShift: 5,
     });
-    expect(from(state, take([])).placeId).toEqual({ ...placeId, indexToShift: 5 });
+    expect(from(state, take([])).placeId).toEqual({ ...initialState.placeId, indexToShift: 5 });
     expect(from(state, take([], [place(8)])).placeId).toEqual(initialState.placeId);
   });
 });

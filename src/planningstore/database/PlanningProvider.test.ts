@@ -110,9 +110,19 @@ test('the driver is busy with what was started last', async () => {
   expect(logError).not.toHaveBeenCalled();
 });
 
+test('what the office has withdrawn is gone, and the places of a trip go with it', async () => {
+  await db.executeQuery(`UPDATE Job SET ExternalStatus = ${Canceled} WHERE JobId = 50`);
+  expect(idsOf(await planning.getJobsForPlace(10))).toEqual([51]);
+  expect(idsOf(await planning.getProductsForPlace(10))).toEqual([101]);
+  await db.executeQuery(`UPDATE Trip SET ExternalStatus = ${Canceled} WHERE TripId = 1`);
+  expect(idsOf(await planning.getTrips())).toEqual([2]);
+  expect(await planning.getPlaces()).toEqual([]);
+  expect(await planning.getBusyPlace()).toBeUndefined();
+});
+
 test('children are found level by level', async () => {
   expect(idsOf(await planning.getTrips())).toEqual([1, 2]);
-  expect(idsOf(await planning.getPlaces())).toEqual([10, 11, 12]);
+  expect(idsOf(await planning.getPlaces())).toEqual([10, 11]);
   expect(idsOf(await planning.getPlacesForTrip(1))).toEqual([10, 11]);
   expect(idsOf(await planning.getJobsForPlace(10))).toEqual([50, 51]);
   expect(idsOf(await planning.getProductsOnlyForPlace(10))).toEqual([101]);

@@ -16,6 +16,14 @@ type Context = Readonly<PlanningContextProxy>;
 type Id = number | null | undefined;
 type Found<Value> = Promise<Value | undefined>;
 
+const { Started, Finished, Canceled } = PlanningStatus;
+
+/** As on the pages of the planning: what the office has withdrawn is gone, and the places of a trip go with it. */
+const isPlanned = `ExternalStatus IS NOT ${Canceled}`;
+const goesOn = `ParentID IS NULL OR ParentID IN (SELECT TripId FROM Trip WHERE ExternalStatus NOT IN (${Finished}, ${Canceled}))`;
+const isShown = (level: PlanningLevels) =>
+  level === PlanningLevels.Place ? `${isPlanned} and (${goesOn})` : isPlanned;
+
 /**
  * The statements behind the planning that question paths see. A read that fails gives nothing, except in
  * `getPlanningItem`. A write that fails rejects.
@@ -41,15 +49,17 @@ export const PlanningProviderDbHelper = {
   updatePlanningStatus,
 };
 
-/** All items of the level when there are no ids. */
+/** All that are planned at the level when there are no ids. */
 function getByPlanType<Level extends PlanningLevels>(
   db: Db,
   ids: readonly number[] | undefined,
   level: Level,
 ): Found<ItemOfLevel[Level][]> {
-  const condition = ids?.length ? ` WHERE ${level}Id in (${placeholders(ids)})` : '';
+  const condition = ids?.length
+    ? `${level}Id in (${placeholders(ids)})`
+    : `${isShown(level)} order by ${level}Id`;
   return read(['getByPlanType(db, ', ids, ', ', level, ') failed: '], () =>
-    select(db, level, condition, ids),
+    select(db, level, ` WHERE ${condition}`, ids),
   );
 }
 
@@ -57,9 +67,9 @@ function getBusy<Level extends PlanningLevels.Trip | PlanningLevels.Place>(
   db: Db,
   level: Level,
 ): Found<ItemOfLevel[Level]> {
-  const condition = ' where ExternalStatus = ? order by ExternalStatusTime DESC limit ?';
+  const condition = ` where ${isShown(level)} and ExternalStatus = ? order by ExternalStatusTime DESC limit ?`;
   return read([`getBusy${level}() failed: `], async () => {
-    const [item] = await select(db, level, condition, [PlanningStatus.Started, 1]);
+    const [item] = await select(db, level, condition, [Started, 1]);
     return item;
   });
 }
@@ -99,7 +109,7 @@ async function getProductsForJobs(
   if (!jobs) return undefined;
   const ids = jobs.map(({ planningId }) => planningId);
   return read(['getProductsForJobs() failed: '], () =>
-    select(db, PlanningLevels.Product, ` where ParentId in (${placeholders(ids)})`, ids),
+    select(db, PlanningLevels.Product, ` where ParentId in (${placeholders(ids)}) and ${isPlanned}`, ids),
   );
 }
 
@@ -218,7 +228,7 @@ function selectChildren<Level extends PlanningLevels>(
   level: Level,
   parentId: number,
 ): Promise<ItemOfLevel[Level][]> {
-  return select(db, level, ' where ParentId = ?', [parentId]);
+  return select(db, level, ` where ParentId = ? and ${isPlanned}`, [parentId]);
 }
 
 async function select<Level extends PlanningLevels>(

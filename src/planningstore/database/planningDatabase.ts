@@ -6,16 +6,19 @@ import { logger } from '@/core/logging/logger';
 /** Ids that were made on the device are milliseconds, and `NOT IN (6, 9)` must compare numbers. */
 const sharedColumns = `ServerPlanningId INTEGER, MobilePlanningId INTEGER, PlanningLevelId INTEGER,
   OrderSequence INTEGER, TI_Flags INTEGER, Name TEXT, Comment TEXT, PlanningConfig TEXT,
-  ExternalStatus INTEGER, ExternalStatusTime INTEGER, LastUpdate INTEGER`;
+  Status INTEGER, ExternalStatus INTEGER, ExternalStatusTime INTEGER, LastUpdate INTEGER`;
 
-/** Jobs and products keep their status in `ExternalStatus` alone. */
+/**
+ * `Status` is what the office and the driver have said. `ExternalStatus` goes with it, and is what workflows change: an
+ * order that is checked off there stays so until `Status` changes. `StatusQp` is theirs too, and the office's `SentStatusQp`.
+ */
 const tables: Readonly<Record<string, string>> = {
-  trip: `TripId INTEGER PRIMARY KEY, ${sharedColumns}, ExternalId TEXT, Status INTEGER, StartExecution INTEGER,
+  trip: `TripId INTEGER PRIMARY KEY, ${sharedColumns}, ExternalId TEXT, StartExecution INTEGER,
     EndExecution INTEGER, StartActionId INTEGER, EndActionId INTEGER`,
-  place: `PlaceId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}, ExternalId TEXT, Status INTEGER,
-    PreviousStatus INTEGER, StatusQp INTEGER, QuestionPathCompleted INTEGER, StartExecution INTEGER,
-    EndExecution INTEGER, PlannedActionId INTEGER, RouteId INTEGER, RouteLinkParameter INTEGER,
-    Latitude INTEGER, Longitude INTEGER, MaxDuration INTEGER`,
+  place: `PlaceId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}, ExternalId TEXT,
+    PreviousStatus INTEGER, StatusQp INTEGER, SentStatusQp INTEGER, QuestionPathCompleted INTEGER,
+    StartExecution INTEGER, EndExecution INTEGER, PlannedActionId INTEGER, RouteId INTEGER,
+    RouteLinkParameter INTEGER, Latitude INTEGER, Longitude INTEGER, MaxDuration INTEGER`,
   job: `JobId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}`,
   product: `ProductId INTEGER PRIMARY KEY, ParentID INTEGER, ${sharedColumns}, ExternalId TEXT, Type INTEGER,
     ShownToUser INTEGER`,
@@ -23,8 +26,13 @@ const tables: Readonly<Record<string, string>> = {
 
 /** "planning.db": the driver's trips, places, jobs and products. */
 const planningDbUpgrades: SchemaDescription = {
-  version: 1,
+  version: 2,
   upgrades: {
+    to_v2: [
+      'ALTER TABLE job ADD COLUMN Status INTEGER',
+      'ALTER TABLE product ADD COLUMN Status INTEGER',
+      'ALTER TABLE place ADD COLUMN SentStatusQp INTEGER',
+    ],
     to_latest_version: [
       ...Object.entries(tables).map(([table, columns]) => `CREATE TABLE ${table} (${columns})`),
       'CREATE INDEX PlacesByTrip ON place (ParentID)',

@@ -83,13 +83,14 @@ export const entryDataActions = {
       const planningItems =
         (ids.length > 0 && (await planningDataService.getPlanningProvider()?.getPlanningItems(ids))) || [];
       logInfo('STCEntry | planning Items are: ', planningItems);
+      const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
+      // What the driver has picked here counts as done since, and he must be able to keep it.
+      const picked =
+        currentFeedback?.entry.id === entry.id && currentFeedback.entryData instanceof StcData
+          ? currentFeedback.entryData.planningContext?.planningId
+          : undefined;
+      PlanningFilterHelper.removeWithdrawnItems(planningItems, picked);
       if (!entry.showCheckedOff) {
-        const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
-        // What the driver has picked here counts as done since, and he must be able to keep it.
-        const picked =
-          currentFeedback?.entry.id === entry.id && currentFeedback.entryData instanceof StcData
-            ? currentFeedback.entryData.planningContext?.planningId
-            : undefined;
         PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(planningItems, picked);
       }
       dispatch(questionPathAction('addSTCPlanningItems', { planningItems }));

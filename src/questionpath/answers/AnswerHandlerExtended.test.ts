@@ -195,7 +195,7 @@ describe('AnswerHandlerExtended', () => {
       opened: [{ type: 'SET_QPFROM_SCREEN', payload: 'PlanningPage' }],
     },
   ])(
-    'finishes the $table for now, and for good at the end of the path',
+    'finishes the $table for now, and for good at the end of the path, unless that is taken back',
     async ({ planningLevel, table, id, status, opened }) => {
       const finish = Object.assign(new FinishPlanningEntry(1), { planningLevel });
       await app.handle(finish, nothing);
@@ -205,7 +205,9 @@ describe('AnswerHandlerExtended', () => {
       await app.handle(finish, nothing);
       expect(await app.rowOf(table, id)).toMatchObject({ ExternalStatus: status });
       expect(app.queued).toEqual([new PlanningFinished(5, new PlanningContextProxy(id, planningLevel))]);
-      expect(app.dispatched).toEqual(opened);
+      expect(app.dispatched.filter(({ type }) => type === 'SET_QPFROM_SCREEN')).toEqual(opened);
+      await app.takeBack(finish, nothing);
+      expect(await app.rowOf(table, id)).toMatchObject({ ExternalStatus: Started });
     },
   );
 

@@ -8,7 +8,7 @@ import {
   type CopySystemToBufferEntry,
   type Entry,
   type EntryData,
-  type FinishPlanningEntry,
+  FinishPlanningEntry,
   type LoadTableContentsEntry,
   PlanningColumnIdType,
   PlanningContextProxy,
@@ -172,6 +172,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     if (!target) {
       return log(`AnswerHandler | Could not determine planning context for FinishPlanningEntry: ${id}`);
     }
+    await this.keepStatus(target);
     log('AnswerHandlerExtended | visitFinishPlanningEntryAsync | updatePlanningStatus');
     await this.planningProvider?.updatePlanningStatus(
       target.planningId,
@@ -204,7 +205,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   async loadPlaces(entry: LoadTableContentsEntry): Promise<PlaceItem[]> {
     let places: PlaceItem[] | undefined;
     if (entry.parentPlanningLevel === PlanningLevelType.Trip) {
-      const busyTrip = await this.planningProvider?.getBusyTrip();
+      const busyTrip = await this.getBusyTrip();
       places = busyTrip && (await this.planningProvider?.getPlacesForTrip(busyTrip.planningId));
     } else if (!entry.parentPlanningLevel) {
       places = await this.planningProvider?.getPlaces();
@@ -241,6 +242,12 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     return allowed;
   }
 
+  /** The office may have started another one meanwhile. */
+  private async getBusyTrip(): Promise<{ planningId: number } | undefined> {
+    const { inProgress } = store.getState().planning.tripId;
+    return typeof inProgress === 'number' ? { planningId: inProgress } : this.planningProvider?.getBusyTrip();
+  }
+
   /** A place counts as started only once its workflow runs, whose first steps may ask for its jobs already. */
   private async getBusyPlace(): Promise<{ planningId: number } | undefined> {
     const { planning } = store.getState();
@@ -270,19 +277,29 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
 
   async visitShowTableContentsEntryAsync({ checkOffTemporary }: ShowTableContentsEntry): Promise<void> {
     if (!checkOffTemporary || !(this.data instanceof StcData)) return;
-    const item = await this.planningProvider?.getPlanningItem(this.data.planningContext, false);
+    const item = await this.keepStatus(this.data.planningContext);
     if (!item) return;
-    if (item.externalStatus !== PlanningStatus.Finished_Provisional) {
-      this.questionPathFeedbackProvider?.storeStatus(item.planningId, item.externalStatus);
-    }
     log('AnswerHandlerExtended | visitShowTableContentsEntryAsync | updatePlanningStatus');
     await this.planningStatusProvider?.updatePlanningStatus(item, PlanningStatus.Finished_Provisional);
   }
 
-  /** An item that the driver has picked by mistake can be picked again. */
-  async takeBackAsync(_entry: Entry, data: EntryData): Promise<void> {
-    if (!(data instanceof StcData)) return;
-    const item = await this.planningProvider?.getPlanningItem(data.planningContext, false);
+  /** For an answer that is taken back: what it checks off is as it was before. */
+  private async keepStatus(context: PlanningContextProxy | undefined): Promise<PlanningItem | undefined> {
+    const item = await this.planningProvider?.getPlanningItem(context, false);
+    if (item && item.externalStatus !== PlanningStatus.Finished_Provisional) {
+      this.questionPathFeedbackProvider?.storeStatus(item.planningId, item.externalStatus);
+    }
+    return item;
+  }
+
+  /** An item that the driver has picked or finished by mistake is open again. */
+  async takeBackAsync(entry: Entry, data: EntryData): Promise<void> {
+    let context = data instanceof StcData ? data.planningContext : undefined;
+    if (entry instanceof FinishPlanningEntry) {
+      context = await this.getTargetPlanningContext(entry.planningLevel, entry.id);
+    }
+    if (!context) return;
+    const item = await this.planningProvider?.getPlanningItem(context, false);
     const status = item && this.questionPathFeedbackProvider?.getStoredStatus(item.planningId);
     if (status === undefined) return;
     // There is no status 0 to write.

@@ -319,6 +319,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     );
     // Asked for no item in particular, the planning gives all that it has.
     const items = ids?.length ? ((await this.planningProvider?.getPlanningItems(ids)) ?? []) : [];
+    PlanningFilterHelper.removeWithdrawnItems(items);
     if (!entry.showCheckedOff) PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(items);
     if (items.length === 0) this.skip();
   }

@@ -8,6 +8,8 @@ import {
 } from 'questionpath';
 import { TextCache } from '@/core/textcache/TextCache';
 import type { PlanningQueries } from '@/planningstore/PlanningQueries';
+import type { PlanningItem } from '@/planningstore/planningItems';
+import { isOver } from '@/planningstore/planningStatusPredicates';
 
 export class BufferProviderImpl implements BufferProvider {
   constructor(private readonly buffers: QuestionPathBuffers) {}
@@ -28,7 +30,7 @@ export class TextProviderImpl implements TextProvider {
   }
 }
 
-/** The jobs and products under a planning item that the driver can choose from. */
+/** The jobs and products under a planning item that are to be done. */
 export class PlanningDataProviderImpl implements PlanningDataProvider {
   constructor(private readonly planningProvider: PlanningQueries | undefined) {}
 
@@ -56,6 +58,6 @@ export class PlanningDataProviderImpl implements PlanningDataProvider {
   }
 }
 
-function idsOf(items: readonly { planningId: number }[] | undefined): number[] | undefined {
-  return items?.map(({ planningId }) => planningId);
+function idsOf(items: readonly PlanningItem[] | undefined): number[] | undefined {
+  return items?.filter(({ externalStatus }) => !isOver(externalStatus)).map(({ planningId }) => planningId);
 }

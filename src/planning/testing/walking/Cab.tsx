@@ -2,6 +2,7 @@ import { act } from '@testing-library/react';
 import { Action, type LoadTableContentsEntry, PlanningLevelType } from 'questionpath';
 import { createRoot, type Root } from 'react-dom/client';
 import { Provider } from 'react-redux';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { isAlreadySending } from '@/core/bff/sendFailures';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
 import { routeChannelMessage } from '@/navigation/incoming/routeChannelMessage';
@@ -16,7 +17,7 @@ import {
   stopTrip,
 } from '@/planning/rules/planningButtonRules';
 import { finishInterruptedPlaceStart, planningQPHelper } from '@/planning/rules/planningQPHelper';
-import { PlanningCleaner, PlanningUpkeep } from '@/planning/screens/PlanningUpkeep';
+import { PlanningCleaner, PlanningUpkeep, planningTimes } from '@/planning/screens/PlanningUpkeep';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -37,6 +38,8 @@ export class Cab {
   constructor(readonly app: RunningApp) {
     const { store, BFFClient } = app;
     this.hands = new WorkflowHands(app, 'phone');
+    planningTimes.copiesPass = 60;
+    Object.assign(bffTimes, { nextTryAfter: 20, nextTryOfFailed: 20 });
     BFFClient.addMessageTypeToBeQueued('CREATE_PLANNING_STATUS', true);
     BFFClient.addResponseReceiver(new PlanningReceiver());
     const { discardPlanningActivity, stopPlaces, stopPlanningActivities, stopTrips, updatePlanningStatus } =

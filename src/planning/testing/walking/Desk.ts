@@ -2,7 +2,7 @@ import type { PlanningInsertMessage, SentPlanningItem } from '@/planning/data/Pl
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { actionIds } from '~/services/instructionsets/driverDay';
-import type { Publication } from '~/services/realtime/RealTime';
+import type { Publication, VehicleMessage } from '~/services/realtime/RealTime';
 import type { RunningServices } from '~/services/startServices';
 
 export const vehicleId = 12;
@@ -41,7 +41,8 @@ export class Desk {
     const isLoading = this.dice.between(0, 2) === 0;
     const ActivityId = isLoading ? actionIds.plannedLoading : actionIds.emptyCrates;
     const place = this.add('Places', { ParentId, ActivityId });
-    for (let count = isLoading ? this.dice.between(1, 3) : 0; count > 0; count--) this.addJob(place.PlanningId);
+    for (let count = isLoading ? this.dice.between(1, 3) : 0; count > 0; count--)
+      this.addJob(place.PlanningId);
   }
 
   addJob(ParentId: number): void {
@@ -73,7 +74,9 @@ export class Desk {
 
   pickOpen(...among: Level[]): [Level, SentPlanningItem] | undefined {
     const open = among.flatMap((level) =>
-      this.plan[level].filter((item) => !isOver(item)).map((item) => [level, item] as [Level, SentPlanningItem]),
+      this.plan[level]
+        .filter((item) => !isOver(item))
+        .map((item) => [level, item] as [Level, SentPlanningItem]),
     );
     return open.length > 0 ? this.dice.pick(open) : undefined;
   }
@@ -109,17 +112,17 @@ export class Desk {
     return this.services.realTime.since(this.heardUntil, [`veh-${vehicleId}-b`]);
   }
 
-  takeWaiting(count = Number.POSITIVE_INFINITY): Publication[] {
-    const taken = this.waiting.slice(0, count);
+  takeWaiting(): Publication[] {
+    const taken = this.waiting;
     this.heardUntil = taken.at(-1)?.timetoken ?? this.heardUntil;
     this.heard.push(...taken);
     return taken;
   }
 
-  /** Some of the last messages come again, in their order. */
-  takeOld(): Publication[] {
-    const last = this.heard.slice(-5);
-    return last.slice(0, this.dice.between(1, 4));
+  /** Some of the last messages, as they were. */
+  repeatOld(): void {
+    const old = this.heard.slice(-5).slice(0, this.dice.between(1, 4));
+    for (const { message } of old) this.services.realTime.publish(vehicleId, message as VehicleMessage);
   }
 
   forgetOld(): void {

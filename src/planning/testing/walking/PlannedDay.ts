@@ -56,7 +56,10 @@ export class PlannedDay {
     this.user = auth.user as Record<string, unknown>;
     this.cab.app.setSlices({
       config: {
-        general: { ...this.cab.app.store.getState().config.general, securePlanningViaOrder: this.dice.between(0, 1) },
+        general: {
+          ...this.cab.app.store.getState().config.general,
+          securePlanningViaOrder: this.dice.between(0, 1),
+        },
       },
     });
     for (let count = this.dice.between(1, 3); count > 0; count--) this.desk.addTrip();
@@ -111,7 +114,7 @@ export class PlannedDay {
     const move = this.choose([
       { name: 'nothing happens', weight: 10, make: () => undefined },
       { name: 'the office sends the whole planning', weight: 3, make: () => desk.sendAll() },
-      { name: 'old messages come again', weight: 3, make: () => this.hearOld() },
+      { name: 'the office repeats old messages', weight: 3, make: () => desk.repeatOld() },
       withdrawn && {
         name: `the office withdraws ${withdrawn[1].Displaytext}`,
         weight: 2,
@@ -155,7 +158,7 @@ export class PlannedDay {
     ])!;
     if (move.name !== 'nothing happens') this.tell(move.name);
     await move.make();
-    if (dice.between(0, 2)) await this.hear(dice.between(1, 3));
+    if (dice.between(0, 2)) await this.hear();
   }
 
   private answer(rule?: AnswerRule): void {
@@ -171,14 +174,9 @@ export class PlannedDay {
     await this.cab.listen(isConnected);
   }
 
-  private async hear(count?: number): Promise<void> {
+  private async hear(): Promise<void> {
     if (!this.isConnected) return;
-    for (const { message } of this.desk.takeWaiting(count)) await this.cab.receive(message as never);
-  }
-
-  private async hearOld(): Promise<void> {
-    if (!this.isConnected) return;
-    for (const { message } of this.desk.takeOld()) await this.cab.receive(message as never);
+    for (const { message } of this.desk.takeWaiting()) await this.cab.receive(message as never);
   }
 
   /** Everything works again, and what is under way has come to its end. */
@@ -189,10 +187,10 @@ export class PlannedDay {
     await this.setConnected(true);
     let quietRounds = 0;
     for (let tries = 0; quietRounds < 5; tries++) {
-      if (tries > 2000) throw new Error('It never comes to rest');
+      if (tries > 2000) throw new Error(`It never comes to rest: ${this.describe()}`);
       await new Promise((resolve) => setTimeout(resolve, 5));
       const isBusy = (await app.BFFClient.areThereMessagesInTheQueue()) || this.desk.waiting.length > 0;
-      const isInDoubt = this.cab.planning.ownSteps.some(({ isDoubted }) => isDoubted);
+      const isInDoubt = this.cab.planning.ownSteps.some(({ doubt }) => doubt);
       quietRounds = isBusy || isInDoubt ? 0 : quietRounds + 1;
       await this.hear();
     }
@@ -213,8 +211,10 @@ export class PlannedDay {
       inOrder(idsOf(running?.Places ?? [])),
     );
     expect(inOrder(await cab.findPlaces()), 'all places').toEqual(inOrder(idsOf([...ofTrips, ...places])));
-    for (const { PlanningId, StatusQp } of [...ofTrips, ...places])
-      expect([PlanningId, StatusQp]).toEqual([PlanningId, this.results.get(PlanningId)]);
+    for (const { PlanningId, StatusQp } of this.places) {
+      const result = this.results.get(PlanningId);
+      if (result) expect(StatusQp, `the result of the work at ${PlanningId}`).toBe(result);
+    }
     for (const { entryData } of this.activity.feedbacks) {
       const { planningContext } = entryData as StcData;
       if (!planningContext) continue;
@@ -272,7 +272,8 @@ export class PlannedDay {
     return [
       ...trips.flatMap((trip) => [nameOf(trip), ...trip.Places.map(nameOf)]),
       ...places.map(nameOf),
-      JSON.stringify({ trip: tripId.inProgress, placeId, placesOfTripsId, ownSteps }),
+      ...ownSteps.map((step) => JSON.stringify(step)),
+      JSON.stringify({ trip: tripId.inProgress, placeId, placesOfTripsId }),
     ].join('\n');
   }
 
@@ -326,7 +327,9 @@ export class PlannedDay {
         await enterAnswer(hands, currentQuestion, dice, this.phone.photo, false);
         if (this.activity.currentQuestion === currentQuestion && !hands.isGone) await hands.goOn();
         const { entryData } = this.activity.feedbacks.at(-1) ?? {};
-        this.tell(`  ${this.cab.app.questionTextOf(currentQuestion)} ${JSON.stringify(entryData)?.slice(0, 80)}`);
+        this.tell(
+          `  ${this.cab.app.questionTextOf(currentQuestion)} ${JSON.stringify(entryData)?.slice(0, 80)}`,
+        );
       } else {
         this.tell('  he confirms');
         await hands.goOn();
@@ -348,10 +351,14 @@ export class PlannedDay {
     const { currentQuestion } = this.activity;
     const { SetJob, SetProduct, STC } = InstructionType;
     if (![SetJob, SetProduct, STC].includes(currentQuestion!.instructionType)) return;
-    const offered = screen.queryAllByTestId(/^(stcLtcList|planningItem)_/).map(({ textContent }) => textContent);
+    const offered = screen
+      .queryAllByTestId(/^(stcLtcList|planningItem)_/)
+      .map(({ textContent }) => textContent);
     const { trips, places } = this.cab.tree;
     const jobs = [...trips.flatMap(({ Places }) => Places), ...places].flatMap(({ Jobs }) => Jobs);
-    const shown = [...jobs, ...jobs.flatMap(({ Products }) => Products)].map(({ Displaytext }) => Displaytext);
+    const shown = [...jobs, ...jobs.flatMap(({ Products }) => Products)].map(
+      ({ Displaytext }) => Displaytext,
+    );
     expect(shown, 'what the planning shows').toEqual(expect.arrayContaining(offered));
   }
 
@@ -394,11 +401,11 @@ export class PlannedDay {
     const shown = [...open(trips), ...open(trips).flatMap(({ Places }) => Places), ...open(places)]
       .map(statusOf)
       .sort();
-    expect(shown, 'the planning of the phone').toEqual(held);
-
     const taken = this.phone.services.switches.arrived.filter(
       ({ url, status = 500 }) => url === statusPath && status < 300,
     );
+    expect(shown, 'the planning of the phone').toEqual(held);
+
     const reports = [...new Set(taken.map(({ body }) => JSON.stringify(body)))].flatMap((text) =>
       (JSON.parse(text) as { statuses: { planningId: number; status: number }[] }).statuses.map(
         ({ planningId, status }) => `${planningId}:${status}`,

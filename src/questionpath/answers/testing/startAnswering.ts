@@ -84,6 +84,7 @@ export async function startAnswering(planning: Rows, texts: Record<number, strin
     },
     answerOf: (entry: Entry) => provider.getAutomaticAnswerAsync(entry),
     handle: (entry: Entry, data: EntryData, feedbackId = 5) => handler.handleAsync(entry, data, feedbackId),
+    takeBack: (entry: Entry, data: EntryData) => handler.takeBackAsync(entry, data),
     async rowOf(table: string, id: number): Promise<Record<string, unknown>> {
       const { rows } = await db.executeQuery(`SELECT * FROM ${table} WHERE ${table}Id = ?`, [id]);
       return rows.item(0);

@@ -1,10 +1,17 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { EmptyState } from 'component-kit/layout/EmptyState';
+import { EmptyData } from 'questionpath';
+import { useEffect, useEffectEvent } from 'react';
 
-/** The planning has nothing that the question could offer. */
-export function NothingToPick() {
+/**
+ * The planning has nothing that the question could offer. The office may have withdrawn it while the question waited, so
+ * the driver can go on without an answer.
+ */
+export function NothingToPick({ onSkip }: { onSkip?: (answer: EmptyData) => void }) {
   const t = useTranslate();
+  const offerSkip = useEffectEvent(() => onSkip?.(new EmptyData(false)));
+  useEffect(() => offerSkip(), []);
   return (
     <EmptyState
       color="info"

@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import {
   ActionType,
+  EmptyData,
   PlanningContextProxy,
   PlanningLevelType,
   QuestionPathFeedback,
@@ -88,7 +89,8 @@ it('no longer offers what was picked or is closed, and lists what was done in it
   await fillPlanning({
     Job: [
       { JobId: 50, ParentID: 10, Name: 'Beans' },
-      { JobId: 51, ParentID: 10, Name: 'Flour', ExternalStatus: Canceled },
+      { JobId: 51, ParentID: 10, Name: 'Flour', ExternalStatus: Finished },
+      { JobId: 54, ParentID: 10, Name: 'Rye', ExternalStatus: Canceled },
       { JobId: 52, ParentID: 10, Name: 'Barley' },
       { JobId: 53, ParentID: 10, Name: 'Oats' },
     ],
@@ -108,10 +110,11 @@ it('no longer offers what was picked or is closed, and lists what was done in it
   expect(screen.getByText('No result found')).toBeTruthy();
 });
 
-it('offers closed jobs when nothing else is left to pick', async () => {
+it('lets the driver go on when the office has withdrawn the last open job', async () => {
   setActivity({ selectedPlanningIds: [50, 52] });
   await showJobs({ isRecursive: true });
-  expect(rows()).toEqual(['Flour']);
+  expect(rows()).toEqual([]);
+  expect(onChange).toHaveBeenLastCalledWith(new EmptyData(false));
 });
 
 it('marks the job of the answer that is being edited', async () => {

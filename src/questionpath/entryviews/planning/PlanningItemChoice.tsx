@@ -6,8 +6,8 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { RootState } from '@/core/store/storeTypes';
-import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningItemBase } from '@/planningstore/planningItems';
+import { isOver } from '@/planningstore/planningStatusPredicates';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { serverText } from '@/questionpath/serverText';
 import type { AnswerCallback } from '@/questionpath/workflowTypes';
@@ -19,8 +19,6 @@ import { NothingToPick } from './NothingToPick';
 
 /** A job or a product as the driver picks it. */
 type PickableItem = Pick<PlanningItemBase, 'planningId' | 'displayText' | 'comment' | 'externalStatus'>;
-
-const closed = [PlanningStatus.Finished, PlanningStatus.Canceled];
 
 interface PlanningItemChoiceProps {
   question: SetJobEntry | SetProductEntry;
@@ -81,6 +79,8 @@ export function PlanningItemChoice({
   }, [logTag, selectable, done]);
 
   if (loadState === 'loading') return <FullScreenLoader />;
+  // What cannot be read may still have to be done.
+  const canSkip = loadState === 'loaded' && !answer;
   const isFound = ({ displayText }: PickableItem) => matchesSearch(displayText, searchText);
   const shown = selectable.filter(isFound);
   const shownDone = isRecursive ? done.filter(isFound) : [];
@@ -90,7 +90,7 @@ export function PlanningItemChoice({
   return (
     <View style={[styles.page, containerStyle]}>
       <ListTitle title={serverText(question.textId)} canSearch={isLongList} />
-      {selectable.length === 0 && <NothingToPick />}
+      {selectable.length === 0 && <NothingToPick onSkip={canSkip ? onChange : undefined} />}
       <ScrollView
         {...listeners}
         style={{ marginTop: isSearching ? 24 : 8 }}
@@ -132,19 +132,16 @@ interface FilteredItems<Item> {
   done: readonly Item[];
 }
 
-/**
- * What is still to be picked. After the first pick closed items are no longer offered, unless nothing else is left: the
- * question comes back until every item was picked.
- */
+/** What is still to be picked. Before the first pick the driver can also take up what was finished earlier. */
 function filterPlanningItems<Item extends PickableItem>(
   items: readonly Item[],
   pickedIds: readonly number[],
 ): FilteredItems<Item> {
   if (pickedIds.length === 0) return { selectable: items, done: [] };
   const unpicked = items.filter(({ planningId }) => !pickedIds.includes(planningId));
-  const open = unpicked.filter(({ externalStatus }) => !closed.includes(externalStatus));
+  const selectable = unpicked.filter(({ externalStatus }) => !isOver(externalStatus));
   const done = [...new Set(pickedIds)].flatMap((id) => items.filter(({ planningId }) => planningId === id));
-  return { selectable: open.length > 0 ? open : unpicked, done };
+  return { selectable, done };
 }
 
 const styles = StyleSheet.create({

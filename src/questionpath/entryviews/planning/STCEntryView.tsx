@@ -47,7 +47,9 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
       <Typography variant="h6" style={styles.title}>
         {serverText(question.textId) ?? ''}
       </Typography>
-      {shownItems.length === 0 && <NothingToPick />}
+      {shownItems.length === 0 && (
+        <NothingToPick onSkip={loadState === 'loaded' && !answer ? onChange : undefined} />
+      )}
       {shownItems.map((item, index) => (
         <PickableRow
           key={item.planningId}

@@ -18,7 +18,7 @@ import {
 } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { PlaceTreeItem, TripTreeItem } from '../data/PlanningTree';
-import { planningActions } from '../state/planningActions';
+import { planningActions, planningActionTypes } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
 import type { ButtonKind } from './placesOfTrips';
 import { planningQPHelper, resumePlace } from './planningQPHelper';
@@ -106,6 +106,9 @@ export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getSta
     await dispatch(
       planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, tripId, trip.Status, status),
     );
+    // By the office's copies another trip can be under way, too. It is the driver's next one then.
+    const { planningData: plannedData } = getState().planning;
+    if (!isStart) dispatch({ type: planningActionTypes.setPlanningStatus, payload: { plannedData } });
   });
 };
 

@@ -26,7 +26,7 @@ export function getProgress(tree: PlanningTree | undefined, last: PlanningState[
           tripName: trip.Displaytext,
           tripNavigationDetails: { tripItem: trip, tripIndex: trips.indexOf(trip), isPlaceOfTrips: true },
         }
-      : initialState.tripId,
+      : { ...initialState.tripId, completed: getFinishedIds(trips) },
     placesOfTripsId: getPlaceProgress(running.flatMap(({ Places }) => Places)),
   };
 }

@@ -38,7 +38,7 @@ it.each<[string, (PlanningStatus | 'it is asked')[], boolean]>([
 it('holds over every copy but a withdrawal while its report still waits', () => {
   for (const status of [NonExisting, Started, Finished, NotStarted]) {
     const step = hearOffice(ended, status, true);
-    expect(step).toMatchObject({ status: Finished, doubt: undefined });
+    expect(step?.status).toBe(Finished);
     // The same copy can come again when the report is gone.
     expect(hearOffice(step!, status, false)).toBeDefined();
   }

@@ -51,7 +51,7 @@ function findItem({ trips = [], places = [] }: PlanningTree = {}, level: Plannin
 export function hearOffice(step: OwnStep, sent: PlanningStatus, isUnheard: boolean): OwnStep | undefined {
   const { status, before, doubt } = step;
   if (sent === Canceled) return undefined;
-  if (isUnheard) return { ...step, before: [...new Set([...before, sent])], doubt: undefined };
+  if (isUnheard) return { ...step, before: [...new Set([...before, sent])], doubt: 'new' };
   if (sent === status) return { ...step, doubt: undefined };
   if (!before.includes(sent)) return undefined;
   return { ...step, doubt: doubt === 'asked' || doubt === 'repeated' ? 'repeated' : 'new' };

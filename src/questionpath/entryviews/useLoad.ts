@@ -4,14 +4,19 @@ import { logger } from '@/core/logging/logger';
 
 export type LoadState = 'loading' | 'loaded' | 'failed';
 
-/** Fetches what a question offers. The loading also ends when there is nothing, and when it fails. */
-export function useLoad(load: () => Promise<unknown>, onEnd?: () => void): LoadState {
+/**
+ * Fetches what a question offers, and again when its `source` has changed. The loading also ends when there is nothing,
+ * and when it fails.
+ */
+export function useLoad(load: () => Promise<unknown>, onEnd?: () => void, source?: unknown): LoadState {
   const [state, setState] = useState<LoadState>('loading');
   const start = useEffectEvent(load);
   const end = useEffectEvent((newState: LoadState) => {
-    setState(newState);
+    // What is on view stays when it cannot be read again.
+    setState((last) => (last === 'loaded' ? last : newState));
     onEnd?.();
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the office can change what is on offer
   useEffect(() => {
     let isShown = true;
     start().then(
@@ -24,6 +29,6 @@ export function useLoad(load: () => Promise<unknown>, onEnd?: () => void): LoadS
     return () => {
       isShown = false;
     };
-  }, []);
+  }, [source]);
   return state;
 }

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react';
 import { Action, type LoadTableContentsEntry, PlanningLevelType } from 'questionpath';
 import { createRoot, type Root } from 'react-dom/client';
 import { Provider } from 'react-redux';
+import { resumeActivity } from '@/activities/resumeActivity';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { isAlreadySending } from '@/core/bff/sendFailures';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
@@ -160,6 +161,12 @@ export class Cab {
       await act(() => planningQPHelper.onPressQPAction(store.dispatch, place as never, action));
     await this.hands.openPage();
     await this.rest();
+  }
+
+  /** As from the list of activities, which shows a workflow also when its place has been withdrawn. */
+  async takeUpWorkflow(): Promise<void> {
+    await act(() => this.app.store.dispatch(resumeActivity));
+    await this.hands.openPage();
   }
 
   async signOutNow(): Promise<void> {

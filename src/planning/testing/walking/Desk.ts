@@ -8,8 +8,8 @@ import type { RunningServices } from '~/services/startServices';
 export const vehicleId = 12;
 const { Finished, Canceled, NotStarted } = PlanningStatus;
 
-/** The largest 64-bit number: no parent. */
-const none = 2 ** 64;
+/** The largest 64-bit number. */
+export const noParent = 2 ** 64;
 const levels = { Trips: 1, Places: 2, Jobs: 3, Products: 4 } as const;
 type Level = keyof typeof levels;
 const statusField = 14;
@@ -19,8 +19,8 @@ const isOver = ({ Status }: SentPlanningItem) => Status === Finished || Status =
 /** The office that plans the driver's day, and the line on which he hears of it. */
 export class Desk {
   readonly plan: { [Of in Level]: SentPlanningItem[] } = { Trips: [], Places: [], Jobs: [], Products: [] };
-  /** Items whose status the office has set since the driver's last step with them. */
-  readonly changedByOffice = new Set<number>();
+  /** Items whose status the office has set itself. */
+  readonly changed = new Set<number>();
   private heardUntil = 0n;
   private heard: Publication[] = [];
   private lastId = 0;
@@ -37,7 +37,7 @@ export class Desk {
     for (let count = this.dice.between(1, 3); count > 0; count--) this.addPlace(trip.PlanningId);
   }
 
-  addPlace(ParentId = none): void {
+  addPlace(ParentId = noParent): void {
     const isLoading = this.dice.between(0, 2) === 0;
     const ActivityId = isLoading ? actionIds.plannedLoading : actionIds.emptyCrates;
     const place = this.add('Places', { ParentId, ActivityId });
@@ -47,7 +47,7 @@ export class Desk {
 
   addJob(ParentId: number): void {
     const job = this.add('Jobs', { ParentId });
-    this.add('Products', { ParentId: none, JobId: job.PlanningId, ShownToUser: 1 });
+    this.add('Products', { ParentId: noParent, JobId: job.PlanningId, ShownToUser: 1 });
   }
 
   private add(level: Level, fields: object): SentPlanningItem {
@@ -102,7 +102,7 @@ export class Desk {
 
   private setStatus(item: SentPlanningItem, status: PlanningStatus): void {
     item.Status = status;
-    this.changedByOffice.add(item.PlanningId);
+    this.changed.add(item.PlanningId);
   }
 
   // The line.

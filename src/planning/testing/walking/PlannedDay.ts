@@ -3,11 +3,13 @@ import { InstructionType, type StcData } from 'questionpath';
 import { expect } from 'vitest';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { isOver } from '@/planningstore/planningStatusPredicates';
 import { startApp } from '@/questionpath/testing/startApp';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule } from '~/services/TestSwitches';
 import type { Cab } from './Cab';
+import { compareDayWithOffice, type Press, statusPath } from './compareDayWithOffice';
 import { Desk } from './Desk';
 
 interface Phone {
@@ -24,9 +26,8 @@ interface Move {
   make(): unknown;
 }
 
-const { NonExisting, Started, Finished, Finished_Provisional, Canceled } = PlanningStatus;
-const isOver = (status: unknown) => status === Finished || status === Canceled;
-const statusPath = '/v1/api/planning/updatePlanning';
+const { NonExisting, Started, Finished, Finished_Provisional } = PlanningStatus;
+const isOpen = ({ Status }: { Status?: PlanningStatus }) => !isOver(Status);
 const longestStroll = 20;
 
 /** A driver works through what is planned for him, while the office changes it and the line loses and delays. */
@@ -35,8 +36,7 @@ export class PlannedDay {
   readonly story: string[] = [];
   readonly desk: Desk;
   private cab!: Cab;
-  /** What he has done with trips and places, as "id:status", in the order of his presses. */
-  private readonly diary: string[] = [];
+  private readonly diary: Press[] = [];
   private readonly lastStep = new Map<number, PlanningStatus>();
   /** What his workflows have left at their places. */
   private readonly results = new Map<number, number | undefined>();
@@ -147,7 +147,7 @@ export class PlannedDay {
       this.isConnected && {
         name: 'the backend fails on what he does with the planning',
         weight: 2,
-        make: () => this.answer({ path: statusPath, status: 500 }),
+        make: () => this.answer({ path: statusPath, status: 503 }),
       },
       this.isConnected && {
         name: 'the answer to his next report is lost',
@@ -202,8 +202,8 @@ export class PlannedDay {
     const { cab } = this;
     const { trips, places } = cab.tree;
     const idsOf = (items: readonly PlaceTreeItem[]) =>
-      items.filter(({ Status }) => !isOver(Number(Status))).map(({ PlanningId }) => PlanningId);
-    const openTrips = trips.filter(({ Status }) => !isOver(Number(Status)));
+      items.filter(isOpen).map(({ PlanningId }) => PlanningId);
+    const openTrips = trips.filter(isOpen);
     const running = openTrips.find(({ PlanningId }) => PlanningId === cab.planning.tripId.inProgress);
     const ofTrips = openTrips.flatMap(({ Places }) => Places);
     const inOrder = (ids: number[]) => ids.sort((one, other) => one - other);
@@ -216,10 +216,9 @@ export class PlannedDay {
       if (result) expect(StatusQp, `the result of the work at ${PlanningId}`).toBe(result);
     }
     for (const { entryData } of this.activity.feedbacks) {
-      const { planningContext } = entryData as StcData;
-      if (!planningContext) continue;
-      const status = await cab.readJobStatus(planningContext.planningId);
-      expect([Finished_Provisional, Canceled], 'an order that is checked off').toContain(status);
+      const id = (entryData as StcData).planningContext?.planningId;
+      if (!id || this.desk.changed.has(id)) continue;
+      expect(await cab.readJobStatus(id), `order ${id}, which is checked off`).toBe(Finished_Provisional);
     }
   }
 
@@ -228,7 +227,7 @@ export class PlannedDay {
   /** Does the next piece of work, if there is one that the app lets him do. */
   private async work(isLate: boolean): Promise<boolean> {
     const { cab, dice } = this;
-    const { trips, places } = cab.tree;
+    const { trips } = cab.tree;
     const offer = (item: TripTreeItem | PlaceTreeItem, button: ReturnType<Cab['buttonOf']>): Move | false => {
       const name = `he presses ${button} of ${item.Displaytext}`;
       switch (button) {
@@ -243,14 +242,18 @@ export class PlannedDay {
           return false;
       }
     };
-    const work = [...trips, ...trips.flatMap(({ Places }) => Places), ...places].map((item) =>
-      offer(item, cab.buttonOf(item)),
-    );
+    const work = [...trips, ...this.places].map((item) => offer(item, cab.buttonOf(item)));
     const others: Move[] = [
       { name: 'he starts the app anew', weight: 1, make: () => this.restart() },
       { name: 'he signs out now, and in again', weight: 1, make: () => this.signOutAndIn() },
     ];
-    const move = this.choose(isLate || dice.between(0, 5) > 0 ? work : others);
+    const hasWorkflow = this.activity.loadingState === 'qpReady';
+    const workflow = hasWorkflow && {
+      name: 'he takes up his workflow',
+      weight: 1,
+      make: () => this.finishWorkflow(),
+    };
+    const move = this.choose(isLate || dice.between(0, 5) > 0 ? [...work, workflow] : others);
     if (!move) {
       if (isLate && this.isWorkLeft) throw new Error(`He cannot go on: ${this.describe()}`);
       return false;
@@ -262,7 +265,7 @@ export class PlannedDay {
 
   private get isWorkLeft(): boolean {
     const { trips, places } = this.cab.tree;
-    return [...trips, ...places].some(({ Status }) => !isOver(Number(Status)));
+    return [...trips, ...places].some(isOpen);
   }
 
   private describe(): string {
@@ -279,12 +282,11 @@ export class PlannedDay {
 
   /** He is never asked to do again what he has done, unless the office wants it. */
   private note(id: number, status: PlanningStatus): void {
-    if (this.desk.changedByOffice.delete(id)) this.lastStep.delete(id);
     const last = this.lastStep.get(id);
     const isRepeated = last === Finished || (last === status && status === Started);
-    expect(isRepeated, `${id} has status ${status} after ${last}`).toBe(false);
+    expect(isRepeated && !this.desk.changed.has(id), `${id} has status ${status} after ${last}`).toBe(false);
     this.lastStep.set(id, status);
-    this.diary.push(`${id}:${status}`);
+    this.diary.push({ id, status });
   }
 
   private async pressTrip(trip: TripTreeItem, status: PlanningStatus): Promise<void> {
@@ -297,11 +299,25 @@ export class PlannedDay {
   }
 
   private async workAtPlace(place: PlaceTreeItem, isLate: boolean): Promise<void> {
+    const { PlanningId } = place;
+    const isStart = this.cab.buttonOf(place) === 'placeStart';
+    if (isStart) this.note(PlanningId, Started);
+    const from = Date.now();
+    await this.cab.pressPlace(place);
+    if (isStart) Object.assign(this.diary.at(-1)!, { from, until: Date.now() });
+    await this.goThroughWorkflow(PlanningId, isLate);
+  }
+
+  /** Its place may be gone from the planning. */
+  private async finishWorkflow(): Promise<void> {
+    const { planningId } = this.activity.rootPlanningContext!;
+    await this.cab.takeUpWorkflow();
+    await this.goThroughWorkflow(planningId, true);
+  }
+
+  private async goThroughWorkflow(PlanningId: number, isLate: boolean): Promise<void> {
     const { dice } = this;
     const { hands } = this.cab;
-    const { PlanningId } = place;
-    if (this.cab.buttonOf(place) === 'placeStart') this.note(PlanningId, Started);
-    await this.cab.pressPlace(place);
     const { enterAnswer } = await import('@/questionpath/testing/walking/questionControls');
     for (let moves = 0; !this.cab.hands.isGone; moves++) {
       if (moves > 100) throw new Error('The workflow never ends');
@@ -323,7 +339,7 @@ export class PlannedDay {
         return;
       }
       if (currentQuestion) {
-        this.lookAtOffer();
+        this.lookAtOffer(PlanningId);
         await enterAnswer(hands, currentQuestion, dice, this.phone.photo, false);
         if (this.activity.currentQuestion === currentQuestion && !hands.isGone) await hands.goOn();
         const { entryData } = this.activity.feedbacks.at(-1) ?? {};
@@ -347,16 +363,16 @@ export class PlannedDay {
   }
 
   /** No work that the planning does not show any more. */
-  private lookAtOffer(): void {
+  private lookAtOffer(placeId: number): void {
     const { currentQuestion } = this.activity;
     const { SetJob, SetProduct, STC } = InstructionType;
-    if (![SetJob, SetProduct, STC].includes(currentQuestion!.instructionType)) return;
+    const place = this.places.find(({ PlanningId }) => PlanningId === placeId);
+    if (!place || ![SetJob, SetProduct, STC].includes(currentQuestion!.instructionType)) return;
     const offered = screen
       .queryAllByTestId(/^(stcLtcList|planningItem)_/)
       .map(({ textContent }) => textContent);
-    const { trips, places } = this.cab.tree;
-    const jobs = [...trips.flatMap(({ Places }) => Places), ...places].flatMap(({ Jobs }) => Jobs);
-    const shown = [...jobs, ...jobs.flatMap(({ Products }) => Products)].map(
+    const { Jobs } = place;
+    const shown = [...Jobs, ...Jobs.flatMap(({ Products }) => Products)].map(
       ({ Displaytext }) => Displaytext,
     );
     expect(shown, 'what the planning shows').toEqual(expect.arrayContaining(offered));
@@ -384,33 +400,7 @@ export class PlannedDay {
     await this.hear();
   }
 
-  // The office.
-
   private compareWithOffice(): void {
-    const { plan } = this.desk;
-    const { trips, places } = this.cab.tree;
-    const statusOf = ({ PlanningId, Status }: { PlanningId: number; Status?: unknown }) =>
-      `${PlanningId}:${Number(Status)}`;
-    const open = <Item extends { Status?: unknown }>(items: readonly Item[]) =>
-      items.filter(({ Status }) => !isOver(Number(Status)));
-    const free = open(plan.Places).filter(({ ParentId }) => ParentId === 2 ** 64);
-    const ofTrips = open(plan.Trips).flatMap(({ PlanningId }) =>
-      plan.Places.filter(({ ParentId, Status }) => ParentId === PlanningId && Status !== Canceled),
-    );
-    const held = [...open(plan.Trips), ...ofTrips, ...free].map(statusOf).sort();
-    const shown = [...open(trips), ...open(trips).flatMap(({ Places }) => Places), ...open(places)]
-      .map(statusOf)
-      .sort();
-    const taken = this.phone.services.switches.arrived.filter(
-      ({ url, status = 500 }) => url === statusPath && status < 300,
-    );
-    expect(shown, 'the planning of the phone').toEqual(held);
-
-    const reports = [...new Set(taken.map(({ body }) => JSON.stringify(body)))].flatMap((text) =>
-      (JSON.parse(text) as { statuses: { planningId: number; status: number }[] }).statuses.map(
-        ({ planningId, status }) => `${planningId}:${status}`,
-      ),
-    );
-    expect([...reports].sort(), 'his reports').toEqual([...this.diary].sort());
+    compareDayWithOffice(this.desk, this.cab.tree, this.phone.services.switches.arrived, this.diary);
   }
 }

@@ -59,7 +59,8 @@ export function PlanningItemChoice({
     else onChange();
   });
   useEffect(() => offerAnswer(), []);
-  const loadState = useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)));
+  const planning = useSelector(({ planning }: RootState) => planning.planningData);
+  const loadState = useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)), planning);
 
   const { selectable, done } = useMemo(
     () =>

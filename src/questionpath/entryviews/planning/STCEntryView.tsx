@@ -32,12 +32,14 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
   });
   useEffect(() => offerAnswer(), []);
 
+  const planning = useSelector(({ planning }: RootState) => planning.planningData);
   const loadState = useLoad(
     () => {
       const { actionType = ActionType.Activity } = store.getState().questionPath.qpDetails;
       return dispatch(questionPathActions.loadPlanningItemsForSTCEntry(question, actionType));
     },
     () => dispatch(questionPathActions.setIsEntryLoading(false)),
+    planning,
   );
   if (loadState === 'loading') return <FullScreenLoader />;
   const shownItems = loadState === 'loaded' ? items : [];

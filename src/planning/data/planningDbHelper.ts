@@ -118,7 +118,7 @@ export const planningDbHelper = {
     return associateData({ trips, places, jobs, products });
   },
 
-  /** Jobs and products are not changed. */
+  /** Jobs and products are not changed, and what the office has withdrawn stays so. */
   async updatePlanningStatusInDB(
     db: DbHelper,
     level: PlanningLevels,
@@ -130,7 +130,7 @@ export const planningDbHelper = {
     const table = TABLE[level];
     const keepPrevious = level === Place ? 'PreviousStatus = Status, ' : '';
     const result = await db.executeQuery(
-      `UPDATE ${table} SET ${keepPrevious}Status = ?, ExternalStatus = ?, LastUpdate = ? WHERE ${getPrimaryKeyForTable(table)} = ?`,
+      `UPDATE ${table} SET ${keepPrevious}Status = ?, ExternalStatus = ?, LastUpdate = ? WHERE ${getPrimaryKeyForTable(table)} = ? AND Status IS NOT ${Canceled}`,
       [newStatus, newStatus, Date.now(), planningId],
     );
     logInfo('PlanningDbHelper | updatePlanningStatus() - Updated ', result);

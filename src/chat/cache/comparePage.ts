@@ -12,6 +12,9 @@ export interface PageRange {
   hasChanged?: (msgId: string) => boolean;
 }
 
+/** Speaks of nothing: what is not on such a page may be there all the same. */
+export const noRange: PageRange = { after: Number.MAX_SAFE_INTEGER };
+
 export interface StoredMessage {
   msg_id: string;
   msg_status: number;

@@ -1,7 +1,7 @@
 /** The conversation list in the cache. */
 import type { DbHelper } from '@/core/database/DbHelper';
 import { formatGroupIdToJid } from '../formats/chatAddresses';
-import { chatDeleteTypes, messageStatusCode } from '../state/chatCodes';
+import { ConversationType, chatDeleteTypes, messageStatusCode } from '../state/chatCodes';
 import type { ConversationRow } from '../state/chatTypes';
 import { getLoginId } from '../state/chatUser';
 import type { MessageReference, RecentChat, StatusEvent } from '../state/serviceTypes';
@@ -13,7 +13,7 @@ import {
   OFFLINE_MARK_AS_READ_TABLE,
   RECENT_CHAT_TABLE,
 } from './chatSchema';
-import { insertIntoDB, selectRows, timestampOrEmpty } from './messagingv2DbHelper';
+import { dataCleanup, insertIntoDB, selectRows, timestampOrEmpty } from './messagingv2DbHelper';
 
 interface Group {
   groupId: string;
@@ -90,6 +90,18 @@ export async function insertRecentChatsToDB(
   }));
   await insertIntoDB(db, RECENT_CHAT_TABLE, rows);
   return reload ? getRecentChatsData(db, user) : undefined;
+}
+
+/** A conversation whose only message was taken back before the service had it leaves no line. */
+export async function deleteEmptyLines(db: DbHelper, listed: readonly RecentChat[]): Promise<void> {
+  const ids = listed.map(({ fromUserId }) => fromUserId);
+  await dataCleanup(
+    db,
+    RECENT_CHAT_TABLE,
+    `user = ? and chat_type = ? and delete_status > 0 and conversation_id not in (${ids.map(() => '?')})
+     and conversation_id not in (select conversation_id from ${CHATS_TABLE} where user = ?)`,
+    [getLoginId(), ConversationType.DIRECT, ...ids, getLoginId()],
+  );
 }
 
 export async function insertConversationsToDB(

@@ -21,7 +21,7 @@ import type {
   StatusEvent,
   UploadEvent,
 } from '../state/serviceTypes';
-import type { PageRange } from './comparePage';
+import { noRange, type PageRange } from './comparePage';
 import * as list from './conversationRows';
 import { insertLoginUserToDB, type LoginUser } from './loginRows';
 import * as marks from './markRows';
@@ -120,16 +120,13 @@ function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
   return (dispatch) => inChatTurn(() => dispatch(thunk));
 }
 
-/** A page whose question is not known takes nothing away. */
-const unknownRange: PageRange = { after: Number.POSITIVE_INFINITY };
-
 /** Only a stored page of the history, which has a range, says how far the history is known. */
 function setChatsData(
   chats: readonly ChatMessage[],
   conversationId: string,
   openFirst = false,
   reload?: Pick<ConversationAddress, 'id' | 'type'>,
-  range: PageRange | null = unknownRange,
+  range: PageRange | null = noRange,
 ): CacheThunk {
   const { sdkChatFetchLimit, pending, completed } = messagingController;
   const status = chats.length === sdkChatFetchLimit ? pending : completed;
@@ -247,6 +244,8 @@ export const messagingV2ActionThunks = {
       () => actions.updateRecentChatStatus(event),
       true,
     ),
+  deleteEmptyLines: (listed: readonly RecentChat[]) =>
+    cacheThunk('deleteEmptyLines', (db) => list.deleteEmptyLines(db, listed), undefined, true),
   lowerUnreadCount: (message: MessageReference, isRead: boolean) =>
     cacheThunk('lowerUnreadCount', (db) => list.lowerUnreadCount(db, message, isRead), undefined, true),
   updateRecentChatReadStatus: (conversationId: string, mark: boolean | number) =>

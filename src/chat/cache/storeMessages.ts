@@ -96,6 +96,7 @@ export async function saveChatToDB(
     if (recent || !address) {
       const current = chats.filter(({ fromUserId }) => !range?.hasChanged?.(fromUserId));
       for (const last of current) if (last.deleteStatus) await store.dispatch(thunks.deleteChatMessage(last));
+      await store.dispatch(thunks.deleteEmptyLines(chats));
       return isSameUser() && store.dispatch(thunks.setRecentChatsData(current, true, true));
     }
     const hasChanged = watchChanges();

@@ -179,6 +179,7 @@ it('what is recalled before the service has it leaves the device, and reaches no
   await until(() => expect(phone.last(1)).toEqual(['Refused 4']));
   await unsendMessage({ jid, msgIds: [refused] });
   await until(isGone);
+  await until(() => expect(phone.line(carla.id)).toBeUndefined());
 
   const release = services.switches.holdAnswers({ path: '/chat/media' });
   const pictures = await phone.sendPictures('On their way', ['a.jpg', 'b.jpg']);

@@ -1,7 +1,7 @@
 /** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
 import { store } from '@/core/store/store';
 import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
-import type { PageRange } from '../cache/comparePage';
+import { noRange, type PageRange } from '../cache/comparePage';
 import { updateSyncTimeStamp } from '../cache/loginRows';
 import { favouriteMarks, watchChanges } from '../cache/meanwhile';
 import { dataCleanup, getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
@@ -42,7 +42,7 @@ async function renewList(): Promise<RecentChat[] | undefined> {
   const hasChanged = watchChanges();
   const { recentChats, isSuccess } = await fetchSDKRecentChat();
   const direct = recentChats.filter(isDirect);
-  const range = { after: Number.POSITIVE_INFINITY, hasChanged };
+  const range = { ...noRange, hasChanged };
   const isStored =
     isSuccess && (recentChats.length === 0 || (await saveChatToDB(direct, true, undefined, false, range)));
   if (!isSameUser()) return undefined;
@@ -138,7 +138,7 @@ function rangeOf(
   rowId: string | undefined,
   from: number,
 ): PageRange {
-  if (lineOf(id)?.chat_type === ConversationType.GROUP) return { after: Number.POSITIVE_INFINITY };
+  if (lineOf(id)?.chat_type === ConversationType.GROUP) return noRange;
   const isLast = page.length < messagingController.sdkChatFetchLimit;
   return {
     after: isLast ? from * 1000 : toMilliseconds(page.at(-1)?.timestamp),

@@ -30,7 +30,7 @@ export function dispatchConversationDetailsFromID(chosen: ConversationItem): voi
   const id = getConversationId(chosen) ?? '';
   const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
   const type = getChatType(item);
-  // This comes first: it writes the unread count back to the conversation that was open.
+  // This comes first: it clears what belongs to the conversation that was open.
   dispatch(closeConversation());
   dispatch(messagingV2Actions.setConversationId(null));
   dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));

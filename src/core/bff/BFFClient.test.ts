@@ -118,6 +118,11 @@ test('a request that must not be lost is stored, sent, answered to its receivers
 });
 
 test('the answer to a question of the last driver is not the next one’s', async () => {
+  const ended: string[] = [];
+  class Waiting extends Listener {
+    override parseLate = (type: string) => void ended.push(type);
+  }
+  BFFClient.addResponseReceiver(new Waiting());
   const { promise: held, resolve: answer } = Promise.withResolvers<number>();
   backend.answer = () => held;
   const asked = send('trips', normal, 'ASK');
@@ -126,7 +131,7 @@ test('the answer to a question of the last driver is not the next one’s', asyn
   store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
   answer(200);
   await asked;
-  expect(answers).toEqual([]);
+  expect([answers, ended]).toEqual([[], ['ASK']]);
 });
 
 describe('a request of a step', () => {

@@ -256,6 +256,7 @@ class DriverBFFClient {
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
     const driver = this.userId;
     if (driver === undefined) return Promise.reject('not sending message because no user id');
+    if (!fromQueue) message.vehicleId = this.vehicleId;
     if (fromQueue) return this.exchange(message, () => this.requestAs(driver, message));
     if (this.messageTypesToQueue.has(message.messageType)) return this.sendThroughQueue(message, driver);
     return this.sendAtOnce(message, driver);
@@ -272,10 +273,7 @@ class DriverBFFClient {
   private async sendAtOnce(message: BffMessage, driver: DriverId): Promise<HttpResponse> {
     const response = await this.exchange(message, async () => {
       const answer = await this.line.request(message);
-      // What the last driver has asked must not be shown to the next one. While nobody is signed in, the receivers
-      // still end what waits for the answer.
-      const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
-      if (!isOfLastDriver) this.handToReceivers(message, answer);
+      this.handToReceivers(message, answer, driver);
       return answer;
     });
     if (!retryOnErrors.includes(response.statusCode)) return response;
@@ -304,17 +302,34 @@ class DriverBFFClient {
   }
 
   /** The backend has answered a queued request even when a receiver fails on it. */
-  private handToReceivers(message: BffMessage, response: HttpResponse, isQueued = false): void {
-    const { messageType, extraData } = message;
+  private handToReceivers(
+    message: BffMessage,
+    response: HttpResponse,
+    driver: DriverId,
+    isQueued = false,
+  ): void {
+    const { messageType, extraData, vehicleId } = message;
+    // While nobody is signed in, the receivers still end what waits for the answer.
+    const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
+    const isLate = isOfLastDriver || (vehicleId !== undefined && vehicleId !== this.vehicleId);
     for (const receiver of this.responseReceivers) {
       if (!receiver.getMessageTypes().includes(messageType)) continue;
       try {
-        receiver.parseMessage(messageType, response, extraData);
+        if (isLate && receiver.parseLate) receiver.parseLate(messageType, extraData);
+        // What the last driver has asked must not be shown to the next one.
+        else if (isQueued || !isOfLastDriver) receiver.parseMessage(messageType, response, extraData);
       } catch (error) {
         if (!isQueued) throw error;
         logError(`BFFClient | ${receiver.name} failed on the answer to ${messageType}: `, error);
       }
     }
+  }
+
+  /** Of the vehicle that the driver has, on either platform. */
+  private get vehicleId(): string | undefined {
+    const { auth, linkVehicleReducer } = this.store?.getState() ?? {};
+    const id = auth?.vehicle?.id ?? (linkVehicleReducer?.selectedVehicle || undefined)?.assetId;
+    return id === undefined ? undefined : String(id);
   }
 
   private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
@@ -572,11 +587,21 @@ class DriverBFFClient {
       const isDecided = outcome === 'done' || outcome === 'refused';
       if (!isDecided && !(await this.isBackendThere())) {
         const isKnown = staysInQueue(statusCode);
-        this.handToReceivers(message, isKnown ? answer : new HttpResponse(serviceUnavailable_503), true);
+        this.handToReceivers(
+          message,
+          isKnown ? answer : new HttpResponse(serviceUnavailable_503),
+          row.userId,
+          true,
+        );
         throw new Error('There are issues with the remote service, stop sending');
       }
       if (outcome !== 'later') {
-        this.handToReceivers(message, isDecided ? answer : new HttpResponse(internalServerError_500), true);
+        this.handToReceivers(
+          message,
+          isDecided ? answer : new HttpResponse(internalServerError_500),
+          row.userId,
+          true,
+        );
         return { outcome, answer };
       }
       // Those behind the gateway have been repeated already.

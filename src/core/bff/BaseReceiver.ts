@@ -20,6 +20,12 @@ export abstract class BaseReceiver {
     else this.parseError(messageType, response, extraInfo);
   }
 
+  /**
+   * For an answer that comes too late: its driver has signed out, or has another vehicle by now. It only ends what waits
+   * for the answer. A receiver without this method gets late answers like all others.
+   */
+  parseLate?(messageType: string, extraInfo?: unknown): void;
+
   parseSuccess(_messageType: string, _response: HttpResponse, _extraInfo?: unknown): void {}
 
   parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {

@@ -35,6 +35,8 @@ export class BffMessage {
    * while an earlier one waits.
    */
   sequence?: string;
+  /** The vehicle that the driver has when he causes it, by its id on either platform. The client notes it. */
+  vehicleId?: string;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
   /** It goes out every few seconds, and would push all else out of the log: only its failures stand there. */

@@ -192,7 +192,7 @@ export class RequestQueue {
 
 /** A message as a row, which has no id until it is written. */
 export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
-  const { priority, body, route, messageType, extraData, httpAction, writtenAt, headers, sequence } = message;
+  const { priority, body, route, messageType, extraData, httpAction, writtenAt, headers } = message;
   return {
     id: 0,
     priority,
@@ -204,7 +204,8 @@ export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
     userId,
     timeStamp: writtenAt,
     headers: headers ? JSON.stringify(headers) : null,
-    sequence: sequence ?? null,
+    sequence: message.sequence ?? null,
+    vehicleId: message.vehicleId ?? null,
   };
 }
 

@@ -9,7 +9,7 @@ import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 4,
+  version: 5,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -26,8 +26,13 @@ export const bffQueueDbUpgrades: SchemaDescription = {
         set sequence = ifnull(json_extract(requestBody, '$.sessionId'), json_extract(requestBody, '$.action'))
         where type in ('SEND_QP_FEEDBACK', 'CLOSE_QP') and json_valid(requestBody)`,
     ],
+    to_v5: [
+      'alter table messageQueue add column vehicleId text',
+      `update messageQueue set vehicleId = json_extract(extraData, '$.vehicleId')
+        where type = 'AUTHENTICATE_VEHICLE' and json_valid(extraData)`,
+    ],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint)',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text)',
     ],
   },
 };
@@ -59,6 +64,8 @@ export interface QueuedRequest {
   dueAt?: number | null;
   /** In milliseconds since 1970. */
   failingSince?: number | null;
+  /** The vehicle that the driver had when he caused it. */
+  vehicleId?: string | null;
 }
 
 export async function initBffQueueDb(): Promise<DbHelper | undefined> {
@@ -96,7 +103,7 @@ export function insertIntoMessageQueue(
   userId: DriverId | undefined,
   priority: MessagePriority,
   headers?: string | null,
-  { isOfStep, timeStamp = Date.now(), sequence }: Partial<QueuedRequest> = {},
+  { isOfStep, timeStamp = Date.now(), sequence, vehicleId }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
@@ -118,6 +125,7 @@ export function insertIntoMessageQueue(
     headers,
     isOfStep,
     sequence,
+    vehicleId,
   } satisfies Partial<Record<keyof QueuedRequest, SqlParameter>>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }

@@ -27,6 +27,7 @@ export function messageFromQueue(row: QueuedRequest): BffMessage {
     readHeaders(row),
   );
   message.writtenAt = row.timeStamp;
+  message.vehicleId = row.vehicleId ?? undefined;
   return message;
 }
 

@@ -1,6 +1,5 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
-import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import {
@@ -17,12 +16,14 @@ export class PushAccessReceiver extends BaseReceiver {
     return Object.values(pubnubMessageTypes);
   }
 
+  /** Nobody waits for the channels of a vehicle that the driver has left. */
+  override parseLate(): void {}
+
   override parseSuccess(messageType: string, { json }: HttpResponse, context?: unknown): void {
     try {
       switch (messageType) {
         case pubnubMessageTypes.authenticateVehicle: {
           if (!json || typeof json !== 'object') throw new Error('The answer names no channel');
-          if (isForEarlierVehicle(context)) break;
           const { isPersistent, vehicleId } = context as ClientInfo;
           const info: ChannelInfo = { ...json, isPersistent };
           store.dispatch(pubnubActions.setChannelInfo(info, vehicleId));

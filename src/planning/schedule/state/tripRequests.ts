@@ -58,13 +58,15 @@ export const requestFirstPage =
     }
   };
 
-export const requestNextPage: AppThunk = (dispatch, getState) => {
+export const requestNextPage: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { legs, isLoadingMoreLegs } = getState().schedule;
   const { currentPage, pageCount, nextOffset = 0, endedLegs = [] } = legs.metadata.pagination;
   if (isLoadingMoreLegs || currentPage >= pageCount) return;
   dispatch(scheduleActions.setisLoadingMoreLegs(true));
   // The office may count without these by now. What it repeats is left out.
-  void dispatch(requestPage(Math.max(0, nextOffset - endedLegs.length), false, true));
+  const page = dispatch(requestPage(Math.max(0, nextOffset - endedLegs.length), false, true));
+  // He can scroll on again.
+  if (!(await isAnswered(bffTimes.normalAnswer, page))) dispatch(scheduleActions.setisLoadingMoreLegs(false));
 };
 
 export const requestLeg =

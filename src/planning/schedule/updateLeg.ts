@@ -43,7 +43,8 @@ export function updateLeg(legEvent: LegEvent): void {
   store.dispatch(scheduleActions.setNotificationEventType(event));
   if (mainNavigation.visiblePageId === PageIds.Schedule) {
     void store.dispatch(requestLeg(tripId, legId)).then((isReached) => {
-      if (!isReached) store.dispatch(scheduleActions.setNotificationPayload(legEvent));
+      const isStillHere = store.getState().auth.driverId === driverId;
+      if (!isReached && isStillHere) store.dispatch(scheduleActions.setNotificationPayload(legEvent));
     });
   } else {
     store.dispatch(scheduleActions.setNotificationPayload(legEvent));

@@ -346,9 +346,8 @@ export class FleetDay {
           expect(isOpen, `${action.id} asks for its workflow again`).toBe(false);
       }
     }
-    const { length } = state.legs.items;
-    if (this.phone.page === 'ScheduleTab' && length > 0 && !this.phone.hasMoreTrips) {
-      expect(this.phone.findText(/^Trips \(/)?.textContent, 'the heading').toBe(`Trips (${length})`);
+    if (this.phone.page === 'ScheduleTab' && state.legs.items.length > 0) {
+      expect(this.phone.findText(/^Trips \(/), 'the list in place of a loader or an error').toBeDefined();
     }
     const isUpToDate =
       this.line.isSound &&

@@ -25,6 +25,9 @@ const slowSamplesThatEndRolling = 3;
 /** After five minutes without a position nobody knows whether the vehicle still drives. */
 export const longestGap = 5 * 60_000;
 
+/** Kilometres an hour. Whoever has come further has driven himself. */
+const fastestFerry = 50;
+
 /** Finds from the positions whether the vehicle drives. */
 export const DriveStateModule = {
   /**
@@ -67,8 +70,11 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
   }
   // On a ferry, for example. It has stood through the whole minute, and drives only now.
   const standstill = stateLocation.time + MIN_TIME;
-  const hasStood = state === STOPPING && isFast && sample.time >= standstill;
-  return hasStood ? { state: STANDSTILL, location: { ...stateLocation, time: standstill } } : undefined;
+  if (state !== STOPPING || !isFast || sample.time < standstill) return undefined;
+  const kph = getDistance(stateLocation, sample) / 1000 / ((sample.time - stateLocation.time) / 3_600_000);
+  // It had only waited for the green light before a tunnel.
+  if (kph > fastestFerry) return { state: DRIVING, location: sample };
+  return { state: STANDSTILL, location: { ...stateLocation, time: standstill } };
 }
 
 /** A drive whose end nobody has seen goes on, whatever the driver may do meanwhile: the vehicle was last seen moving. */

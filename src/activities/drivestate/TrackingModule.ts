@@ -73,7 +73,6 @@ class Tracking {
 
   /** One position after the other: they can arrive many at once. Resolves when all is done for this one. */
   setNewLocation(position: Position): Promise<void> {
-    this.awaitPosition();
     this.lastLocation = this.lastLocation.then(() => this.updateConfig(position));
     return this.lastLocation;
   }
@@ -81,8 +80,11 @@ class Tracking {
   /** What the vehicle does at the position decides how often the next ones are needed. */
   private async updateConfig(position: Position): Promise<void> {
     let isChanged = false;
+    const { location } = store.getState().driveState;
     try {
       isChanged = await processPosition(position);
+      // One that says nothing is as good as none.
+      if (store.getState().driveState.location !== location) this.awaitPosition();
     } catch (error) {
       logger.info(LogFeatures.DRIVESTATE, ' TrackingModule | setDriveState | exception ', failureText(error));
     }

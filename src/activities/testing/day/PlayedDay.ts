@@ -84,7 +84,10 @@ export class PlayedDay {
 
   /** Out of sight the system lets no timer run. */
   private async passTime(): Promise<void> {
-    if (this.isOpen) await vi.advanceTimersByTimeAsync(Math.max(0, this.now - Date.now()));
+    const span = this.now - Date.now();
+    // No request is under way for minutes only because the day is short.
+    if (this.isOpen && span > 10_000) await this.sendsWhatWaits();
+    if (this.isOpen) await vi.advanceTimersByTimeAsync(Math.max(0, span));
     vi.setSystemTime(this.now);
   }
 
@@ -125,7 +128,8 @@ export class PlayedDay {
   /** The phone begins with where it was, and how fast, when somebody last asked it. */
   private async remembersNight(): Promise<void> {
     this.note('the phone remembers the night');
-    const age = this.dice.between(1, 12) * 60 * minute * 1000;
+    // Not as old as a clock can be behind: nobody could tell it from a new one.
+    const age = this.dice.between(2, 12) * 60 * minute * 1000;
     lastId += 1;
     await this.following.takePosition({
       id: lastId,
@@ -177,6 +181,9 @@ export class PlayedDay {
     this.note(`chooses ${name}`);
     const action = (await app.db.getAllActions()).find(({ englishName }) => englishName === name)!;
     await app.store.dispatch(app.actions.start(action));
+    // Until then nobody knew that he stands.
+    const isNew = choices[name] !== this.unfinished;
+    if (isNew) this.truck.forgetShortRest();
     this.truck.begins(choices[name]);
     this.unfinished = name === 'Border' ? choices.Border : undefined;
   }
@@ -189,16 +196,22 @@ export class PlayedDay {
   /** The system ends the app, and the next position or the driver starts it again. */
   private async kill(): Promise<void> {
     this.note('the system ends the app');
-    const { BFFClient } = this.following.app;
-    const isOffline = BFFClient.connectionState === 'NO_NETWORK_CONNECTION';
+    const isOffline = this.following.app.BFFClient.connectionState === 'NO_NETWORK_CONNECTION';
     // Two processes never send at the same time.
-    while (!isOffline && (await BFFClient.areThereMessagesInTheQueue())) await new Promise(setImmediate);
+    await this.sendsWhatWaits();
     vi.clearAllTimers();
     const { options } = this.following.tracking;
     this.following = await startFollowing(this.phone.folder, this.phone.services.url, isOffline);
     // The system goes on following the vehicle.
     this.following.tracking.options = options;
     this.showApp(false);
+  }
+
+  private async sendsWhatWaits(): Promise<void> {
+    const { BFFClient } = this.following.app;
+    const isSending = async () =>
+      BFFClient.connectionState !== 'NO_NETWORK_CONNECTION' && (await BFFClient.areThereMessagesInTheQueue());
+    while (await isSending()) await new Promise(setImmediate);
   }
 
   private async anything(): Promise<void> {
@@ -231,8 +244,10 @@ export class PlayedDay {
   private async tunnel(): Promise<void> {
     this.truck.setsOff();
     await this.drivesFast();
-    this.truck.reception = 'none';
-    await this.truck.moves(this.dice.between(1, 12) * minute, 80);
+    const hasLight = this.dice.between(1, 3) === 1;
+    if (hasLight) await this.truck.moves(this.dice.between(4, 30), 0);
+    this.truck.reception = this.dice.pick(['none', 'masts']);
+    await this.truck.moves(this.dice.between(1, hasLight ? 4 : 12) * minute, 80);
     await this.anything();
     this.truck.reception = 'satellites';
     await this.drivesFast();
@@ -266,18 +281,28 @@ export class PlayedDay {
     const { dice, truck } = this;
     truck.comesToRest(this.unfinished);
     this.note('stands');
-    await truck.moves(dice.between(4, 50), 0);
+    // Less than a minute, also when he first has to open the app.
+    await truck.moves(dice.between(4, 35), 0);
     const rest = dice.between(3, 120) * minute;
-    const way = dice.pick(['seen', 'seen', 'off', 'wifi', 'works', 'works']);
+    const way = dice.pick([
+      'seen',
+      'shunts',
+      'none',
+      'masts',
+      'wifi',
+      'works',
+      'works',
+      'works at once',
+    ] as const);
     this.note(way);
+    if (way === 'works at once') await this.chooses();
     await this.anything();
-    if (way === 'off') truck.reception = 'none';
-    if (way === 'wifi') truck.reception = 'wifi';
+    if (way === 'none' || way === 'masts' || way === 'wifi') truck.reception = way;
     await truck.moves(rest, 0);
-    if (way === 'works') {
-      await this.chooses();
-      await truck.moves(dice.between(3, 60) * minute, 0);
-    }
+    // To the next dock.
+    if (way === 'shunts') await truck.moves(dice.between(20, 90), 9);
+    if (way === 'works') await this.chooses();
+    await truck.moves(dice.between(3, 60) * minute, 0);
     await this.anything();
     truck.reception = 'satellites';
   }

@@ -29,13 +29,14 @@ const liveliness = 90 * second;
 export class Truck {
   readonly turns: Turn[] = [];
   metres = 0;
-  /** How the phone finds itself: not at all, or by the Wi-Fi around, which does not tell how fast it is. */
-  reception: 'satellites' | 'wifi' | 'none' = 'satellites';
+  /** How the phone finds itself, if at all. Neither masts nor the Wi-Fi around tell how fast it is. */
+  reception: 'satellites' | 'wifi' | 'masts' | 'none' = 'satellites';
   private readonly otherStreet: number;
   private lastSight: number;
   private nextSight: number;
   /** Since when it has moved as it moves now. */
   private changed: number;
+  private stopped = 0;
   private open: Turn[] = [];
 
   constructor(
@@ -70,8 +71,15 @@ export class Truck {
 
   /** From here on it stands, or goes on with what is open. */
   comesToRest(actionId = '2'): void {
+    this.stopped = this.time;
     // On a road where nothing was seen the end of the drive is a matter of reckoning.
     this.turn(actionId, Math.min(this.lastSight, this.time));
+  }
+
+  /** A stop counts after a minute. What the driver begins before that follows his drive. */
+  forgetShortRest(): void {
+    const rest = this.turns.at(-1);
+    if (rest?.actionId !== '1' && this.time - this.stopped < 60 * second) this.turns.pop();
   }
 
   /** The driver says what he does. */
@@ -91,6 +99,10 @@ export class Truck {
     const pause = isSteady ? dice.between(...steadyRhythm) * second : phone.interval;
     this.nextSight = this.time + Math.max(pause, phone.interval);
     if (reception === 'none') return phone.wait();
+    if (reception === 'masts') {
+      const place = this.metres + dice.between(-2000, 2000);
+      return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
+    }
     this.lastSight = this.time;
     const isKnown = ({ actionId }: Turn) => (actionId === '1') === kph > 0;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;

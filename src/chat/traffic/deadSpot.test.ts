@@ -196,6 +196,24 @@ it('what is recalled before the service has it leaves the device, and reaches no
   expect(phone.state.activeConversation.totalUnreadCount).toBe(2);
 });
 
+it('a batch of which the driver has taken one picture back does not wait for that one', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  services.switches.answerWith({ path: '/chat/media', delay: 500, times: 1 });
+  services.switches.answerWith({ path: '/chat/media', status: 503, times: 1 });
+  const [first] = await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
+  await until(() => expect(callsOf('media')).toHaveLength(1));
+  const { jid } = phone.state.activeGroup.group;
+  await phone.app.messagingInstance.unsendMessage({ jid, msgIds: [first!] });
+  await until(() => expect([phone.state.queue.length, callsOf('media').length]).toEqual([1, 3]));
+
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  await until(() =>
+    expect([atService(ben.id, carla.id).sort(), phone.state.queue]).toEqual([['b.jpg', 'c.jpg'], []]),
+  );
+});
+
 it('what is recalled in a dead spot, and had reached the service after all, is recalled there with the next connection', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.open(carla.id);

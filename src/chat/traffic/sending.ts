@@ -139,6 +139,8 @@ async function judgeAnswer(
     const { statusCode, fileToken, messageId = ids[index] ?? request.msgId } = result;
     const isTaken = logOutcome(name, result);
     if (withdrawn.has(messageId)) {
+      // The rest of its batch need not be sent again because of it.
+      taken += 1;
       if (isTaken) inBackground('recall', deleteChat(request.jid, [messageId]));
     } else if (isTaken) {
       taken += 1;

@@ -36,6 +36,8 @@ test('the directory is fetched behind a loader, and searched two seconds after t
   expect(textsOf('name')).toEqual([anna.name, dana.name]);
   await pass(1);
   expect(textsOf('name')).toEqual([anna.name]);
+  await change({ conversations: { contacts: { ...chat().contacts, users: [anna, dana] } } });
+  expect(textsOf('name')).toEqual([anna.name]);
 
   await type('ContactsSearchBar', 'nobody');
   await pass(2000);

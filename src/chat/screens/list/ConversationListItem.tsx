@@ -54,7 +54,9 @@ export const ConversationListItem = memo(function ConversationListItem({
         testID="conversationButton"
         role="button"
         // A removed person keeps the name by which the other pages know that.
-        onPress={() => onPress({ ...item, name: partner.isRemoved ? gdpr.userUnKnown : partner.name, image })}
+        onPress={() =>
+          onPress({ ...item, name: partner.isRemoved ? gdpr.userUnKnown : item.name || contact?.name, image })
+        }
         style={({ pressed }) => pressed && { backgroundColor: surface.state.active }}
       >
         <View testID="conversationListItem" style={conversationItemStyles.row}>

@@ -88,11 +88,6 @@ export class DriverDevice {
     await this.phone.app.setFavoriteChat(row, this.state.activeGroup.group.jid, this.openId);
   }
 
-  async markUnread(id: string): Promise<void> {
-    const { messagingInstance, addressOf } = this.phone.app;
-    await messagingInstance.unreadChat({ ...addressOf(id), status: true });
-  }
-
   setNetwork(isOnline: boolean): void {
     this.isOnline = isOnline;
     this.phone.app.setNetworkState({ isConnected: isOnline });

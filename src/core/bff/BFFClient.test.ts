@@ -632,6 +632,17 @@ test('a queue that could not be opened at the start is opened as soon as somebod
   expect(posted()).toEqual(['start']);
 });
 
+test('without any queue a request that found no network goes out when it is back', async () => {
+  vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValue(new Error('the disk is full'));
+  await startApp();
+  backend.answer = () => undefined;
+  network(false);
+  await expect(send('start')).rejects.toMatch('Exception while posting');
+  backend.answer = () => 200;
+  network(true);
+  await vi.waitFor(() => expect(answers).toMatchObject([{ status: 200 }]));
+});
+
 test('a network that comes and goes before the queue is set up says nothing of the backend', async () => {
   BFFClient.initialize();
   BFFClient.addStore(store);

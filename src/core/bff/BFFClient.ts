@@ -31,7 +31,6 @@ import {
   getContextsInQueue,
   getMessagesFromQueue,
   isInMessageQueue,
-  isKindFailing,
   makeAllDue,
   type QueuedRequest,
   setOthersAside,
@@ -520,7 +519,9 @@ class DriverBFFClient {
       this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
     if (!isPossible) return;
     try {
-      if (retriesAll) await this.retryAll();
+      // What is held in memory needs no database.
+      if (retriesAll)
+        await this.retryAll().catch((error) => logError('BFFClient | retryAll | error: ', error));
       if (!this.isDraining) await this.sendQueue();
     } catch (error) {
       logError('BFFClient | setConnectionState: error returned from sendQueue: ', error);
@@ -538,11 +539,10 @@ class DriverBFFClient {
 
   /** Sends a row of the queue and notes what becomes of it. Rejects when the drain has to stop. */
   private async settle(row: QueuedRequest): Promise<Outcome> {
-    const db = await this.queue.open();
     // It was written for an earlier environment, which may be gone for good.
     const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
     const since = isForOther ? Date.now() : failingSince(row);
-    const hasFailed = isForOther || Boolean(row.dueAt) || (await isKindFailing(db, row));
+    const hasFailed = isForOther || Boolean(row.dueAt) || (await this.queue.isKindFailing(row));
     let outcome: Outcome;
     try {
       outcome = canBeSent(row)
@@ -562,7 +562,7 @@ class DriverBFFClient {
     else if (outcome !== 'later') await this.queue.delete(row);
     else {
       const dueAt = Date.now() + (isForOther ? anHour : pauseAfter(since));
-      if (isForOther) await setOthersAside(db, row.userId, this.baseUrl(), dueAt);
+      if (isForOther) await setOthersAside(await this.queue.open(), row.userId, this.baseUrl(), dueAt);
       await this.queue.setAside(row, since, dueAt);
     }
     return outcome;

@@ -15,6 +15,7 @@ import {
   getNextDueTime,
   initBffQueueDb,
   insertIntoMessageQueue,
+  isKindFailing,
   isSequenceWaiting,
   type QueuedRequest,
   setAside,
@@ -98,6 +99,11 @@ export class RequestQueue {
   /** Whether an earlier report that this one builds on waits. */
   async isBehindOthers(row: QueuedRequest): Promise<boolean> {
     return Boolean(row.sequence) && isSequenceWaiting(await this.open(), row);
+  }
+
+  /** Whether the backend fails on others of its kind as well. */
+  async isKindFailing(row: QueuedRequest): Promise<boolean> {
+    return row.id > 0 && isKindFailing(await this.open(), row);
   }
 
   /**

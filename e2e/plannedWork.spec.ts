@@ -15,6 +15,7 @@ import {
 import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
 import { expect, test } from './support/test';
+import { tooWide } from './support/tooWide';
 
 const [notBegun, started, finished] = [0, 4, 6];
 
@@ -246,6 +247,34 @@ test('the office takes back a trip that was started by mistake, and none of whos
   await planning.openTab(/^Places/);
   await expect(planning.place(80)).toContainText('quay 7');
   await expect(planning.tripButton).toHaveText('Stop Trip');
+});
+
+test('a long word in what the office writes makes no page wider than the screen', async ({
+  page,
+  services,
+}) => {
+  const planning = await startPlannedDay(page, services);
+  const word = 'Rampennummernschild'.repeat(6);
+  const name = <Item extends object>(items: readonly Item[]) =>
+    items.map((item) => ({ ...item, Displaytext: word, Comment: word }));
+  const { Trips, Places, Jobs, Products } = demoDay(services.url);
+  services.planning.plan(boxTruck.id, {
+    Trips: name(Trips),
+    Places: name(Places),
+    Jobs: name(Jobs),
+    Products: name(Products),
+  });
+  await expect(planning.text(word).first()).toBeVisible();
+  const fits = () => expect.poll(() => tooWide(page)).toEqual([]);
+  await fits();
+  await planning.trip(40).click();
+  await fits();
+  await planning.openTab(/^Places/);
+  await page.getByTestId('infoPreview').last().click();
+  await fits();
+  await planning.openPlace(50);
+  await planning.openTab(/^Jobs/);
+  await fits();
 });
 
 /** Order by order, with every kind of planned question. */

@@ -11,6 +11,7 @@ import { setNetwork } from './support/network';
 import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
+import { tooWide } from './support/tooWide';
 
 const firstLeg = 'Utrecht – Antwerp';
 const who = { driverId: 'drv-2002', assetId: 'a-102' };
@@ -316,15 +317,6 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   expect(page.context().pages()).toHaveLength(1);
   expect(errors).toEqual([]);
 });
-
-/** What sticks out of the page at its sides. */
-const tooWide = (page: Page) =>
-  page.evaluate(() =>
-    [...document.querySelectorAll('body *:not([aria-hidden] *)')].flatMap((element) => {
-      const { left, right, height } = element.getBoundingClientRect();
-      return height > 0 && (left < -1 || right > innerWidth + 1) ? element.textContent : [];
-    }),
-  );
 
 test('a long word in what the office writes makes no page wider than the phone', async ({
   page,

@@ -122,7 +122,7 @@ function Heading({ text }: { text: string }) {
 const styles = StyleSheet.create({
   sideBySide: { flexDirection: 'row' },
   column: { flex: 1 },
-  name: { flexShrink: 1 },
+  name: { flexShrink: 1, minWidth: 0 },
   heading: { marginHorizontal: 16, marginTop: 16, marginBottom: 4 },
   row: {
     flexDirection: 'row',
@@ -134,7 +134,8 @@ const styles = StyleSheet.create({
   },
   description: {
     alignSelf: 'flex-start',
-    marginHorizontal: 16,
+    maxWidth: '100%',
+    paddingHorizontal: 16,
     marginTop: 8,
     marginBottom: 16,
     lineHeight: 26,

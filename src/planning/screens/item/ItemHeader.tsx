@@ -1,4 +1,5 @@
 import { Typography } from 'component-kit/basics/Typography';
+import { fittingText } from 'component-kit/layout/fittingText';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useIsTablet } from '@/core/store/selectors';
@@ -36,7 +37,11 @@ export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
 function PlanDetailTitle({ shown: { level, item }, placeIndex }: ItemHeaderProps) {
   if (level === 'trip') return <TripTitle trip={item} />;
   if (level === 'place') return <PlaceTitle place={item} index={placeIndex} />;
-  return <Typography variant="h6">{item.Displaytext}</Typography>;
+  return (
+    <Typography variant="h6" style={fittingText.inColumn}>
+      {item.Displaytext}
+    </Typography>
+  );
 }
 
 function TripTitle({ trip }: { trip: TripTreeItem }) {
@@ -70,7 +75,7 @@ const styles = StyleSheet.create({
   block: { padding: 16, paddingBottom: 12, gap: 12 },
   sideBySide: { flexDirection: 'row', alignItems: 'flex-start' },
   texts: { gap: 4, alignItems: 'flex-start' },
-  fill: { flex: 1 },
+  fill: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
-  name: { flexShrink: 1 },
+  name: { flexShrink: 1, minWidth: 0 },
 });

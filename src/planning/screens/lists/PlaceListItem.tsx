@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Typography } from 'component-kit/basics/Typography';
+import { fittingText } from 'component-kit/layout/fittingText';
 import { memo, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -47,11 +48,13 @@ export const PlaceListItem = memo(function PlaceListItem({
         mark={<PlaceLetter place={placeItem} index={index} />}
         onPress={isClickable ? open : undefined}
       >
-        <Typography variant="body1Bold">{Displaytext}</Typography>
+        <Typography variant="body1Bold" style={fittingText.inColumn}>
+          {Displaytext}
+        </Typography>
         <PlannedActivity place={placeItem} hasChip={isBusy || isDone} isCompleted={isDone} />
         <PlanItemDateTime dataItem={placeItem} />
         {showsComment && Comment ? (
-          <Typography variant="body3" numberOfLines={3}>
+          <Typography variant="body3" numberOfLines={3} style={fittingText.inColumn}>
             {Comment}
           </Typography>
         ) : null}

@@ -69,6 +69,6 @@ const TripListItem = memo(function TripListItem({ tripItem, index, showDivider }
 });
 
 const styles = StyleSheet.create({
-  title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  name: { flexShrink: 1 },
+  title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, maxWidth: '100%' },
+  name: { flexShrink: 1, minWidth: 0 },
 });

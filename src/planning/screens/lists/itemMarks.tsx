@@ -93,6 +93,6 @@ export function PlanItemDateTime({ dataItem }: { dataItem: TripTreeItem | PlaceT
 const styles = StyleSheet.create({
   circle: { backgroundColor: '#000000' },
   letter: { color: '#ffffff', fontSize: 16 },
-  activity: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  activityName: { flexShrink: 1 },
+  activity: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, maxWidth: '100%' },
+  activityName: { flexShrink: 1, minWidth: 0 },
 });

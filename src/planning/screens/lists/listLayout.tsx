@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', borderTopWidth: 2, borderBottomWidth: 2, marginBottom: -2 },
   listRow: { flexDirection: 'row', gap: 12, minHeight: 48, paddingHorizontal: 16, paddingVertical: 12 },
   // At the start of the line, also when the office writes in another direction than the driver reads.
-  texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
+  texts: { flex: 1, minWidth: 0, gap: 2, alignItems: 'flex-start' },
   chevron: { marginEnd: 0 },
   cell: { flex: 1 },
   firstCell: { borderEndWidth: 2 },

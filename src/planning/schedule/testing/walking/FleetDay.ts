@@ -354,7 +354,8 @@ export class FleetDay {
       !this.isFailing &&
       !this.areEventsLate &&
       this.isOnline &&
-      !state.notificationPayload;
+      !state.notificationPayload &&
+      !state.isEventOverwritten;
     if (this.phone.page === 'ScheduleTab' && isUpToDate) this.compareList();
   }
 

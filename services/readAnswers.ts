@@ -18,6 +18,13 @@ interface Report {
   value?: string | null;
 }
 
+interface UploadedImages {
+  uid: string;
+  images: unknown[];
+  comment?: string;
+  docType?: number;
+}
+
 interface HeldAnswer {
   value: string | null;
   /** What it is about. */
@@ -55,6 +62,33 @@ export function readFormAnswers(
     else if (!flags.removeSubsequent) answers.set(feedbackId, { value, planningId });
   }
   return answers;
+}
+
+export interface ReadImages {
+  count: number;
+  comment: string;
+  /** Of documents. */
+  docType?: number;
+}
+
+/**
+ * The pages, pictures and signatures by the question that they belong to, since the last start of the action or since a
+ * workflow of the second generation was discarded.
+ */
+export function readImages(arrived: readonly ArrivedRequest[], actionId: number): Map<string, ReadImages> {
+  const held = new Map<string, ReadImages>();
+  const isStart = ({ body }: ArrivedRequest) => {
+    const { actionId: started, entryOperation } = (body ?? {}) as { actionId?: string } & Report;
+    return started === String(actionId) || entryOperation === 'Cancelled';
+  };
+  for (const { url, body } of arrived.slice(arrived.findLastIndex(isStart) + 1)) {
+    if (!url.startsWith('/v1/actions/docscans/upload')) continue;
+    const { uid, images, comment = '', docType } = body as UploadedImages;
+    // What comes for the same question takes the place of what was there.
+    held.delete(uid);
+    if (images.length > 0) held.set(uid, { count: images.length, comment, docType });
+  }
+  return held;
 }
 
 /** An action can be started several times. */

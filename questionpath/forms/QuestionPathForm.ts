@@ -38,6 +38,9 @@ export enum FormFeatureType {
 
 /** One answer to a form, as a screen hands it in. */
 export abstract class FormDataItem {
+  /** The run of the path that asks for it. Registrations use the forms of the activity that they run beside. */
+  askedBy?: number;
+
   constructor(
     public type: FormFeatureType,
     public formId: number,

@@ -8,6 +8,8 @@ type FieldValue = string | number | undefined;
 /** The answer to one field of a form. The records of one answer share their group key. */
 export class QuestionPathFormFeedback {
   isDeleted = false;
+  /** The run of the path whose question it answers. */
+  askedBy?: number;
 
   constructor(
     public id: string,

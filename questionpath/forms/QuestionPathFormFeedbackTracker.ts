@@ -83,7 +83,7 @@ export class QuestionPathFormFeedbackTracker {
       throw new Error('The selected pallet info index is not a normal pallet.');
     }
     const group = this.getGroup(planningContext, item.type, item.getGroupKey());
-    if (group.length > 0) return this.updatePalletFormData(group, item, item);
+    if (isStanding(group)) return this.updatePalletFormData(group, item, item);
     await this.record(form, item, planningContext, item.getGroupKey(), [
       [FieldType.RootEntry, form.palletChoice, palletInfo.index],
       ...toAmountFields(palletInfo, item),
@@ -106,7 +106,7 @@ export class QuestionPathFormFeedbackTracker {
         throw new Error('The selected pallet info index has no description field.');
       }
       const group = this.getGroup(planningContext, item.type, pallet.getGroupKey());
-      if (group.length > 0) {
+      if (isStanding(group)) {
         await this.updatePalletFormData(group, item, pallet);
         continue;
       }
@@ -179,6 +179,18 @@ export class QuestionPathFormFeedbackTracker {
     timestamp: number,
   ): Promise<void> {
     return this.remove(source, planningContext, FormFeatureType.ExtraInfo, timestamp);
+  }
+
+  /** Takes back every answer that `isLeft` says so of, by the record of what was answered. */
+  async removeAnswersAsync(
+    isLeft: (root: QuestionPathFormFeedback) => boolean,
+    timestamp: number,
+  ): Promise<void> {
+    const groups = [...this.dataMap.values()].flatMap((answers) => [...answers.values()]);
+    for (const group of groups) {
+      const root = getRecord(group, FieldType.RootEntry);
+      if (root && !root.isDeleted && isLeft(root)) await this.removeGroup(group, timestamp);
+    }
   }
 
   getProblemFormData(planningContext: PlanningContextProxy): ProblemFormDataItem[] {
@@ -343,6 +355,7 @@ export class QuestionPathFormFeedbackTracker {
       const known = getRecord(group, fieldType);
       if (known) {
         known.entryId = entry.id;
+        known.askedBy = item.askedBy;
         known.update(item.timestamp, value);
         return known;
       }
@@ -359,6 +372,7 @@ export class QuestionPathFormFeedbackTracker {
         value,
         planningContext,
       );
+      created.askedBy = item.askedBy;
       group.push(created);
       return created;
     });
@@ -372,7 +386,7 @@ export class QuestionPathFormFeedbackTracker {
    */
   private async updatePalletFormData(
     group: Group,
-    { timestamp }: FormDataItem,
+    { timestamp, askedBy }: FormDataItem,
     { amountLoaded, amountUnloaded }: PalletAmounts,
   ): Promise<void> {
     const changed = group.map((record) => record.clone());
@@ -387,7 +401,10 @@ export class QuestionPathFormFeedbackTracker {
       setAmount(FieldType.AmountUnloaded, amountUnloaded),
     ];
     if (!changes.includes(true)) return;
-    for (const record of changed) record.updateTimestamp(timestamp);
+    for (const record of changed) {
+      record.updateTimestamp(timestamp);
+      record.askedBy = askedBy;
+    }
     await this.notifyObserversAsync(new QuestionPathFormFeedbackEntered(changed));
     for (const [index, record] of group.entries()) Object.assign(record, changed[index]);
   }
@@ -399,7 +416,10 @@ export class QuestionPathFormFeedbackTracker {
     timestamp: number,
   ): Promise<void> {
     const group = this.getGroup(planningContext, featureType, source.getGroupKey());
-    if (group.length === 0) return;
+    if (group.length > 0) await this.removeGroup(group, timestamp);
+  }
+
+  private async removeGroup(group: Group, timestamp: number): Promise<void> {
     for (const record of group) record.delete(timestamp);
     await this.notifyObserversAsync(new QuestionPathFormFeedbackEntered(group));
   }
@@ -467,6 +487,8 @@ const toAmountFields = (
 
 const getRecord = (group: Group | undefined, fieldType: FieldType) =>
   group?.find((record) => record.fieldType === fieldType);
+
+const isStanding = (group: Group): boolean => getRecord(group, FieldType.RootEntry)?.isDeleted === false;
 
 const getValue = (group: Group | undefined, fieldType: FieldType) => getRecord(group, fieldType)?.entryData;
 

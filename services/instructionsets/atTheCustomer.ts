@@ -368,7 +368,7 @@ const letSign = (set: InstructionSetWriter) =>
   );
 
 /** The page begins with the entry that has the lowest number. */
-function landingPage(set: InstructionSetWriter, onSelect: Reference): Reference[] {
+export function landingPage(set: InstructionSetWriter, onSelect: Reference): Reference[] {
   const comment = (text: number, role = ReportTypeInstruction.Default) =>
     set.path(set.entry(kinds.AlphaNumeric, text, { CanBeEmpty: true, ReportTypeInstruction: role }));
   const remarks = set.text('Remarks', 'Opmerkingen', 'Bemerkungen', 'Uwagi');

@@ -25,8 +25,8 @@ export const actionIds = {
   report: 1104,
 } as const;
 
-/** The whole set of a customer of the first generation: everything that a driver does in a day. */
-export function driverDay(): string {
+/** The whole set of a customer of the first generation: everything that a driver does in a day, and what `more` adds. */
+export function driverDay(more?: (set: InstructionSetWriter) => void): string {
   const set = new InstructionSetWriter(driverDayVersion);
   const { Registration } = ActionType;
   const reportPath = loading(set);
@@ -148,5 +148,6 @@ export function driverDay(): string {
     set.text('Old waybill', 'Oude vrachtbrief', 'Alter Frachtbrief', 'Stary list przewozowy'),
     false,
   );
+  more?.(set);
   return set.toXml();
 }

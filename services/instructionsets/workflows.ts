@@ -25,7 +25,9 @@ export const workflowIds = {
   delivery: '0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e06',
 };
 
-const sources: [id: string, versionId: number, name: Name, build: Build, kind?: ActionType][] = [
+type Source = [id: string, versionId: number, name: Name, build: Build, kind?: ActionType];
+
+const sources: Source[] = [
   [workflowIds.load, 21, ['Load', 'Laden', 'Beladen', 'Załadunek'], loading],
   [workflowIds.unload, 22, ['Unload', 'Lossen', 'Entladen', 'Rozładunek'], (set) => plannedWork(set, false)],
   [workflowIds.customs, 23, ['Customs', 'Douane', 'Zoll', 'Odprawa celna'], border],
@@ -45,17 +47,16 @@ const sources: [id: string, versionId: number, name: Name, build: Build, kind?: 
   [workflowIds.delivery, 26, ['Delivery', 'Levering', 'Lieferung', 'Dostawa'], delivery],
 ];
 
+/** The instruction set of one workflow. */
+export function writeWorkflow([id, versionId, name, build, kind]: Source, ActionID: number): SampleWorkflow {
+  const set = new InstructionSetWriter(versionId);
+  const questionPathId = build(set);
+  const TextID = set.text(...name);
+  set.action({ ActionID, Instruction: kind ?? ActionType.Activity, TextID, ID: questionPathId });
+  return { id, versionId, questionPathId, xml: set.toXml() };
+}
+
 /** What the trips of the second generation ask for: an instruction set for each workflow. */
-export const workflows: readonly SampleWorkflow[] = sources.map(
-  ([id, versionId, name, build, kind], index) => {
-    const set = new InstructionSetWriter(versionId);
-    const questionPathId = build(set);
-    set.action({
-      ActionID: 2001 + index,
-      Instruction: kind ?? ActionType.Activity,
-      TextID: set.text(...name),
-      ID: questionPathId,
-    });
-    return { id, versionId, questionPathId, xml: set.toXml() };
-  },
+export const workflows: readonly SampleWorkflow[] = sources.map((source, index) =>
+  writeWorkflow(source, 2001 + index),
 );

@@ -58,8 +58,8 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
   },
   questionPath: {
     [ofVehicle]: 'buffersOf doubleBuffers intBuffers pauseTripAction stringBuffers',
-    [ofWorkflow]: `activities attachedImages forms registrations scannedPages selectedDocType signatureImage
-      uploadDocChanges uploadImageChanges uploadSignatureChanges`,
+    [ofWorkflow]: `activities attachedImages forms registrations scannedPages sentImages
+      signatureImage`,
     [ofPage]: `activeTabIndex allowBack currentFeedbackIndex entryError focusedAlphanumericId
       hyperlinkDocumentProgress hyperlinks isDocumentType isEntryLoading isQPCameraTimeOut
       isQPCameraVisible isSearchBarVisible isSearchButton jobsByLevel loadISManually nextActionId
@@ -187,7 +187,6 @@ const laterFields: { [Of in Slice]: Record<LaterField<RootState[Of]>, 1> } = {
     owedActionId: 1,
     regId: 1,
     searchText: 1,
-    selectedDocType: 1,
     setPicturesLevel: 1,
     title: 1,
   },

@@ -189,39 +189,37 @@ it.each([
       record(Picture, 'new', 5, ''),
     ],
     { uid: 'old', comment: 'wet', images: [{ imageType: 2, imageFile: 'p1' }], docType: 3 },
-    [false, true, true],
   ],
   [
     'pictures',
     [record(DocumentScan, 'old', 5, ''), record(Picture, 'new', 7, 'dent')],
     { uid: 'new', comment: 'dent', images: [{ imageType: 2, imageFile: 'i1' }], docType: 71 },
-    [true, false, true],
   ],
   [
     'a document whose pages were all removed',
     [record(DocumentScan, 'empty', 7, 'none')],
-    { uid: 'empty', comment: 'none', images: [], docType: 3 },
-    [false, true, true],
+    { uid: 'empty', comment: 'none', images: [] },
   ],
-  ['nothing for a signature', [record(Signature, 'old', 7, '')], undefined, [true, true, true]],
-  ['nothing without an answer', [], undefined, [true, true, true]],
-])('an upload sends %s', async (_, feedbacks, body, flags) => {
+  ['nothing for a signature', [record(Signature, 'old', 7, '')], undefined],
+  ['nothing without an answer', [], undefined],
+])('an upload sends %s', async (_, feedbacks, body) => {
   const sendMessage = vi.spyOn(BFFClient, 'sendMessage').mockResolvedValue(undefined);
   vi.spyOn(TextCache, 'getTextById').mockReturnValue('Picture');
   const docTypes = { getDocTypesAtWork: async () => [{ docTypeUniqueId: 71, textId: 1 }] };
   __setDbHelper(docTypes as unknown as QuestionPathDAL);
   setState({
     forms: { feedbacks },
-    scannedPages: [page('old', 'p1'), page('other', 'p2')],
+    scannedPages: [
+      { ...page('old', 'p1'), docType: { choiceIndex: 3 } },
+      { ...page('other', 'p2'), docType: { choiceIndex: 4 } },
+    ],
     attachedImages: [page('new', 'i1')],
-    selectedDocType: { choiceIndex: 3 },
+    sentImages: { empty: { askedBy: 1, names: ['/pictures/p0'], comment: '' } },
   });
   await store.dispatch(entryDataActions.uploadDocImage());
 
   const sent = sendMessage.mock.calls.map(([message]) => JSON.parse(String(message.body)));
   expect(sent).toEqual(body ? [expect.objectContaining(body)] : []);
-  const { uploadDocChanges, uploadImageChanges, uploadSignatureChanges } = state();
-  expect([uploadDocChanges, uploadImageChanges, uploadSignatureChanges]).toEqual(flags);
 
   await store.dispatch(entryDataActions.uploadDocImage());
   expect(sendMessage).toHaveBeenCalledTimes(sent.length);

@@ -1,5 +1,6 @@
 import {
   type ActionType,
+  FormFeatureType,
   type PlanningContextProxy,
   PlanningLevelType,
   type QuestionPathFormFeedback,
@@ -28,7 +29,7 @@ import { QuestionPathModule } from '../module/QuestionPathModule';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
-import { type DocImages, takeDocImages } from './takeDocImages';
+import { type ImageUpload, takeImages } from './imageUploads';
 
 const parentIsPlanned = 1;
 
@@ -42,15 +43,15 @@ export const entryDataActions = {
    * Rejects without network, although the request then waits in the queue.
    */
   uploadDocImage:
-    (taken?: DocImages): AppThunk<Promise<void>> =>
+    (taken?: ImageUpload): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
       const upload = taken ?? dispatch(takeLastAnswer);
       if (!upload) return;
-      const { sessionId, comment, isPicture } = upload;
+      const { uid, comment, docType } = upload;
       const images = upload.images.map((imageFile) => ({ imageType: ImageTypes.png, imageFile }));
-      const db = isPicture ? await getDbHelper() : undefined;
-      const docType = db ? await getDocTypeNumber('Picture', db) : upload.docType;
-      await sendDocImageForUpload(getState().auth.vehicle?.id, sessionId, comment, images, docType);
+      const db = typeof docType === 'string' ? await getDbHelper() : undefined;
+      const type = typeof docType === 'string' ? db && (await getDocTypeNumber(docType, db)) : docType;
+      await sendDocImageForUpload(getState().auth.vehicle?.id, uid, comment, images, type);
     },
 
   setLoadJobs:
@@ -156,11 +157,13 @@ export const entryDataActions = {
   },
 };
 
-function takeLastAnswer(dispatch: AppDispatch, getState: () => RootState): DocImages | undefined {
-  const answer = findLastAnswer(getState().questionPath.forms.feedbacks);
+function takeLastAnswer(dispatch: AppDispatch, getState: () => RootState): ImageUpload | undefined {
+  const { forms, qpDetails } = getState().questionPath;
+  const answer = findLastAnswer(forms.feedbacks);
   if (!answer) return undefined;
-  const { featureType: type, groupKey: sessionId, entryData: comment } = answer;
-  return dispatch(takeDocImages({ type, sessionId, comment }));
+  const { featureType: type, groupKey: uid, entryData: comment } = answer;
+  const hasImages = type === FormFeatureType.Picture || type === FormFeatureType.DocumentScan;
+  return hasImages ? dispatch(takeImages(qpDetails.actionType, { type, uid, comment })) : undefined;
 }
 
 /** An older form can be answered again, so the last record of the list need not be the latest. */

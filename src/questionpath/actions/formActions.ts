@@ -13,6 +13,7 @@ import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
+import { getRun } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { getTraverser } from './getTraverser';
 
@@ -38,9 +39,11 @@ export const formActions = {
 
   setFormFeedback:
     (form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> =>
-    (dispatch, getState) =>
+    (dispatch, getState) => {
+      const { questionPath } = getState();
+      formData.askedBy = getRun(questionPath, questionPath.qpDetails.actionType);
       // An activity that is closed meanwhile must not get its answers back.
-      stepInTurn(ActionType.Activity, async () => {
+      return stepInTurn(ActionType.Activity, async () => {
         // Never what was answered: log files can be mailed, and customers give their names.
         const { formId, type } = formData;
         logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback(form: ', {
@@ -55,7 +58,8 @@ export const formActions = {
         } catch (error) {
           logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback - error: ', error);
         }
-      }),
+      });
+    },
 
   /** The driver has withdrawn a problem or extra information. */
   removeFormFeedback:

@@ -32,8 +32,6 @@ export const questionPathCreators = {
   setLastAnswer: (actionType: Kind, answer?: EntryData) => action('setLastAnswer', { actionType, answer }),
   setQPCameraVisible: (isQPCameraVisible: boolean) => action('setQPCameraVisible', { isQPCameraVisible }),
   setQPCameraTimeOut: (isQPCameraTimeOut: boolean) => action('setQPCameraTimeOut', { isQPCameraTimeOut }),
-  setUploadStatus: (docUpload: boolean, imageUpload: boolean, signatureUpload: boolean) =>
-    action('qpUploadStatus', { docUpload, imageUpload, signatureUpload }),
   persistPicture: (images: AttachedImage[], cleanData = false) =>
     action('capturePicture', { images, cleanData }),
   showDocumentType: (isDocumentType: boolean) => action('showDocumentType', { isDocumentType }),
@@ -48,7 +46,9 @@ export const questionPathCreators = {
   addShare: (shareLink: PlanningShare) => action('addDoneShare', { shareLink }),
   setCurrentFeedback: (actionType: Kind, feedback?: QuestionPathFeedback) =>
     action('currentFeedback', { actionType, feedback }),
-  setSelectedDocType: (docType?: SelectedDocType) => action('setSelectedDocType', { docType }),
+  /** Of the document with the id. */
+  setSelectedDocType: (actionType: Kind, docSessionId: string, docType?: SelectedDocType) =>
+    action('setSelectedDocType', { actionType, docSessionId, docType }),
   setSearchButton: (isSearchButton: boolean) => action('setSearchButton', { isSearchButton }),
   updateFocusedAlphanumericId: (id?: number) => action('focusedAlphanumericId', { id }),
   setOdometer: (value: boolean) => action('setOdometer', { value }),

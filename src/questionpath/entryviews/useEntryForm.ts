@@ -2,6 +2,7 @@ import {
   ActionType,
   type EntryData,
   type FieldType,
+  type FormDataItem,
   type FormFeatureType,
   type PlanningContextProxy,
   type QuestionPathForm,
@@ -15,6 +16,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { getUniqueDocSessionId } from '@/core/utils/clientIds';
 import { getTraverser } from '../actions/getTraverser';
 import { questionPathActions } from '../questionPathActions';
+import { getActionTypeName, isLookingBack } from '../state/QuestionPathState';
 import { useLoad } from './useLoad';
 
 interface Answer {
@@ -94,6 +96,15 @@ function selectEntryForm(formFeatureType: FormFeatureType): AppThunk<Promise<Que
     const form = find();
     if (form) await dispatch(questionPathActions.selectQpForm(form));
     return form;
+  };
+}
+
+/** Before the driver confirms it. An earlier answer, which he only looks at again, stays as it is until then. */
+export function recordBegunAnswer(form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { questionPath } = getState();
+    if (isLookingBack(questionPath[getActionTypeName(questionPath.qpDetails.actionType)])) return;
+    await dispatch(questionPathActions.setFormFeedback(form, formData));
   };
 }
 

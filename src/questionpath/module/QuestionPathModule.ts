@@ -7,6 +7,7 @@ import {
   type PlanningContextProxy,
   ProblemFormDataItem,
   QuestionPathBuffers,
+  QuestionPathCompleted,
   type QuestionPathFeedbackObserver,
   type QuestionPathForm,
   QuestionPathFormBuilder,
@@ -32,7 +33,7 @@ import { QuestionPathFeedbackObserverImpl } from '../reports/QuestionPathFeedbac
 import { QuestionPathFeedbackObserverImplV2 } from '../reports/QuestionPathFeedbackObserverImplV2';
 import { QuestionPathFormFeedbackObserverImpl } from '../reports/QuestionPathFormFeedbackObserverImpl';
 import type { ActionState } from '../state/QuestionPathState';
-import { getActionTypeName, getStandingAnswers } from '../state/QuestionPathState';
+import { getActionTypeName, getRun, getStandingAnswers } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { BufferProviderImpl, PlanningDataProviderImpl, TextProviderImpl } from './engineProviders';
 import { QuestionPathBufferObserverImpl } from './QuestionPathBufferObserverImpl';
@@ -40,6 +41,7 @@ import { QuestionPathFeedbackProvider } from './QuestionPathFeedbackProvider';
 import { QuestionPathProviderImpl } from './QuestionPathProviderImpl';
 import { recordFormData } from './recordFormData';
 import { setRunningForms } from './runningForms';
+import { getPassedQuestions, takeBackForms, takeBackImages } from './takeBack';
 
 setUniqueIdSource(getUniqueId);
 
@@ -333,8 +335,23 @@ class QuestionPathHostModule {
       planningProvider,
       planningStatusProvider,
     );
-    traverser.registerObserver(feedbackObserver);
-    return { traverser, feedbackObserver };
+    // The report of the end closes the path for the office.
+    const observer: QuestionPathFeedbackObserver = {
+      receiveNotificationAsync: async (notification) => {
+        if (notification instanceof QuestionPathCompleted) {
+          const place = this.traversers.get(ActionType.Activity)?.traverser.getPlanningContext();
+          const questions = getPassedQuestions(traverser, notification.reason, actionType, place);
+          const run = getRun(getState().questionPath, actionType);
+          if (questions) {
+            await takeBackForms(run, questions, this.formsFeedbackTracker, this.forms, dispatch);
+            await takeBackImages(run, questions, dispatch, getState);
+          }
+        }
+        await feedbackObserver.receiveNotificationAsync(notification);
+      },
+    };
+    traverser.registerObserver(observer);
+    return { traverser, feedbackObserver: observer };
   }
 }
 

@@ -12,6 +12,7 @@ import type {
   QuestionPathForm,
   QuestionPathFormFeedback,
   SetPictureData,
+  SignatureData,
 } from 'questionpath';
 import { ActionType } from 'questionpath/enumerations/ActionType';
 import type { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
@@ -25,12 +26,17 @@ export enum QuestionPathTabIndex {
   Questions = 1,
 }
 
-/** What the answers call their images: a picture has an id of its own, scanned pages have that of their document. */
+/**
+ * What the answers call their images: a picture has an id of its own, scanned pages have that of their document, and a
+ * signature stands in its answer.
+ */
 export const getImageNames = (answers: readonly (EntryData | undefined)[]): ReadonlySet<string> =>
   new Set(
     answers.flatMap((answer) => {
-      const { pictureIds = [], documentSessionId } = (answer ?? {}) as Partial<SetPictureData & DocumentData>;
-      return documentSessionId === undefined ? pictureIds.map(String) : [documentSessionId];
+      const { pictureIds, documentSessionId, signatureImageFile } = (answer ?? {}) as Partial<
+        SetPictureData & DocumentData & SignatureData
+      >;
+      return pictureIds?.map(String) ?? documentSessionId ?? (signatureImageFile || []);
     }),
   );
 
@@ -63,6 +69,8 @@ export interface ActionState {
   /** Of the planning items that answers have checked off, by the item's id. */
   statusesBefore: Readonly<Record<number, PlanningStatus>>;
   planningContext?: PlanningContextProxy;
+  /** The kind of document that the driver has chosen last, as the proposal for the next one. */
+  selectedDocType?: SelectedDocType;
   /** What the path was started for. `planningContext` goes down to single jobs and products on the way. */
   rootPlanningContext?: PlanningContextProxy;
 }
@@ -83,12 +91,23 @@ export interface ScannedPage {
   docSessionId: string;
   base64: string;
   attachment: { uri: string };
+  /** All pages of a document have the same. */
+  docType?: SelectedDocType;
 }
 
 export interface AttachedImage {
   docSessionId: string;
   base64: string;
   attachment: { id: string; uri: string };
+}
+
+export interface SentImages {
+  /** The run of the path whose question it was. */
+  askedBy: number;
+  /** Tell one picture, page or signature from another. */
+  names: readonly string[];
+  comment: string;
+  docType?: number;
 }
 
 export interface SelectedDocType {
@@ -129,12 +148,14 @@ export interface QuestionPathState {
   isQPCameraVisible: boolean;
   isQPCameraTimeOut: boolean;
   isDocumentType: boolean;
-  selectedDocType?: SelectedDocType;
   searchText?: string;
   isSearchBarVisible: boolean;
   allowBack: boolean;
   title?: string;
+  /** Of the question that `uid` names. */
   signatureImage: { image?: string; uid?: string; comment?: string };
+  /** What the office has of the images of each question, by the id that they are sent under. */
+  sentImages: Readonly<Record<string, SentImages>>;
   forms: FormsState;
   jobsByLevel: JobItem[];
   /** The current entry has an input error. */
@@ -163,10 +184,6 @@ export interface QuestionPathState {
   processing: boolean;
   /** The registration that was sent together with the started action. */
   regId?: number;
-  /** Changed since the last upload. */
-  uploadImageChanges: boolean;
-  uploadDocChanges: boolean;
-  uploadSignatureChanges: boolean;
   isEntryLoading: boolean;
 }
 
@@ -174,6 +191,10 @@ export interface QuestionPathState {
 export function getActionTypeName(actionType: ActionType | undefined): 'activities' | 'registrations' {
   return actionType === ActionType.Activity ? 'activities' : 'registrations';
 }
+
+/** Tells one run of a path from every other, as its start does for the office. */
+export const getRun = (state: QuestionPathState, actionType: ActionType | undefined): number =>
+  Number(state[getActionTypeName(actionType)].currentActionTime);
 
 /** The answers without those that are to be asked for again. While a changed answer is recorded, the state has both. */
 export function getStandingAnswers<Answer extends { feedbackId: number }>(

@@ -16,7 +16,13 @@ import type { questionPathLoadingStates } from '@/core/constants/questionPathLoa
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
-import type { AttachedImage, QuestionPathTabIndex, ScannedPage, SelectedDocType } from './QuestionPathState';
+import type {
+  AttachedImage,
+  QuestionPathTabIndex,
+  ScannedPage,
+  SelectedDocType,
+  SentImages,
+} from './QuestionPathState';
 
 /** What can happen to the state of the question paths. Their payloads: `QuestionPathPayloads`. */
 export const questionPathActionTypes = {
@@ -71,7 +77,7 @@ export const questionPathActionTypes = {
   deleteDocument: 'DELETE_DOCUMENT',
   deleteAlldocuments: 'DELETE_ALL_DOCUMENTS',
   setSignatureImage: 'SET_SIGNATURE_IMAGE',
-  qpUploadStatus: 'QP_UPLOAD_STATUS',
+  setSentImages: 'SET_SENT_IMAGES',
   setHyperlinkDocumentProgress: 'SET_HYPERLINK_DOCUMENT_PROGRESS',
   addInProgressHyperlink: 'ADD_IN_PROGRESS_HYPERLINK',
   addDoneHyperlink: 'ADD_DONE_HYPERLINK',
@@ -184,7 +190,8 @@ export interface QuestionPathPayloads {
   deleteDocument: number;
   deleteAlldocuments: undefined;
   setSignatureImage: { image?: string; uid?: string; comment?: string } | undefined;
-  qpUploadStatus: { docUpload: boolean; imageUpload: boolean; signatureUpload: boolean };
+  /** Without images the office has none any more. */
+  setSentImages: { uid: string; sent: SentImages };
   /** One key with its percentage. */
   setHyperlinkDocumentProgress: Record<string, number>;
   addInProgressHyperlink: { link: PlanningHyperLink };
@@ -203,7 +210,7 @@ export interface QuestionPathPayloads {
   setSearchBarVisible: { isSearchBarVisible: boolean };
   allowBack: { allowBack: boolean; title?: string };
   updateSearchText: string | undefined;
-  setSelectedDocType: { docType?: SelectedDocType };
+  setSelectedDocType: OfKind & { docType?: SelectedDocType; docSessionId: string };
   setSearchButton: { isSearchButton: boolean };
   setOdometer: { value: boolean };
   startQp: { odoMeter?: number; startQp: boolean };

@@ -19,7 +19,13 @@ import type { RawEntry } from '../persistence/RawEntryDataFactory';
 import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
 import { rebuildAction } from '../persistence/rebuildAction';
 import { createActionState, createFormsState, createInitialState } from './initialState';
-import type { ActionState, AttachedImage, QuestionPathState, ScannedPage } from './QuestionPathState';
+import type {
+  ActionState,
+  AttachedImage,
+  QuestionPathState,
+  ScannedPage,
+  SelectedDocType,
+} from './QuestionPathState';
 import { getActionTypeName, getStandingAnswers, QuestionPathTabIndex } from './QuestionPathState';
 
 type StoredFeedback = Omit<QuestionPathFeedback, 'entry' | 'withAnswer'> & { entry?: RawEntry };
@@ -104,6 +110,7 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
     attachedImages: 1,
     scannedPages: 1,
     signatureImage: whole,
+    sentImages: whole,
     previousFeedbacks: answersPerRow,
     jobsByLevel: whole,
     productsByLevel: whole,
@@ -151,7 +158,10 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
       stringBuffers: new Map(listOf(stored.stringBuffers)),
       previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
       attachedImages: listOf(stored.attachedImages).map(findFile),
-      scannedPages: listOf(stored.scannedPages).map(findFile),
+      // An older build had one kind for all documents.
+      scannedPages: listOf(stored.scannedPages).map((page) =>
+        findFile({ docType: fields.selectedDocType as SelectedDocType | undefined, ...page }),
+      ),
       qpDetails: { actionType: undefined, visible: false },
       forms: {
         ...createFormsState(),

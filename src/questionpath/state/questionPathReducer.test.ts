@@ -88,7 +88,8 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
     act('capturePicture', { images: [picture('a')] }),
     act('getDocument', page),
     act('setSignatureImage', { image: 'of the customer' }),
-    act('qpUploadStatus', { docUpload: false, imageUpload: false, signatureUpload: false }),
+    act('setSentImages', { uid: 'mine', sent: { askedBy: 1, names: ['a'], comment: '' } }),
+    act('setSelectedDocType', { actionType: Activity, docSessionId: 'mine', docType: { choiceIndex: 1 } }),
     act('finishedQp', { actionType: Activity }),
   );
   expect(state.activities).toEqual({
@@ -100,11 +101,9 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
     forms: { feedbacks: [] },
     attachedImages: [],
     scannedPages: [],
-    uploadDocChanges: true,
-    uploadImageChanges: true,
-    uploadSignatureChanges: true,
   });
   expect([state.forms.currentAction, state.signatureImage.image]).toEqual([undefined, undefined]);
+  expect(state.sentImages).toEqual({});
 });
 
 test('a registration that ends leaves the forms of the running activity', () => {

@@ -173,40 +173,34 @@ export function questionPathReducer(
     case types.capturePicture: {
       const { images, cleanData } = action.payload;
       const attachedImages = cleanData ? [...images] : [...state.attachedImages, ...images];
-      return { ...state, uploadImageChanges: true, attachedImages };
+      return { ...state, attachedImages };
     }
     case types.deletePicture:
       return {
         ...state,
-        uploadImageChanges: true,
         attachedImages: withoutIndex(state.attachedImages, action.payload),
       };
     case types.deleteAllPictures:
-      return { ...state, uploadImageChanges: true, attachedImages: [] };
+      return { ...state, attachedImages: [] };
     case types.updateSetPictureEntryLevel:
       return { ...state, setPicturesLevel: action.payload };
     case types.getDocument:
-      return { ...state, uploadDocChanges: true, scannedPages: [...state.scannedPages, action.payload] };
+      return { ...state, scannedPages: [...state.scannedPages, action.payload] };
     case types.deleteDocument:
       return {
         ...state,
-        uploadDocChanges: true,
         scannedPages: withoutIndex(state.scannedPages, action.payload),
       };
     case types.deleteAlldocuments:
-      return { ...state, uploadDocChanges: true, scannedPages: [] };
+      return { ...state, scannedPages: [] };
     case types.setSignatureImage: {
       const { image, uid, comment } = action.payload ?? {};
-      return { ...state, uploadSignatureChanges: true, signatureImage: { image, uid, comment } };
+      return { ...state, signatureImage: { image, uid, comment } };
     }
-    case types.qpUploadStatus: {
-      const { docUpload, imageUpload, signatureUpload } = action.payload;
-      return {
-        ...state,
-        uploadDocChanges: docUpload,
-        uploadImageChanges: imageUpload,
-        uploadSignatureChanges: signatureUpload,
-      };
+    case types.setSentImages: {
+      const { uid, sent } = action.payload;
+      const { [uid]: _before, ...others } = state.sentImages;
+      return { ...state, sentImages: sent.names.length > 0 ? { ...others, [uid]: sent } : others };
     }
     case types.setHyperlinkDocumentProgress: {
       const [first, ...others] = Object.entries(action.payload);
@@ -272,8 +266,13 @@ export function questionPathReducer(
       return { ...state, allowBack: action.payload.allowBack, title: action.payload.title };
     case types.updateSearchText:
       return { ...state, searchText: action.payload };
-    case types.setSelectedDocType:
-      return { ...state, selectedDocType: action.payload.docType };
+    case types.setSelectedDocType: {
+      const { docType, docSessionId } = action.payload;
+      const scannedPages = state.scannedPages.map((page) =>
+        page.docSessionId === docSessionId ? { ...page, docType } : page,
+      );
+      return changeActionState({ ...state, scannedPages }, action.payload, { selectedDocType: docType });
+    }
     case types.setSearchButton:
       return { ...state, isSearchButton: action.payload.isSearchButton };
     case types.setOdometer:
@@ -374,6 +373,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       currentFeedback: undefined,
       currentAction: undefined,
       currentActionTime: undefined,
+      selectedDocType: undefined,
       loadingState: loadingStates.qpFinished,
     }),
     // The forms belong to the activity, which goes on when a registration is done.
@@ -382,25 +382,25 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       : createFormsState(),
     ...(other.currentAction
       ? getImagesOf(other, state)
-      : { attachedImages: [], scannedPages: [], selectedDocType: undefined, signatureImage: {} }),
-    uploadDocChanges: true,
-    uploadImageChanges: true,
-    uploadSignatureChanges: true,
+      : { attachedImages: [], scannedPages: [], signatureImage: {} }),
+    sentImages: Object.fromEntries(
+      Object.entries(state.sentImages).filter(
+        ([, { askedBy }]) => askedBy === Number(other.currentActionTime),
+      ),
+    ),
   };
 }
 
 /** What the driver has photographed there, also for the question that he has put aside. The load may have left. */
 function getImagesOf(
   { feedbacks, proposals, lastAnswer }: ActionState,
-  { attachedImages, scannedPages, selectedDocType }: QuestionPathState,
-): Pick<QuestionPathState, 'attachedImages' | 'scannedPages' | 'selectedDocType'> {
+  { attachedImages, scannedPages }: QuestionPathState,
+): Pick<QuestionPathState, 'attachedImages' | 'scannedPages'> {
   const answers = [...feedbacks, ...proposals].map(({ entryData }) => entryData);
   const names = getImageNames([...answers, lastAnswer]);
-  const pages = scannedPages.filter(({ docSessionId }) => names.has(docSessionId));
   return {
     attachedImages: attachedImages.filter(({ attachment }) => names.has(attachment.id)),
-    scannedPages: pages,
-    selectedDocType: pages.length > 0 ? selectedDocType : undefined,
+    scannedPages: scannedPages.filter(({ docSessionId }) => names.has(docSessionId)),
   };
 }
 

@@ -15,12 +15,15 @@ import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { driverDay } from '~/services/instructionsets/driverDay';
-import { workflows } from '~/services/instructionsets/workflows';
+import { workflows as sampleWorkflows } from '~/services/instructionsets/workflows';
 import { finishInterruptedSteps } from '../actions/finishInterruptedSteps';
 import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathActions } from '../questionPathActions';
+import { addProofs, handoverWorkflow } from './proofs';
+
+const workflows = [...sampleWorkflows, handoverWorkflow];
 
 const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
 
@@ -92,7 +95,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
 
   const db = (await getDbHelper())!;
   if (isFirstProcess && generation === 'v1') {
-    await new InstructionSetXmlParser(db).parseIsFromString(driverDay());
+    await new InstructionSetXmlParser(db).parseIsFromString(driverDay(addProofs));
   }
   if (isFirstProcess && generation === 'v2') {
     // The driver is in the first workflow.

@@ -16,13 +16,14 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
+import { getActionTypeName, type SelectedDocType } from '@/questionpath/state/QuestionPathState';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { SearchableList } from '../choice/SearchableList';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
 import { CapturePage, getStartComment } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
-import { getDocTypes, removePages, scanPage } from './documentPages';
+import { getDocTypes, isSameDocType, removePages, scanPage } from './documentPages';
 
 type DocumentViewProps = AnswerViewProps<SetDocumentEntry | DocumentEntry>;
 
@@ -50,7 +51,7 @@ function DocumentPages({
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const isChoosing = useSelector(({ questionPath }: RootState) => questionPath.isDocumentType);
-  const docType = useSelector(({ questionPath }: RootState) => questionPath.selectedDocType);
+  const actionType = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.actionType);
   const pagesOfPath = useSelector(({ questionPath }: RootState) => questionPath.scannedPages);
   const pages = useMemo(
     () => pagesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
@@ -63,6 +64,9 @@ function DocumentPages({
     const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
     return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
   });
+  /** For pages that are not there yet. */
+  const [chosenType, setChosenType] = useState<SelectedDocType>();
+  const docType = pages[0]?.docType ?? chosenType;
   const choiceIndex = docType?.choiceIndex ?? -1;
   const docTypeText = docType?.text ?? '';
   const isFixedType = question.singleItemId !== allItems;
@@ -83,7 +87,8 @@ function DocumentPages({
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
   useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText]);
 
-  const scan = () => dispatch(scanPage(entryForm, serverText(question.textId) ?? ''));
+  const scan = (kind: SelectedDocType | undefined) =>
+    dispatch(scanPage(entryForm, serverText(question.textId) ?? '', kind));
   const loadDocTypes = async () => {
     setIsLoading(true);
     try {
@@ -95,20 +100,24 @@ function DocumentPages({
       setIsLoading(false);
     }
   };
+  const scanAs = async (kind: DocTypeItem) => {
+    setChosenType(kind);
+    dispatch(questionPathActions.setSelectedDocType(actionType, sessionId, kind));
+    await scan(kind);
+  };
   const chooseDocType = async () => {
     const loaded = await loadDocTypes();
     setDocTypes(loaded);
     // With nothing to choose from, the page still gets to the office.
-    if (loaded.length === 0) await scan();
+    if (loaded.length === 0) await scan(docType);
     else dispatch(questionPathActions.showDocumentType(true));
   };
   const addPage = async () => {
-    if (isFixedType) {
-      const [onlyType] = await loadDocTypes();
-      dispatch(questionPathActions.setSelectedDocType(onlyType));
-      await scan();
-    } else if (docTypeText) await scan();
-    else await chooseDocType();
+    if (docType) return scan(docType);
+    const loaded = await loadDocTypes();
+    const { selectedDocType } = store.getState().questionPath[getActionTypeName(actionType)];
+    const kind = isFixedType ? loaded[0] : loaded.find((offered) => isSameDocType(offered, selectedDocType));
+    await (kind ? scanAs(kind) : chooseDocType());
   };
   if (isChoosing) {
     return (
@@ -117,10 +126,7 @@ function DocumentPages({
         items={docTypes}
         selectedItem={docType?.key}
         containerStyle={containerStyle}
-        onItemSelected={(item) => {
-          dispatch(questionPathActions.setSelectedDocType(item));
-          void scan();
-        }}
+        onItemSelected={(item) => void scanAs(item)}
       />
     );
   }

@@ -17,7 +17,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ScannedPage, SelectedDocType } from '@/questionpath/state/QuestionPathState';
 import type { SearchableItem } from '@/questionpath/workflowTypes';
-import { type EntryForm, saveAtOnce } from '../useEntryForm';
+import { type EntryForm, recordBegunAnswer, saveAtOnce } from '../useEntryForm';
 
 /** A kind of document, as the driver picks it. */
 export interface DocTypeItem extends Omit<SelectedDocType, 'key' | 'text'>, SearchableItem {
@@ -57,10 +57,17 @@ async function getTypesAtWork(): Promise<Source[]> {
   return docTypes.map(({ docTypeUniqueId, textId }) => ({ id: docTypeUniqueId, textId, docTypeUniqueId }));
 }
 
+/** Another question may have a kind of the same number, or of the same name. */
+export const isSameDocType = (offered: DocTypeItem, chosen: SelectedDocType | undefined): boolean =>
+  offered.choiceIndex === chosen?.choiceIndex &&
+  offered.docTypeUniqueId === chosen?.docTypeUniqueId &&
+  offered.text === chosen?.text;
+
 /** Adds what the driver scans to the document. Nothing changes when he closes the scanner. */
 export function scanPage(
   { form, sessionId }: EntryForm<DocumentScanForm>,
   title: string,
+  docType: SelectedDocType | undefined,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     dispatch(questionPathActions.showDocumentType(false));
@@ -68,9 +75,8 @@ export function scanPage(
       for (const path of await scanDocument(title)) {
         const uri = path.startsWith('/') ? `file://${path}` : path;
         const base64 = await getBase64EncodedFromUri(uri);
-        dispatch(
-          questionPathActions.persistDocument({ docSessionId: sessionId, base64, attachment: { uri } }),
-        );
+        const page = { docSessionId: sessionId, base64, attachment: { uri }, docType };
+        dispatch(questionPathActions.persistDocument(page));
         saveAtOnce();
       }
     } catch (error) {
@@ -80,7 +86,7 @@ export function scanPage(
     }
     const { currentAnswer } = getState().questionPath.forms;
     if (form && currentAnswer instanceof DocumentFormData && currentAnswer.documentUniqueId === sessionId) {
-      await dispatch(questionPathActions.setFormFeedback(form, currentAnswer));
+      await dispatch(recordBegunAnswer(form, currentAnswer));
     }
   };
 }

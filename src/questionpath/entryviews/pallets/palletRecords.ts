@@ -27,7 +27,9 @@ export function getCountedPallets(
 ): PalletRecords {
   const isHere = (other: PlanningContextProxy) =>
     other.planningId === planningContext?.planningId && other.planningLevel === planningContext.planningLevel;
-  return feedbacks.filter((record) => record.formId === formId && isHere(record.planningContext));
+  return feedbacks.filter(
+    (record) => !record.isDeleted && record.formId === formId && isHere(record.planningContext),
+  );
 }
 
 /** Those of one type, in their order. */

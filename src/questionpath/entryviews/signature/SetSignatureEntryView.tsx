@@ -26,7 +26,7 @@ import type { ChangeViewProps } from '@/questionpath/workflowTypes';
 import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from '../planning/getPlaceId';
 import { productScanActions } from '../productscan/productScanActions';
-import { type EntryForm, useEntryForm } from '../useEntryForm';
+import { type EntryForm, recordBegunAnswer, useEntryForm } from '../useEntryForm';
 import type { CustomerDetails } from './getCustomerDetails';
 import { getCustomerDetails, getHeldSignature } from './getCustomerDetails';
 import { SignatureImage, useSignatureImage } from './SignatureImage';
@@ -45,12 +45,13 @@ export function SetSignatureEntryView(props: SignatureViewProps) {
   const answer = getOwnAnswer<SignatureData>(question, feedback) ?? pending;
 
   const load = async (sessionId: string) => {
-    const { signatureImage, forms } = store.getState().questionPath;
+    const state = store.getState().questionPath;
     const { signatureImageFile, customerCommentText: remarks } = answer ?? {};
     const image = signatureImageFile || undefined;
     // The customer of another stop may have left his. What was drawn here before the app was killed stays.
-    if (image !== signatureImage.image && !getHeldSignature(forms, sessionId)) {
-      dispatch(questionPathActions.setSignatureImage(image, undefined, remarks));
+    if (!getHeldSignature(state, sessionId)) {
+      dispatch(questionPathActions.setFormAnswer());
+      dispatch(questionPathActions.setSignatureImage(image, sessionId, remarks));
     }
     if (getPlaceId(store.getState()) !== undefined) await dispatch(productScanActions.load());
   };
@@ -85,7 +86,7 @@ function SignaturePage({
     return isDemanded && shown.signature === 'Available';
   });
   const [details, setDetails] = useState(() =>
-    getCustomerDetails(earlierAnswer, entryForm, store.getState().questionPath.forms),
+    getCustomerDetails(earlierAnswer, entryForm, store.getState().questionPath),
   );
   const change = (changes: Partial<CustomerDetails>) =>
     setDetails((before) => {
@@ -94,8 +95,9 @@ function SignaturePage({
       );
       return isNew ? { ...before, ...changes } : before;
     });
-  const signature = useSignatureImage(details.remarks);
+  const signature = useSignatureImage(sessionId, details.remarks);
   const { image } = signature;
+  const isSigned = Boolean(image);
   const [isPadOpen, setIsPadOpen] = useState(false);
   const { lineCount, ...commentListeners } = useLineCount();
 
@@ -108,9 +110,9 @@ function SignaturePage({
       customerPresent: isAbsent,
       remarks,
       opinionIndex: rating,
-      signaturePictureId: sessionId,
+      signaturePictureId: isSigned ? sessionId : undefined,
     });
-  }, [form, planningContext, sessionId, details]);
+  }, [form, planningContext, sessionId, details, isSigned]);
   useEffect(() => {
     if (formData) dispatch(questionPathActions.setFormAnswer(formData));
   }, [dispatch, formData]);
@@ -118,7 +120,6 @@ function SignaturePage({
   const isMissing = isMandatory && !image && !details.isAbsent;
   const answer = useEffectEvent(() => {
     const { name, email, isAbsent, remarks, rating } = details;
-    const isSigned = Boolean(image);
     if (isMissing) return onChange();
     // In the answer this flag is true for a customer who was absent, whatever its name says.
     onChange(new SignatureData(name, rating, isSigned, image ?? '', email, isAbsent, remarks));
@@ -128,7 +129,7 @@ function SignaturePage({
 
   const linkText = image ? text('redoSignature', 'Redo signature') : text('addSignature', 'Add signature');
   const openPad = () => {
-    if (form && formData) void dispatch(questionPathActions.setFormFeedback(form, formData));
+    if (form && formData) void dispatch(recordBegunAnswer(form, formData));
     if (signature.isRemoved) signature.endUndo();
     setIsPadOpen(true);
   };

@@ -48,12 +48,12 @@ export function SignatureImage({ image, onRemove }: SignatureImageProps) {
 }
 
 /** The signature that the answer holds. One that was drawn here can be brought back right after its removal. */
-export function useSignatureImage(remarks: string) {
+export function useSignatureImage(uid: string, remarks: string) {
   const dispatch = useDispatch();
   const image = useSelector(({ questionPath }: RootState) => questionPath.signatureImage.image);
   const [drawn, setDrawn] = useState<string>();
   const [isRemoved, setIsRemoved] = useState(false);
-  const hold = (held?: string) => dispatch(questionPathCreators.setSignatureImage(held, undefined, remarks));
+  const hold = (held?: string) => dispatch(questionPathCreators.setSignatureImage(held, uid, remarks));
   const endUndo = () => {
     setIsRemoved(false);
     setDrawn(undefined);

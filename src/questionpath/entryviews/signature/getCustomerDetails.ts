@@ -1,6 +1,6 @@
 import { FieldType, type SignatureData, type SignatureForm, SignatureFormData } from 'questionpath';
 import { Rating } from '@/questionpath/overview/Rating';
-import type { FormsState } from '@/questionpath/state/QuestionPathState';
+import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { type EntryForm, findFormRecord } from '../useEntryForm';
 
 /** What the driver notes down about the customer, beside the signature. */
@@ -14,20 +14,21 @@ export interface CustomerDetails {
 
 /** What the driver has entered for this signature and not confirmed yet. */
 export const getHeldSignature = (
-  { currentAnswer }: FormsState,
+  { forms, signatureImage }: QuestionPathState,
   sessionId: string,
 ): SignatureFormData | undefined =>
-  currentAnswer instanceof SignatureFormData && currentAnswer.signaturePictureId === sessionId
-    ? currentAnswer
+  forms.currentAnswer instanceof SignatureFormData && signatureImage.uid === sessionId
+    ? forms.currentAnswer
     : undefined;
 
 /** As the driver has left them: unconfirmed, in an answer, or in the form of this planning item. */
 export function getCustomerDetails(
   answer: Partial<SignatureData> | undefined,
   { form, planningContext, sessionId }: EntryForm<SignatureForm>,
-  forms: FormsState,
+  state: QuestionPathState,
 ): CustomerDetails {
-  const held = getHeldSignature(forms, sessionId);
+  const { forms } = state;
+  const held = getHeldSignature(state, sessionId);
   const read = (fieldType: FieldType) =>
     form &&
     findFormRecord(forms.feedbacks, fieldType, { groupKey: form.getGroupKey(), planningContext })?.entryData;

@@ -4,7 +4,6 @@ import {
   FormFeatureType,
   PlanningContextProxy,
   PlanningLevelType,
-  type QuestionPathFeedback,
   SetPictureData,
   SignatureData,
   SignatureFormData,
@@ -56,7 +55,6 @@ const forms = (formFeatureType: FormFeatureType, currentAnswer: FormsState['curr
 it('the pictures of the last question go out although the path is closed and has emptied them', async () => {
   await answerLastQuestion(new SetPictureData(['B', 'C'], 'Torn foil'), {
     attachedImages: [image('earlier', 'A'), image('mine', 'B'), image('mine', 'C')],
-    uploadImageChanges: true,
   });
   await vi.waitFor(() => expect(uploads).toHaveLength(1));
   expect(uploads[0]).toMatchObject({
@@ -78,35 +76,23 @@ it('the queue has the pictures before the answer can end their path', async () =
   expect(queued).toEqual(['UPLOAD_DOC_IMAGE', 'SEND_QP_FEEDBACK', 'CLOSE_QP']);
 });
 
-it('scanned pages bear the type that the driver has chosen, and go out once', async () => {
+it('scanned pages bear the kind of their own document', async () => {
   const answer = new DocumentData(1, '', 'mine', 3, 'Waybill');
   const questionPath = {
-    scannedPages: [image('mine', 'P')],
-    selectedDocType: { choiceIndex: 3 },
-    uploadDocChanges: true,
+    scannedPages: [
+      { ...image('other', 'O'), docType: { choiceIndex: 1 } },
+      { ...image('mine', 'P'), docType: { choiceIndex: 3 } },
+    ],
   };
   await answerLastQuestion(answer, questionPath);
   await vi.waitFor(() => expect(uploads).toMatchObject([{ docType: 3, images: [{ imageFile: 'P' }] }]));
-  const earlier = { entryData: answer } as unknown as QuestionPathFeedback;
-  const activities = { ...app.state().activities, currentFeedback: earlier };
-  await answerLastQuestion(answer, { ...questionPath, activities, uploadDocChanges: false });
-  expect(uploads).toHaveLength(1);
-});
-
-it('a picture goes out also when those of another question were sent after it was taken', async () => {
-  await answerLastQuestion(new SetPictureData(['A'], ''), {
-    attachedImages: [image('mine', 'A')],
-    uploadImageChanges: false,
-  });
-  await vi.waitFor(() => expect(uploads).toMatchObject([{ images: [{ imageFile: 'A' }] }]));
 });
 
 it('a signature goes out with its own answer alone, and the driver can go on without network', async () => {
-  const signatureImage = { image: 'S' };
+  const signatureImage = { image: 'S', uid: 'sign-1' };
   await answerLastQuestion(new StringData('Earlier question', false), {
     forms: forms(FormFeatureType.Signature, undefined),
     signatureImage,
-    uploadSignatureChanges: true,
   });
   expect(uploads).toEqual([]);
 
@@ -114,7 +100,6 @@ it('a signature goes out with its own answer alone, and the driver can go on wit
   await answerLastQuestion(new SignatureData('Ms Jansen', 3, true, 'S', '', false, ''), {
     forms: forms(FormFeatureType.Signature, answer),
     signatureImage,
-    uploadSignatureChanges: true,
   });
   expect(uploads).toMatchObject([{ uid: 'sign-1', images: [{ imageFile: 'S' }] }]);
   expect(app.state().processing).toBe(false);

@@ -2,28 +2,22 @@ import {
   type ActionType,
   DocumentData,
   type EntryData,
-  type FormDataItem,
   FormFeatureType,
   InstructionType,
   SetPictureData,
   SignatureData,
-  SignatureFormData,
   StringData,
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { steps } from '@/core/store/saving/steps';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
-import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
+import type { AppThunk } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
-import { getDbHelper } from '@/instructionset/store/getDbHelper';
-import { type DocAnswer, takeDocImages } from '@/questionpath/actions/takeDocImages';
-import { ImageTypes } from '@/questionpath/module/ImageTypes';
+import { type ImageAnswer, takeImages } from '@/questionpath/actions/imageUploads';
 import { inTurn } from '@/questionpath/module/inTurn';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { sendDocImageForUpload } from '@/questionpath/reports/questionPathSender';
-import type { AttachedImage } from '@/questionpath/state/QuestionPathState';
-import { getActionTypeName, getImageNames } from '@/questionpath/state/QuestionPathState';
+import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { closeSearch } from './closeSearch';
 import { tryWaiting } from './tryWaiting';
 
@@ -53,10 +47,8 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
     logInfo('answer: ', { entryId: currentQuestion?.id, kind: answer.type });
 
     const hasForm = currentForm && formAnswer?.formId;
-    // The form outlives its question, and a signature that is not confirmed yet has to wait for its own answer.
-    const isSigned =
-      answer instanceof SignatureData && currentForm?.formFeatureType === FormFeatureType.Signature;
-    const isPartOfMore = Boolean(hasForm || isSigned || toDocAnswer(answer, questionPath.attachedImages));
+    const imageAnswer = toImageAnswer(answer, questionPath);
+    const isPartOfMore = Boolean(hasForm || imageAnswer);
     const record = async () => {
       let recorded: Promise<void> | undefined;
       if (hasForm) {
@@ -64,7 +56,7 @@ export function confirmAnswer(actionType: ActionType, answer: EntryData): AppThu
         // Left there, every later answer would record it again.
         dispatch(questionPathActions.setFormAnswer());
       }
-      const sent = dispatch(isSigned ? sendSignature(formAnswer) : sendImages(actionType, answer, recorded));
+      const sent = dispatch(sendImages(actionType, imageAnswer, recorded));
       // Whoever kills the app after the answer leaves nobody who would send its images, so the queue gets them first.
       const isQueued = inTurn(actionType, () => withinTime(longestWait, sent).catch(() => undefined));
       const { previousFeedbacks } = questionPath;
@@ -109,16 +101,11 @@ const withoutTrailingSpace = (answer: EntryData) =>
 /** The office gets the images after the answer to the form that they belong to. Not every path has forms. */
 function sendImages(
   actionType: ActionType,
-  answer: EntryData,
+  answer: ImageAnswer | undefined,
   recorded: Promise<void> | undefined,
 ): AppThunk<Promise<void>> {
-  return async (dispatch, getState) => {
-    const { questionPath } = getState();
-    const docAnswer = toDocAnswer(answer, questionPath.attachedImages);
-    const { feedbacks, currentFeedback } = questionPath[getActionTypeName(actionType)];
-    const known = getImageNames([...feedbacks, currentFeedback].map((feedback) => feedback?.entryData));
-    const isNew = [...getImageNames([answer])].some((name) => !known.has(name));
-    const images = docAnswer && dispatch(takeDocImages({ ...docAnswer, isNew }));
+  return async (dispatch) => {
+    const images = answer && dispatch(takeImages(actionType, answer));
     if (!images) return;
     await tryWaiting('uploadDocImage', async () => {
       await recorded;
@@ -127,31 +114,20 @@ function sendImages(
   };
 }
 
-function toDocAnswer(answer: EntryData, pictures: readonly AttachedImage[]): DocAnswer | undefined {
+function toImageAnswer(
+  answer: EntryData,
+  { attachedImages, signatureImage }: QuestionPathState,
+): ImageAnswer | undefined {
   if (answer instanceof SetPictureData) {
     const { pictureIds, comment } = answer;
-    const picture = pictures.find(({ attachment }) => pictureIds.includes(attachment.id));
-    return picture && { type: FormFeatureType.Picture, sessionId: picture.docSessionId, comment };
+    const picture = attachedImages.find(({ attachment }) => pictureIds.includes(attachment.id));
+    return picture && { type: FormFeatureType.Picture, uid: picture.docSessionId, comment };
   }
   if (answer instanceof DocumentData) {
-    const { documentSessionId: sessionId, comment } = answer;
-    return { type: FormFeatureType.DocumentScan, sessionId, comment };
+    return { type: FormFeatureType.DocumentScan, uid: answer.documentSessionId, comment: answer.comment };
+  }
+  if (answer instanceof SignatureData && signatureImage.uid) {
+    return { type: FormFeatureType.Signature, uid: signatureImage.uid, comment: answer.customerCommentText };
   }
   return undefined;
-}
-
-function sendSignature(formAnswer: FormDataItem | undefined) {
-  return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
-    const { auth, questionPath } = getState();
-    const { image } = questionPath.signatureImage;
-    if (!image || !questionPath.uploadSignatureChanges) return;
-    const { signaturePictureId, remarks } = formAnswer instanceof SignatureFormData ? formAnswer : {};
-    dispatch(questionPathActions.setUploadStatus(true, true, false));
-    await tryWaiting('upload of the signature', async () => {
-      const db = await getDbHelper();
-      const docType = db && (await getDocTypeNumber('Signature', db));
-      const images = [{ imageType: ImageTypes.png, imageFile: image }];
-      await sendDocImageForUpload(auth.vehicle?.id, signaturePictureId, remarks, images, docType);
-    });
-  };
 }

@@ -77,6 +77,8 @@ export class Walk {
   /** What the questions let him pick from, by their places in the path. */
   private readonly offers = new Map<number, string>();
   private last: LastState = { feedbacks: [], forms: [] };
+  /** What he has answered in registrations beside the path. */
+  private readonly registered = new Map<number, QuestionPathFeedback>();
 
   constructor(
     /** The one that runs now. */
@@ -100,7 +102,9 @@ export class Walk {
     if (!this.story.at(-1)?.endsWith('confirms')) return;
     await this.app.kill();
     const { services, generation } = this.phone;
-    compareWithOffice(services.switches.arrived, this.action, generation, this.last);
+    compareWithOffice(services.switches.arrived, this.action, generation, this.last, [
+      ...this.registered.values(),
+    ]);
   }
 
   closePage(): void {
@@ -239,10 +243,10 @@ export class Walk {
         },
       },
       {
-        name: 'changes the trailer in between',
-        weight: 1,
+        name: 'registers something else in between',
+        weight: 2,
         isPossible: isAsked && isActivity && this.phone.generation === 'v1',
-        make: () => this.changeTrailer(),
+        make: () => this.registerInBetween(dice.pick(['Change of trailer', 'Expense'])),
       },
       { name: 'starts the app anew', weight: isBack ? 4 : 1, isPossible: true, make: () => this.restart() },
     ];
@@ -355,18 +359,19 @@ export class Walk {
     for (const other of this.offers.keys()) if (other > place) this.offers.delete(other);
   }
 
-  private async changeTrailer(): Promise<void> {
+  private async registerInBetween(name: string): Promise<void> {
     await this.hands.leave('Save progress');
-    const action = (await this.app.db.getAllActions()).find(
-      ({ englishName }) => englishName === 'Change of trailer',
-    );
+    const action = (await this.app.db.getAllActions()).find(({ englishName }) => englishName === name);
     const other = new Walk(this.app, this.phone, action!, this.dice);
     await other.go(0);
+    // What is scanned again at the same place takes the place of what was there.
+    for (const answer of other.last.feedbacks) this.registered.set(answer.entry.id, answer);
     await this.start();
   }
 
   private async beginAgain(): Promise<void> {
     await this.hands.leave('Discard');
+    this.registered.clear();
     await this.start();
     this.answers = this.allAnswers;
     this.forgetAfter(this.place);

@@ -1,16 +1,21 @@
 import {
   type Action,
   ActionType,
+  type DocumentData,
+  type ExtraInfoData,
+  FieldType,
+  FormFeatureType,
   type PalletData,
   type ProblemData,
   type QuestionPathFeedback,
   type QuestionPathFormFeedback,
   type SetPictureData,
+  type SignatureData,
 } from 'questionpath';
 import { expect } from 'vitest';
 import { EntryFeedbackDataProvider } from '@/questionpath/reports/EntryFeedbackDataProvider';
 import { getWorkflowValue } from '@/questionpath/reports/QuestionPathFeedbackObserverImplV2';
-import { readAnswers, readFormAnswers } from '~/services/readAnswers';
+import { type ReadImages, readAnswers, readFormAnswers, readImages } from '~/services/readAnswers';
 import type { ArrivedRequest } from '~/services/TestSwitches';
 
 /** What the app held of a path before it closed it. */
@@ -19,12 +24,20 @@ export interface LastState {
   forms: readonly QuestionPathFormFeedback[];
 }
 
-/** Every answer of the path, with its forms and pictures, has to be there as the overview showed it last. */
+type Answer = Partial<
+  DocumentData & ExtraInfoData & PalletData & ProblemData & SetPictureData & SignatureData
+>;
+
+/**
+ * Every answer of the path, with its forms and pictures, has to be there as the overview showed it last, and nothing
+ * else. Registrations beside an activity leave theirs in its forms.
+ */
 export function compareWithOffice(
   arrived: readonly ArrivedRequest[],
   { id, actionType }: Action,
   generation: 'v1' | 'v2',
   { feedbacks, forms }: LastState,
+  registered: readonly QuestionPathFeedback[],
 ): void {
   const answers = feedbacks.map(({ feedbackId, entryData, planningContext }) => {
     const held =
@@ -37,6 +50,12 @@ export function compareWithOffice(
     return [feedbackId, held];
   });
   expect([...readAnswers(arrived, id)], 'the answers at the office').toEqual(answers);
+  const shown = [...feedbacks, ...registered];
+  // Beside an activity there are the images of its own questions too.
+  const images = readImages(arrived, id);
+  const expected = new Map(shown.flatMap(describeImages));
+  if (actionType === ActionType.Activity) expect(images, 'images at the office').toEqual(expected);
+  else expect([...images], 'images at the office').toEqual(expect.arrayContaining([...expected]));
   // Only activities have forms, which they keep while a registration runs.
   if (generation === 'v2' || actionType === ActionType.Registration) return;
 
@@ -44,14 +63,52 @@ export function compareWithOffice(
     ({ feedbackId, entryData: value = '', planningContext: { planningId }, isDeleted }) =>
       isDeleted ? [] : [[feedbackId, { value, planningId }] as const],
   );
-  expect(readFormAnswers(arrived, id), 'the forms at the office').toEqual(new Map(formAnswers));
-  const texts = formAnswers.map(([, { value }]) => value);
-  for (const { entryData } of feedbacks) {
-    const { amountLoaded, problemItems = [] } = entryData as Partial<PalletData & ProblemData>;
-    if (amountLoaded) expect(texts, 'the pallets of the overview').toContain(String(amountLoaded));
-    expect(texts, 'the problems of the overview').toEqual(expect.arrayContaining(problemItems));
+  const held = readFormAnswers(arrived, id);
+  expect(held, 'the forms at the office').toEqual(new Map(formAnswers));
+  const read = (feature: FormFeatureType, field: FieldType) =>
+    forms
+      .filter(({ featureType, fieldType }) => featureType === feature && fieldType === field)
+      .flatMap(({ feedbackId }) => held.get(feedbackId)?.value || [])
+      .sort();
+  const show = (get: (answer: Answer) => unknown) =>
+    shown.flatMap(({ entryData }) => (get(entryData as Answer) as string | string[]) ?? []).sort();
+  const { Comment, DocumentType, AmountLoaded, Signature } = FieldType;
+  expect(read(FormFeatureType.Problem, Comment), 'problems').toEqual(show((answer) => answer.problemItems));
+  expect(read(FormFeatureType.ExtraInfo, Comment), 'extra info').toEqual(
+    show((answer) => answer.extraInfoItems),
+  );
+  expect(read(FormFeatureType.PalletInfo, AmountLoaded), 'pallets').toEqual(
+    show(({ amountLoaded }) => amountLoaded && String(amountLoaded)),
+  );
+  expect(read(FormFeatureType.DocumentScan, DocumentType), 'kinds of documents').toEqual(
+    // A document without a form has a kind all the same, but no form to record it in.
+    show(({ selectedDocTypeIndex: kind }) =>
+      kind !== -1 || forms.length > 0 ? kind?.toString() : undefined,
+    ),
+  );
+  expect(read(FormFeatureType.Signature, Signature), 'signatures').toHaveLength(
+    show(({ signed }) => (signed ? 'signed' : undefined)).length,
+  );
+}
+
+/** Where the instruction set has its documents from, and not from a form. */
+const docTypesAtWork: Readonly<Record<string, number>> = { Waybill: 1, Receipt: 2, 'Old waybill': 3 };
+
+const timeLength = String(Date.now()).length;
+
+/** The images that an answer names, as the office has to hold them. */
+function describeImages({ entry, entryData, planningContext }: QuestionPathFeedback): [string, ReadImages][] {
+  const answer = entryData as Answer;
+  if (answer.documentSessionId !== undefined) {
+    const { selectedDocTypeIndex, selectedDocType = '', amountOfPagesScanned: count = 0 } = answer;
+    const docType = selectedDocTypeIndex === -1 ? docTypesAtWork[selectedDocType] : selectedDocTypeIndex;
+    return [[answer.documentSessionId, { count, docType, comment: answer.comment ?? '' }]];
   }
-  const pictures = feedbacks.flatMap(({ entryData }) => (entryData as SetPictureData).pictureIds ?? []);
-  const sent = arrived.flatMap(({ body }) => (body as { images?: unknown[] } | undefined)?.images ?? []);
-  expect(sent.length, 'pictures at the office').toBeGreaterThanOrEqual(pictures.length);
+  if (answer.pictureIds?.length) {
+    const { pictureIds, comment = '' } = answer;
+    return [[String(pictureIds[0]).slice(0, -timeLength), { count: pictureIds.length, comment }]];
+  }
+  if (!answer.signed) return [];
+  const { customerCommentText: comment = '' } = answer;
+  return [[`test-device${entry.id}${planningContext?.planningId ?? ''}`, { count: 1, comment }]];
 }

@@ -83,13 +83,14 @@ export async function enterAnswer(
     }
     case kinds.SetDocument:
     case kinds.SetDocDocscan: {
-      const pages = app.state().scannedPages;
+      const { length } = app.state().scannedPages;
       documentScanner.pages = [photo];
       await hands.tap('addButton');
       // The first page needs a kind of document.
-      await hands.until(() => app.state().scannedPages !== pages || readOffer().length > 0);
-      if (app.state().scannedPages === pages) await hands.tap(option);
-      await hands.until(() => app.state().scannedPages !== pages);
+      const isDone = () => app.state().scannedPages.length > length;
+      await hands.until(() => isDone() || readOffer().length > 0);
+      if (!isDone()) await hands.tap(option, dice.between(0, readOffer().length - 1));
+      await hands.until(isDone);
       break;
     }
     case kinds.SetPicture:
@@ -100,9 +101,18 @@ export async function enterAnswer(
       await app.store.dispatch(addPictures('gallery', `test-device${question.id}${planningId}`));
       break;
     }
-    case kinds.SetSignature:
+    case kinds.SetSignature: {
       await hands.type('customerName', `Customer ${dice.between(1, 99)}`);
+      const isSigned = screen.queryByTestId('signatureThumbnail') !== null;
+      if (dice.between(0, 2) === 0) break;
+      // Nobody can draw here.
+      if (isSigned) await hands.tap('thumbnailDeleteButton');
+      else {
+        const { uid } = app.state().signatureImage;
+        app.store.dispatch(app.actions.setSignatureImage(`Signature ${dice.between(1, 99)}`, uid));
+      }
       break;
+    }
     default:
   }
   await hands.rest();

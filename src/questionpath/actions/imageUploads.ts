@@ -1,0 +1,76 @@
+import { type ActionType, FormFeatureType } from 'questionpath';
+import type { AppThunk } from '@/core/store/storeTypes';
+import { getRun, type QuestionPathState, type SentImages } from '../state/QuestionPathState';
+import { questionPathAction } from '../state/questionPathAction';
+
+/** A question whose answer has scanned pages, pictures or a signature. */
+export interface ImageAnswer {
+  type: FormFeatureType;
+  /** What the office knows its images by. */
+  uid: string;
+  comment: string | undefined;
+}
+
+/** The images of one answer, as they were when it was given. Those of a question without any more are none. */
+export interface ImageUpload {
+  uid: string;
+  comment: string | undefined;
+  images: readonly string[];
+  /** Of scanned pages. That of others stands in the instruction set, under their name. */
+  docType: number | 'Picture' | 'Signature' | undefined;
+}
+
+interface FoundImages {
+  images: readonly string[];
+  names: readonly string[];
+  docType?: number;
+}
+
+/** Hands the answer's images over to be sent. Nothing if the office has them just so, or has none and needs none. */
+export function takeImages(
+  actionType: ActionType | undefined,
+  { type, uid, comment = '' }: ImageAnswer,
+): AppThunk<ImageUpload | undefined> {
+  return (dispatch, getState) => {
+    const { questionPath } = getState();
+    const { images, names, docType } = findImages(questionPath, type, uid);
+    const sent: SentImages = { askedBy: getRun(questionPath, actionType), names, comment, docType };
+    if (!isNews(questionPath.sentImages[uid], sent)) return undefined;
+    dispatch(questionPathAction('setSentImages', { uid, sent }));
+    const isDocument = type === FormFeatureType.DocumentScan;
+    const name = type === FormFeatureType.Picture ? 'Picture' : 'Signature';
+    return { uid, comment, images, docType: isDocument ? docType : name };
+  };
+}
+
+function isNews(before: SentImages | undefined, { names, comment, docType }: SentImages): boolean {
+  if (!before) return names.length > 0;
+  return (
+    before.comment !== comment || before.docType !== docType || before.names.join('\n') !== names.join('\n')
+  );
+}
+
+function findImages(
+  { scannedPages, attachedImages, signatureImage }: QuestionPathState,
+  type: FormFeatureType,
+  uid: string,
+): FoundImages {
+  if (type === FormFeatureType.Signature) {
+    const images = signatureImage.uid === uid && signatureImage.image ? [signatureImage.image] : [];
+    return { images, names: images };
+  }
+  if (type === FormFeatureType.Picture) {
+    const pictures = attachedImages.filter(({ docSessionId }) => docSessionId === uid);
+    return {
+      images: pictures.map(({ base64 }) => base64),
+      names: pictures.map(({ attachment }) => attachment.id),
+    };
+  }
+  const pages = scannedPages.filter(({ docSessionId }) => docSessionId === uid);
+  const { choiceIndex, docTypeUniqueId } = pages[0]?.docType ?? {};
+  return {
+    images: pages.map(({ base64 }) => base64),
+    names: pages.map(({ attachment }) => attachment.uri),
+    docType: choiceIndex ?? docTypeUniqueId,
+  };
+}

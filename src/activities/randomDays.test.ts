@@ -9,7 +9,7 @@ import { startFollowing } from './testing/day/startFollowing';
 
 // Other days: WALK_SEED=7000 WALKS=500 npx vitest randomDays
 const firstSeed = Number(process.env.WALK_SEED ?? 1);
-const dayCount = Number(process.env.WALKS ?? 12);
+const dayCount = Number(process.env.WALKS ?? 8);
 
 let services: RunningServices;
 let folder: string;

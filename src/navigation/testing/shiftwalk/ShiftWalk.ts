@@ -65,6 +65,7 @@ export class ShiftWalk {
   private isOnline = true;
   /** He has come to his work, and nothing has happened since that may sign him out. */
   private isAtWork = false;
+  private shutOut?: string;
   /** He has lost his vehicle without network, and is signed out when he hears of it. */
   private isOusted = false;
   private hasLinkedByCode = false;
@@ -83,7 +84,7 @@ export class ShiftWalk {
 
   async go(length: number): Promise<void> {
     const { services, dice } = this;
-    // What becomes of a session whose renewal is answered to nobody, the README says.
+    // Without a reuse interval a lost answer to a renewal ends the session.
     services.drivers.allowsReuse = true;
     if (dice.between(0, 3) === 0) {
       officeClock.behindPhone = hour;
@@ -125,7 +126,7 @@ export class ShiftWalk {
     if (!this.isAtWork || this.isInside) return;
     const { loggedInState, error } = this.auth;
     this.isAtWork = false;
-    this.story.push(`  HE IS OUT: ${loggedInState} ${JSON.stringify(error)}`);
+    this.shutOut = `${loggedInState} ${JSON.stringify(error)}`;
   }
 
   private async move(): Promise<void> {
@@ -135,10 +136,9 @@ export class ShiftWalk {
     const { selectedVehicle } = this.phone.store.getState().linkVehicleReducer;
     const vehicle = selectedVehicle ? selectedVehicle.assetId : JSON.stringify(selectedVehicle);
     this.story.push(`${this.phone.page()} ${vehicle}, office ${this.link?.assetId}: he ${name}`);
-    const wasAtWork = this.isAtWork;
     await make();
     await new Promise((resolve) => setTimeout(resolve, this.dice.between(0, 20)));
-    if (wasAtWork) expect(this.story.at(-1), 'a driver at his work').not.toContain('HE IS OUT');
+    expect(this.shutOut, 'what has shut him out at his work').toBeUndefined();
     this.isOusted &&= this.isInside;
     this.isAtWork = this.isInside && !this.isOusted;
   }

@@ -12,7 +12,7 @@ const ofOwnVehicle: readonly string[] = [...questions, linkQilVehicle, unlinkQil
 /** The sessions in which the requests were made, by their contexts. */
 const sessions = new WeakMap<object, number>();
 let lastSearch: string | undefined;
-/** The context of the last request that asked for the driver's vehicle or changed it. */
+/** The context of the last request that asked for the driver's vehicle or changed it, until that is answered. */
 let lastOfOwnVehicle: object | undefined;
 
 const searchedText = (context: object) => (context as VehicleLinkContexts['SEARCH_VEHICLES']).licensePlate;
@@ -22,6 +22,12 @@ export function noteRequest(messageType: VehicleLinkMessageType, context: object
   if (messageType === searchVehicles) lastSearch = searchedText(context);
   if (ofOwnVehicle.includes(messageType)) lastOfOwnVehicle = context;
 }
+
+export function noteAnswer(context: object): void {
+  if (context === lastOfOwnVehicle) lastOfOwnVehicle = undefined;
+}
+
+export const isVehicleAskedFor = (): boolean => lastOfOwnVehicle !== undefined;
 
 /** The driver has left the vehicle: what is still asked about it must not bring it back. */
 export function dropQuestions(): void {

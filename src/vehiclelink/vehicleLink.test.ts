@@ -11,6 +11,7 @@ import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenti
 import { companyActions } from '@/signin/state/companyActions';
 import { driverClaims } from '@/signin/testing/driverClaims';
 import type { RunningServices } from '~/services/startServices';
+import { handlingEventsBasedOnTimestamp } from './events/handlingEventsBasedOnTimestamp';
 import { fetchVehicleListHelper } from './fetchVehicleListHelper';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { trailerMessageTypes, trailerModule } from './trailerModule';
@@ -240,6 +241,20 @@ it('a driver who puts the card in while he signs in gets to his work with the ve
   await status;
   expect(chooseVersion).toHaveBeenCalledWith('v2');
   expect(link().selectedVehicle).toMatchObject({ assetId: 'a-102' });
+});
+
+it('a card that is taken out while the status is on its way does not leave the driver its vehicle', async () => {
+  signIn(driverClaims.v2);
+  services.fleet.insertCard('drv-501', 'a-104');
+  const answer = services.switches.holdAnswers({ path: '/v2/api/driverStatus/', times: 1 });
+  const status = vehicleLinkStateSender('GET_DRIVER_STATUS', { driverId: 'drv-501' });
+  await vi.waitFor(() => expect(arrived()).toHaveLength(1));
+  services.fleet.unlink('drv-501');
+  const at = { method: 1, serverTime: new Date().toISOString() };
+  await handlingEventsBasedOnTimestamp({ assignmentId: 'asg-7', linkEvent: at, unlinkEvent: at });
+  answer();
+  await status;
+  expect(link().selectedVehicle).toBeFalsy();
 });
 
 describe('lists of vehicles', () => {

@@ -10,7 +10,7 @@ import { failureText } from '@/core/utils/failures';
 import { currentSession } from '@/signin/currentSession';
 import { companyActions } from '@/signin/state/companyActions';
 import { type CompanyAction, companyActionTypes } from '@/signin/state/companyReducer';
-import { isTooLate, noteRequest } from './lateAnswers';
+import { isTooLate, noteAnswer, noteRequest } from './lateAnswers';
 import { linkVehicleActions } from './state/linkVehicleActions';
 import { isAnswered, tellsVehicle, vehicleLinkMessageTypes as types } from './vehicleLinkMessageTypes';
 import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkTypes';
@@ -88,7 +88,10 @@ function followUp(messageType: VehicleLinkMessageType, context: object, response
   if (!tellsVehicle(messageType) || isTooLate(messageType, context)) return;
   clearTimeout(nextTry);
   tries = isAnswered(messageType, response) ? 0 : tries + 1;
-  if (tries === 0) return;
+  if (tries === 0) {
+    noteAnswer(context);
+    return;
+  }
   const session = currentSession();
   nextTry = setTimeout(
     () => {

@@ -8,7 +8,7 @@ import { getTimestamp, getTimestampFromEvent } from '@/core/utils/dateTimeUtils'
 import { failureText } from '@/core/utils/failures';
 import { beginLogout } from '@/signin/signout/beginLogout';
 import { updateForceLogoutVisible } from '@/signin/state/authActions';
-import { dropQuestions } from '@/vehiclelink/lateAnswers';
+import { dropQuestions, isVehicleAskedFor } from '@/vehiclelink/lateAnswers';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
@@ -72,6 +72,8 @@ async function handleUnlink(record: DriverLinkEvent): Promise<void> {
     return;
   }
   if (statuses().lastDriverStatus.assignmentId === assignmentId) await vehicleUnlinkHandler(record);
+  // The answer on its way may be older than this, and would bring the vehicle back.
+  else if (isVehicleAskedFor()) await askForStatus();
 }
 
 /** Signs the driver out, or goes back to what is newer than the unlink. */
@@ -120,12 +122,16 @@ async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
   const { assetId, linkEvent, validOldEvent, hasAssetDetails } = record;
   if (hasAssetDetails) return;
   if (validOldEvent) {
-    const { driverId } = store.getState().auth;
-    await vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId, validOldEvent });
+    await askForStatus(validOldEvent);
     return;
   }
   const isTachoLinked = linkEvent?.method === appConstants.linkType.tacho;
   await vehicleLinkStateSender(vehicleLinkMessageTypes.getAssetDetail, { assetId, isTachoLinked });
+}
+
+async function askForStatus(validOldEvent?: boolean): Promise<void> {
+  const { driverId } = store.getState().auth;
+  await vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId, validOldEvent });
 }
 
 /** Whether nothing newer is known of the driver's vehicle. */

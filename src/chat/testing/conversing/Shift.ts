@@ -1,3 +1,4 @@
+import { expect, vi } from 'vitest';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { StoredMessage } from '~/services/chat/ChatService';
 import { dispatcherId, workshopId } from '~/services/chat/Organisation';
@@ -54,6 +55,8 @@ export class Shift {
   async signOutOf(device: DriverDevice): Promise<void> {
     await this.comeBack(device);
     device.open(dispatcherId);
+    // Before that he has no field to write in.
+    await vi.waitFor(() => expect(device.openId).toBe(dispatcherId));
     await device.sendPictures(this.newText('The trailer'), 2);
     const text = this.newText('Trailer left at gate 4');
     await device.write(text);

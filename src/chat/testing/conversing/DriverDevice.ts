@@ -1,8 +1,12 @@
+import { toMilliseconds } from '@/chat/formats/timeUnits';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import type { ConversationsState } from '@/chat/state/conversationsState';
 import type { StoredMessage } from '~/services/chat/ChatService';
 import { chatPush } from '~/services/realtime/pushes';
 import { type ben, ChatPhone } from '../ChatPhone';
+
+/** A device that was away hears of a recall only when the message is not older than a day, or among the latest. */
+export const isOfShift = (time: number): boolean => toMilliseconds(time) > Date.now() - 43_200_000;
 
 /** What the screens and the system do, loaded with the run of the app that they belong to. */
 const loadHands = async () => ({
@@ -49,8 +53,9 @@ export class DriverDevice {
     return [...this.state.activeGroup.chats].reverse();
   }
 
+  /** What he may still want to take back. */
   get ownMessages(): ChatRow[] {
-    return this.shown.filter(({ from_id }) => from_id === this.driver.id);
+    return this.shown.filter((row) => row.from_id === this.driver.id && isOfShift(Number(row.timestamp)));
   }
 
   cached = async (id: string): Promise<ChatRow[]> => (await this.phone.cached(id)).reverse();

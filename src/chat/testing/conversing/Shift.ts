@@ -4,7 +4,7 @@ import type { StoredMessage } from '~/services/chat/ChatService';
 import { dispatcherId, workshopId } from '~/services/chat/Organisation';
 import { ben, carla, services } from '../ChatPhone';
 import { compareWithService } from './compareWithService';
-import { DriverDevice } from './DriverDevice';
+import { DriverDevice, isOfShift } from './DriverDevice';
 
 interface Move {
   name: string;
@@ -138,7 +138,7 @@ export class Shift {
     const member = dice.pick(office);
     const driver = dice.pick([ben, carla]).id;
     const lines = chat.between(member, driver);
-    const own = lines.filter(({ from }) => from === member);
+    const own = lines.filter(({ from, time }) => from === member && isOfShift(time));
     const move = (what: string, weight: number, isPossible: boolean, make: () => unknown): Move => ({
       name: `${member} ${what} ${driver}`,
       weight,

@@ -19,7 +19,7 @@ import {
   ScheduleMessageTypes as types,
   UpdateFeedbackAPIUpdateType,
 } from './scheduleConstants';
-import type { ILegStatus } from './scheduleRecords';
+import { actionsOf, type ILegStatus } from './scheduleRecords';
 
 export interface ScheduleFeedbackBody extends TimedReport {
   driverId: string;
@@ -74,9 +74,9 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
   const context = subject ? { updateActionFrom, ...subject } : questionOf(routeParams as Partial<PageOfLegs>);
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
-    await BFFClient.sendMessage(
-      new BffMessage(route, text, messageType, context, method, messagePriorities.high),
-    );
+    const message = new BffMessage(route, text, messageType, context, method, messagePriorities.high);
+    if (subject) message.sequence = sequenceOf(subject);
+    await BFFClient.sendMessage(message);
     return true;
   } catch (error) {
     logger.error(LogFeatures.SCHEDULE, 'ScheduleSender | error when trying to send message ', error);
@@ -88,6 +88,12 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
     acceptWithoutNetwork(subject, updateActionFrom);
     return false;
   }
+}
+
+/** An activity is not over at the office before the answers of its workflow, whose session bears its id, are there. */
+function sequenceOf({ legId, instanceId }: FeedbackSubject): string {
+  const { missions } = store.getState().schedule.overviewLeg ?? {};
+  return actionsOf(missions).find((action) => action.instanceId === instanceId)?.id ?? legId;
 }
 
 /** As it is asked now. */

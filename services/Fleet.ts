@@ -30,8 +30,10 @@ export class Fleet {
   /** Drivers whose vehicle another one took. */
   private ousted = new Set<string>();
   private lastAssignment = 0;
+  private lastLinkTime = 0;
 
   reset(): void {
+    this.lastLinkTime = 0;
     this.links.clear();
     this.ousted.clear();
   }
@@ -74,7 +76,9 @@ export class Fleet {
     }
     this.lastAssignment += 1;
     const assignmentId = `asg-${this.lastAssignment}`;
-    const link = { assetId, assignmentId, time: new Date(officeClock.now()).toISOString(), byCard };
+    // Of two links the later one counts, so they never have the same time.
+    this.lastLinkTime = Math.max(officeClock.now(), this.lastLinkTime + 1);
+    const link = { assetId, assignmentId, time: new Date(this.lastLinkTime).toISOString(), byCard };
     this.links.set(driverId, link);
     this.ousted.delete(driverId);
     return link;

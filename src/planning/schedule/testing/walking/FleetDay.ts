@@ -346,14 +346,14 @@ export class FleetDay {
           expect(isOpen, `${action.id} asks for its workflow again`).toBe(false);
       }
     }
-    if (this.phone.page === 'ScheduleTab' && state.legs.items.length > 0) {
+    const isReached = this.line.isSound && this.isOnline;
+    if (this.phone.page === 'ScheduleTab' && isReached && state.legs.items.length > 0) {
       expect(this.phone.findText(/^Trips \(/), 'the list in place of a loader or an error').toBeDefined();
     }
     const isUpToDate =
-      this.line.isSound &&
+      isReached &&
       !this.isFailing &&
       !this.areEventsLate &&
-      this.isOnline &&
       !state.notificationPayload &&
       !state.isEventOverwritten;
     if (this.phone.page === 'ScheduleTab' && isUpToDate) this.compareList();

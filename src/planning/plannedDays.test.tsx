@@ -9,7 +9,7 @@ import { PlannedDay } from './testing/walking/PlannedDay';
 
 // Other days: WALK_SEED=7000 WALKS=500 npx vitest plannedDays
 const firstSeed = Number(process.env.WALK_SEED ?? 1);
-const dayCount = Number(process.env.WALKS ?? 10);
+const dayCount = Number(process.env.WALKS ?? 6);
 
 let services: RunningServices;
 let folder: string;

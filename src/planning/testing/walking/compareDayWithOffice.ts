@@ -53,9 +53,18 @@ export function compareDayWithOffice(
     // After a lost answer a report comes again.
     return [...new Set(texts)].map((text) => JSON.parse(text));
   };
+  // The office need not hear when he ends work that it has withdrawn.
+  const withdrawn = new Set(
+    [...plan.Trips, ...plan.Places]
+      .filter(({ Status }) => Status === PlanningStatus.Canceled)
+      .map(({ PlanningId }) => PlanningId),
+  );
   const reports = taken<StatusReport>(statusPath).flatMap(({ statuses }) => statuses);
   const inTurns = (steps: readonly { id: number; status: number }[]) =>
-    steps.toSorted((one, other) => one.id - other.id).map(({ id, status }) => `${id}:${status}`);
+    steps
+      .filter(({ id }) => !withdrawn.has(id))
+      .toSorted((one, other) => one.id - other.id)
+      .map(({ id, status }) => `${id}:${status}`);
   expect(inTurns(reports.map(({ planningId: id, status }) => ({ id, status }))), 'his reports').toEqual(
     inTurns(diary),
   );

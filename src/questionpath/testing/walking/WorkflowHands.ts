@@ -80,7 +80,9 @@ export class WorkflowHands {
     const state = this.app.state();
     const { currentQuestion } = state[getActionTypeName(state.qpDetails.actionType)];
     const control = currentQuestion && controls[currentQuestion.instructionType];
-    return screen.queryAllByTestId(control ?? 'confirmActionButton').length > 0;
+    // The office can have withdrawn whatever there was to pick.
+    const isEmpty = screen.queryByText('Nothing to choose from') !== null;
+    return isEmpty || screen.queryAllByTestId(control ?? 'confirmActionButton').length > 0;
   }
 
   async tap(testId: string | RegExp, position = 0): Promise<void> {

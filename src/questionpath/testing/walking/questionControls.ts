@@ -57,6 +57,7 @@ export async function enterAnswer(
     case kinds.STC:
     case kinds.SetJob:
     case kinds.SetProduct:
+      if (screen.queryAllByTestId(option).length === 0) break;
       await hands.tap(
         option,
         takesLastOption ? -1 : dice.between(0, screen.getAllByTestId(option).length - 1),

@@ -71,17 +71,10 @@ export interface ReadImages {
   docType?: number;
 }
 
-/**
- * The pages, pictures and signatures by the question that they belong to, since the last start of the action or since a
- * workflow of the second generation was discarded.
- */
-export function readImages(arrived: readonly ArrivedRequest[], actionId: number): Map<string, ReadImages> {
+/** The pages, pictures and signatures by the question that they belong to. */
+export function readImages(arrived: readonly ArrivedRequest[]): Map<string, ReadImages> {
   const held = new Map<string, ReadImages>();
-  const isStart = ({ body }: ArrivedRequest) => {
-    const { actionId: started, entryOperation } = (body ?? {}) as { actionId?: string } & Report;
-    return started === String(actionId) || entryOperation === 'Cancelled';
-  };
-  for (const { url, body } of arrived.slice(arrived.findLastIndex(isStart) + 1)) {
+  for (const { url, body } of arrived) {
     if (!url.startsWith('/v1/actions/docscans/upload')) continue;
     const { uid, images, comment = '', docType } = body as UploadedImages;
     // What comes for the same question takes the place of what was there.
@@ -96,7 +89,11 @@ function readLastRun(arrived: readonly ArrivedRequest[], actionId: number | unde
   const reports = arrived
     .map(({ body }) => (body ?? {}) as Report)
     .filter(({ action }) => action?.id === String(actionId));
-  const startTime = reports.at(-1)?.action?.creationTimestamp;
+  // Those of an earlier run can come late.
+  const startTime = reports
+    .map(({ action }) => action?.creationTimestamp)
+    .sort()
+    .at(-1);
   return reports
     .filter(({ action }) => action?.creationTimestamp === startTime)
     .flatMap(({ entryFeedbacks = [] }) => entryFeedbacks);

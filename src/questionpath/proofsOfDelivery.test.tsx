@@ -151,7 +151,7 @@ describe.each(['v1', 'v2'] as const)('what a customer may dispute later (%s)', (
     await hands.goOn();
     await sign('Signature');
     await app.kill();
-    expect(readImages(services.switches.arrived, handoverId).size).toBe(3);
+    expect(readImages(services.switches.arrived).size).toBe(3);
 
     await hands.tapRow(path().feedbacks.length - 1);
     await sign(undefined);
@@ -159,7 +159,7 @@ describe.each(['v1', 'v2'] as const)('what a customer may dispute later (%s)', (
     await pick(no);
     await sign(undefined);
     await confirm();
-    expect(readImages(services.switches.arrived, handoverId).size).toBe(1);
+    expect(readImages(services.switches.arrived).size).toBe(1);
   });
 
   it.runIf(generation === 'v1')(
@@ -186,7 +186,7 @@ describe.each(['v1', 'v2'] as const)('what a customer may dispute later (%s)', (
       await app.kill();
 
       const { arrived } = services.switches;
-      expect([...readImages(arrived, handoverId).values()].map(({ docType }) => docType)).toEqual([1, 2]);
+      expect([...readImages(arrived).values()].map(({ docType }) => docType)).toEqual([1, 2]);
       const held = [...readFormAnswers(arrived, handoverId).values()].map(({ value }) => value);
       expect(held).toContain(documentSessionId);
     },

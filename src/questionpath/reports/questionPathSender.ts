@@ -104,16 +104,17 @@ export async function sendDocImageForUpload(
   docType: number | undefined,
 ): Promise<void> {
   if (!vehicleId) return warn('uploadDocImage | Not sending request to server because of no vehicle.');
-  await BFFClient.sendMessage(
-    new BffMessage(
-      driverBFFRoutes.uploadDocImage,
-      JSON.stringify(getUploadDocImageMessage(vehicleId, uid, comment, images, docType)),
-      questionPathMessageTypes.uploadDocImage,
-      undefined,
-      post,
-      normal,
-    ),
+  const message = new BffMessage(
+    driverBFFRoutes.uploadDocImage,
+    JSON.stringify(getUploadDocImageMessage(vehicleId, uid, comment, images, docType)),
+    questionPathMessageTypes.uploadDocImage,
+    undefined,
+    post,
+    normal,
   );
+  // The last one says what the office has to hold.
+  message.sequence = uid;
+  await BFFClient.sendMessage(message);
 }
 
 /** Reports the end of a path. The reserved reason counts as none. */

@@ -77,6 +77,7 @@ export class Walk {
   /** What the questions let him pick from, by their places in the path. */
   private readonly offers = new Map<number, string>();
   private last: LastState = { feedbacks: [], forms: [] };
+  private hasDiscarded = false;
   /** What he has answered in registrations beside the path. */
   private readonly registered = new Map<number, QuestionPathFeedback>();
 
@@ -102,9 +103,14 @@ export class Walk {
     if (!this.story.at(-1)?.endsWith('confirms')) return;
     await this.app.kill();
     const { services, generation } = this.phone;
-    compareWithOffice(services.switches.arrived, this.action, generation, this.last, [
-      ...this.registered.values(),
-    ]);
+    compareWithOffice(
+      services.switches.arrived,
+      this.action,
+      generation,
+      this.last,
+      [...this.registered.values()],
+      this.hasDiscarded,
+    );
   }
 
   closePage(): void {
@@ -372,6 +378,7 @@ export class Walk {
   private async beginAgain(): Promise<void> {
     await this.hands.leave('Discard');
     this.registered.clear();
+    this.hasDiscarded = true;
     await this.start();
     this.answers = this.allAnswers;
     this.forgetAfter(this.place);

@@ -38,6 +38,7 @@ export function compareWithOffice(
   generation: 'v1' | 'v2',
   { feedbacks, forms }: LastState,
   registered: readonly QuestionPathFeedback[],
+  hasDiscarded = false,
 ): void {
   const answers = feedbacks.map(({ feedbackId, entryData, planningContext }) => {
     const held =
@@ -51,10 +52,11 @@ export function compareWithOffice(
   });
   expect([...readAnswers(arrived, id)], 'the answers at the office').toEqual(answers);
   const shown = [...feedbacks, ...registered];
-  // Beside an activity there are the images of its own questions too.
-  const images = readImages(arrived, id);
+  // Beside an activity there are the images of its own questions too, and a discarded path leaves what it has sent.
+  const images = readImages(arrived);
   const expected = new Map(shown.flatMap(describeImages));
-  if (actionType === ActionType.Activity) expect(images, 'images at the office').toEqual(expected);
+  if (actionType === ActionType.Activity && !hasDiscarded)
+    expect(images, 'images at the office').toEqual(expected);
   else expect([...images], 'images at the office').toEqual(expect.arrayContaining([...expected]));
   // Only activities have forms, which they keep while a registration runs.
   if (generation === 'v2' || actionType === ActionType.Registration) return;

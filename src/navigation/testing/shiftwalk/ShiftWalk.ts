@@ -234,6 +234,7 @@ export class ShiftWalk {
     const { phone, driver } = this;
     this.hasLinkedByCode = false;
     for (const password of this.passwords) {
+      if (this.auth.loggedInState === 'log_in_success') return;
       await phone.store.dispatch(phone.actions.login(driver.username, password));
     }
   }

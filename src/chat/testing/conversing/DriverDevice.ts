@@ -31,6 +31,8 @@ export class DriverDevice {
 
   static async of(name: string, driver: typeof ben): Promise<DriverDevice> {
     const phone = await ChatPhone.of(driver);
+    // An app that is ended before it has saved anything asks him to sign in again.
+    await phone.app.persistor.flush();
     const device = new DriverDevice(name, driver, phone, await loadHands());
     device.listen();
     return device;

@@ -70,7 +70,9 @@ export async function planningSender(
     new BffMessage(request.route, body, type, context, httpActions.post, priority);
   try {
     if (messageType !== requestSyncPlanning) {
-      return await BFFClient.sendMessage(messageOf(createPlanningStatus, normal));
+      const report = messageOf(createPlanningStatus, normal);
+      report.sequence = `planning ${item.PlanningId}`;
+      return await BFFClient.sendMessage(report);
     }
     if (!(await BFFClient.isWaiting(createPlanningStatus))) {
       return await BFFClient.sendMessage(messageOf(messageType, normal));

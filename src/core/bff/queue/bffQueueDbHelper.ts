@@ -9,7 +9,7 @@ import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 5,
+  version: 4,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -21,13 +21,11 @@ export const bffQueueDbUpgrades: SchemaDescription = {
       'alter table messageQueue add column sequence text',
       'alter table messageQueue add column dueAt bigint',
       'alter table messageQueue add column failingSince bigint',
+      'alter table messageQueue add column vehicleId text',
       // Later answers of the same workflow must not overtake those that wait already.
       `update messageQueue
         set sequence = ifnull(json_extract(requestBody, '$.sessionId'), json_extract(requestBody, '$.action'))
         where type in ('SEND_QP_FEEDBACK', 'CLOSE_QP') and json_valid(requestBody)`,
-    ],
-    to_v5: [
-      'alter table messageQueue add column vehicleId text',
       `update messageQueue set vehicleId = json_extract(extraData, '$.vehicleId')
         where type = 'AUTHENTICATE_VEHICLE' and json_valid(extraData)`,
     ],

@@ -147,7 +147,7 @@ export class PlannedDay {
       this.isConnected && {
         name: 'the backend fails on what he does with the planning',
         weight: 2,
-        make: () => this.answer({ path: statusPath, status: 503 }),
+        make: () => this.answer({ path: statusPath, status: 500 }),
       },
       this.isConnected && {
         name: 'the answer to his next report is lost',

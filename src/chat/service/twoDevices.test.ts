@@ -81,3 +81,29 @@ it('pushes that come late and in the wrong order turn no instructions round, and
     expect(device.state.groups[0]).toMatchObject({ message: 'No, sorry: gate 7', unread_count: 2 }),
   );
 });
+
+it('a page that is overtaken, since the driver has opened its conversation, takes nothing away', async () => {
+  const phone = await ChatPhone.of(ben);
+  writeHistory(services.chat, carla.id, ben.id, 100);
+  const client = phone.app.chatClient();
+  const { getChatMessages } = client;
+  const { promise: isLate, resolve: answer } = Promise.withResolvers<void>();
+  const asking = vi.spyOn(client, 'getChatMessages').mockImplementation(async (request) => {
+    const page = await getChatMessages(request);
+    if (request.lastRowId) await isLate;
+    return page;
+  });
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  await until(() => expect(asking.mock.calls.some(([{ lastRowId }]) => lastRowId)).toBe(true));
+  await phone.open(carla.id);
+  await until(() => expect(phone.last(1)).toHaveLength(1));
+  answer();
+  await until(async () => expect(await phone.cached(carla.id)).toHaveLength(100));
+  await until(() =>
+    expect(phone.state.sdkSyncState.conversationsSyncDetails.map(({ status }) => status)).not.toContain(
+      'pending',
+    ),
+  );
+  expect(await phone.cached(carla.id)).toHaveLength(100);
+});

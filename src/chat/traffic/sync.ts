@@ -119,12 +119,15 @@ export async function syncMessages(
   const isSameUser = watchChatUser();
   const hasChanged = watchChanges();
   const { id, jid, rowId } = conversation;
+  const before = rowId ? syncDetailOf(id)?.oldest : undefined;
   // Of the newest page all is wanted, however long ago it was written.
   const from = rowId ? start : sinceEver;
   const page = await fetchSDKChats(conversation, from);
   if (!page || !isSameUser()) return false;
+  // The history is wanted anew from its end meanwhile: this page would go on from where nobody is any more.
+  if (rowId && syncDetailOf(id)?.rowId !== rowId) return true;
   recallWithdrawn(jid, page);
-  const range = { ...rangeOf(page, id, rowId, from), hasChanged };
+  const range = { ...rangeOf(page, id, from), before, hasChanged };
   if (!(await saveChatToDB(page, false, conversation, keep, range))) return false;
   if (page.length === 0 || toMilliseconds(page.at(-1)?.timestamp) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
@@ -132,18 +135,10 @@ export async function syncMessages(
 }
 
 /** The service tells no history of groups, so that nothing is missing in it. */
-function rangeOf(
-  page: readonly ChatMessage[],
-  id: string,
-  rowId: string | undefined,
-  from: number,
-): PageRange {
+function rangeOf(page: readonly ChatMessage[], id: string, from: number): PageRange {
   if (lineOf(id)?.chat_type === ConversationType.GROUP) return noRange;
   const isLast = page.length < messagingController.sdkChatFetchLimit;
-  return {
-    after: isLast ? from * 1000 : toMilliseconds(page.at(-1)?.timestamp),
-    before: rowId ? syncDetailOf(id)?.oldest : undefined,
-  };
+  return { after: isLast ? from * 1000 : toMilliseconds(page.at(-1)?.timestamp) };
 }
 
 function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly ChatMessage[]): void {

@@ -74,11 +74,15 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
   await expect.poll(reports).toContainEqual(report);
 
+  // Only the service's own refusal ends his session, and not that it is busy.
   services.switches.answerWith({ path: '/oauth/token', status: 429 });
   await expireToken();
   await workflow.type('How many?', '12');
+  await workflow.choose('What do you load?', 'Pallets');
+  services.switches.answerNormally();
+  services.switches.answerWith({ path: '/oauth/token', status: 400, body: { error: 'invalid_grant' } });
   const signIn = new SignInPage(page);
-  await expect(signIn.notice).toContainText('Your sign-in could not be renewed.');
+  await expect(signIn.notice).toContainText('Your app access has been revoked.');
   services.switches.answerNormally();
   await signIn.signIn('anna@corvanta.test', 'Trucks-2024');
   const lastAnswer = expect.objectContaining({ value: '12' });

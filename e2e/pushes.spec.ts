@@ -128,7 +128,9 @@ test("the fleet platform's events change what its driver sees", async ({ page, s
     const body = deliveryAnswer('m-1', 'Dana', 'Tor 4 ist frei');
     services.switches.answerWith({ path: '/chat/users/delivered', status: 200, body });
     const push = chatPush('m-1', dispatcherId, 'usr-2002');
-    await notifications.answerAfterEnd(await notifications.pushInBackground(push, 'Dana: Tor 4 ist frei'));
+    const notification = await notifications.pushInBackground(push, 'Dana: Tor 4 ist frei');
+    services.chat.send(dispatcherId, 'usr-2002', 'Tor 4 ist frei', 'm-1');
+    await notifications.answerAfterEnd(notification);
     await expect(chat.message('Tor 4 ist frei')).toBeVisible();
     await chat.goBack();
   });

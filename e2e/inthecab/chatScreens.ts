@@ -159,7 +159,8 @@ export async function removals({ page, services, see, tap, words }: Tour): Promi
   services.chat.removeUser(workshopId, '1');
   await see('chat, notice of a removed colleague', 'infoDialog');
   await tap('dialogActionButton');
-  await see('chat, removed colleague', page.getByText('User unknown').filter({ visible: true }));
+  const nobody = words('messaging2point0.gdpr.userUnknown', 'User unknown');
+  await see('chat, removed colleague', nobody, /^Benutzer unbekannt$/);
   services.chat.removeUser(ben.id);
   await see('chat, own account removed', words('messaging2point0.account.dialog.title', 'Account removed'));
 }

@@ -141,6 +141,8 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
   load(fields: PlainRecord): QuestionPathState {
     const stored = fields as Partial<StoredQuestionPaths>;
     const { loadingState = questionPathLoadingStates.init } = stored;
+    // An older build had one kind for all documents.
+    const formerDocType = fields.selectedDocType as SelectedDocType | undefined;
     const activities = getActionTypeName(ActionType.Activity);
     const registrations = getActionTypeName(ActionType.Registration);
     return {
@@ -158,9 +160,8 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
       stringBuffers: new Map(listOf(stored.stringBuffers)),
       previousFeedbacks: rebuildFeedbacks(stored.previousFeedbacks, []),
       attachedImages: listOf(stored.attachedImages).map(findFile),
-      // An older build had one kind for all documents.
       scannedPages: listOf(stored.scannedPages).map((page) =>
-        findFile({ docType: fields.selectedDocType as SelectedDocType | undefined, ...page }),
+        findFile(page.docType || !formerDocType ? page : { ...page, docType: formerDocType }),
       ),
       qpDetails: { actionType: undefined, visible: false },
       forms: {

@@ -155,20 +155,22 @@ export function getMessagesFromQueue(
   return db.executeQuery(sql, parameters);
 }
 
-/** Set aside by none of its own failures, and not behind an earlier row of its sequence. */
-const isDue = `ifnull(dueAt, 0) <= ? and not exists (
-  select id from messageQueue as earlier
-  where earlier.sequence = messageQueue.sequence and earlier.userId = messageQueue.userId
-    and earlier.id < messageQueue.id)`;
-
-/** Those of the driver's requests that can go out now, oldest first. */
+/**
+ * Those of the driver's requests that can go out now, oldest first. Whoever builds on an earlier one waits for it while
+ * that is set aside, or less urgent.
+ */
 export async function getDueMessages(
   db: DbHelper,
   limit: number,
   priority: MessagePriority,
   userId: DriverId,
 ): Promise<QueuedRequest[]> {
-  const sql = `select * from messageQueue where priority = ? and userId = ? and ${isDue} order by id limit ?`;
+  const sql = `select * from messageQueue as row where priority = ?1 and userId = ?2 and ifnull(dueAt, 0) <= ?3
+    and not exists (
+      select id from messageQueue as earlier
+      where earlier.sequence = row.sequence and earlier.userId = row.userId and earlier.id < row.id
+        and (ifnull(earlier.dueAt, 0) > ?3 or earlier.priority < row.priority))
+    order by id limit ?4`;
   return getArrayForRows(await db.executeQuery(sql, [priority, userId, Date.now(), limit]));
 }
 

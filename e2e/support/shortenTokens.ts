@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { RunningServices } from '../../services/startServices';
 import { comesToRest } from './watchApp';
 
-/** Seconds that each token holds by the app's clock: longer than any road. */
+/** Seconds that each token holds from when it comes: longer than any road. */
 const lifetime = 3600;
 
 /**
@@ -12,7 +12,6 @@ export function shortenTokens(page: Page, { drivers }: RunningServices): () => P
   drivers.tokenLifetime = lifetime;
   return async () => {
     await comesToRest(page);
-    drivers.tokenLifetime += lifetime;
     await page.evaluate((later) => {
       const { now } = Date;
       Date.now = () => now() + later;

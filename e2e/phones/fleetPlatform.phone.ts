@@ -1,7 +1,7 @@
 import { dispatcherId, plannerId } from '../../services/chat/Organisation';
-import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
 import { Driver } from './Driver';
+import { tapMessageOfCarla } from './tapMessageOfCarla';
 import { expect, test } from './test';
 
 /** Each tab, with something that only its page shows. */
@@ -80,16 +80,7 @@ test('a fleet driver works through a day in which the system ends the app', asyn
   });
 
   await test.step('a message starts the app without a screen, and a tap on it opens the conversation', async () => {
-    const text = 'Is dock 4 free?';
-    services.switches.answerWith({
-      path: '/chat/users/delivered',
-      status: 200,
-      body: deliveryAnswer('m-1', carla.name, text),
-    });
-    phone.kill();
-    await phone.receivePush(chatPush('m-1', carla.id, ben.id));
-    phone.kill();
-    await phone.answerNotification(`${carla.name}: ${text}`);
+    await tapMessageOfCarla(phone, services);
     await driver.sees(carla.name);
   });
 

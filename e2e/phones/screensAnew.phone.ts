@@ -1,7 +1,7 @@
-import { chatPush, deliveryAnswer } from '../../services/realtime/pushes';
 import { ben, carla } from '../support/signInToChat';
 import type { Driver } from './Driver';
 import type { Phone } from './device/Phone';
+import { tapMessageOfCarla } from './tapMessageOfCarla';
 import { test } from './test';
 
 /** Each tab, with something that only its page shows. */
@@ -59,16 +59,7 @@ test('a driver who has refused camera and photos still gets to the message that 
   await driver.opensTab('Conversations');
   await driver.sees('conversationButton');
 
-  const text = 'Is dock 4 free?';
-  services.switches.answerWith({
-    path: '/chat/users/delivered',
-    status: 200,
-    body: deliveryAnswer('m-1', carla.name, text),
-  });
-  phone.kill();
-  await phone.receivePush(chatPush('m-1', carla.id, ben.id));
-  phone.kill();
-  await phone.answerNotification(`${carla.name}: ${text}`);
+  await tapMessageOfCarla(phone, services);
   await driver.taps('understood');
   await driver.sees('messageTextField');
   await driver.sees(carla.name);

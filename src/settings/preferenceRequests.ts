@@ -18,7 +18,7 @@ export async function requestPreferences(): Promise<void> {
   await whenReady();
   const session = currentSession();
   const unsent = await getUnsentPreferences().catch(() => undefined);
-  await settingSender(getSettingConfiguration, undefined, { session, unsent });
+  if (session === currentSession()) await settingSender(getSettingConfiguration, undefined, { unsent });
 }
 
 /** What the driver has chosen and the backend does not know yet. It may have waited since before his last sign-out. */

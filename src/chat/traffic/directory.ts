@@ -45,21 +45,10 @@ interface DirectoryPage {
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, ...parts);
 
-/** The answer may come when another driver, of another organisation, has signed in. */
 const ask = (route: string, type: string) =>
   BFFClient.sendMessage(
-    new BffMessage(
-      route,
-      undefined,
-      type,
-      { session: currentSession() },
-      httpActions.get,
-      messagePriorities.normal,
-    ),
+    new BffMessage(route, undefined, type, undefined, httpActions.get, messagePriorities.normal),
   );
-
-const isLate = (extra: unknown) =>
-  ((extra as { session?: number })?.session ?? currentSession()) !== currentSession();
 
 export async function umSender(type: string, offset: string | number = '0'): Promise<void> {
   logInfo('umSender | sending message for organization: ', type, ' ', offset);
@@ -128,8 +117,10 @@ export class UMReceiver extends BaseReceiver {
     return Object.values(UMMessageTypes);
   }
 
+  /** The next driver may be of another organisation. */
+  override parseLate(): void {}
+
   override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {
-    if (isLate(extra)) return;
     const { items, metadata } = (response.json ?? {}) as DirectoryPage;
     const ownId = store.getState().auth.user?.[appConstants.userTokenClaims.quillon];
     const { users: known, lastSync } = chatState().contacts;
@@ -156,7 +147,6 @@ export class UMReceiver extends BaseReceiver {
 
   override parseError(type: string, response: HttpResponse, extra?: unknown): void {
     logInfo('UMReceiver | parseError message of type: | ', type, response, extra);
-    if (isLate(extra)) return;
     store.dispatch(actions.showLoader(false));
     const { users, lastSync, loading } = chatState().contacts;
     if (loading) store.dispatch(actions.setContacts(lastSync, users, false));
@@ -174,9 +164,11 @@ export class MessagingReceiver extends BaseReceiver {
     return Object.values(messagingRequestTypes);
   }
 
-  override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {
+  override parseLate(): void {}
+
+  override parseSuccess(type: string, response: HttpResponse): void {
     const { status, data } = (response.json ?? {}) as { status?: number; data?: DirectoryUser };
-    if (status !== httpStatusCodes.success || !data || isLate(extra)) return;
+    if (status !== httpStatusCodes.success || !data) return;
     const contact = toContact(data, fullName(data));
     const { users, lastSync } = chatState().contacts;
     inBackground('setContactData', store.dispatch(thunks.setContactData([contact])));

@@ -117,7 +117,10 @@ test('a request that must not be lost is stored, sent, answered to its receivers
   expect(store.getState().bffReducer).toMatchObject({ connectionState: 'IDLE', hasMessagesInQueue: false });
 });
 
-test('the answer to a question of the last driver is not the next one’s', async () => {
+test.each([
+  ['has signed out', undefined],
+  ['has signed out, and the next one is there', 'next-driver'],
+])('an answer only ends the wait for it when its driver %s', async (_, nextDriver) => {
   const ended: string[] = [];
   class Waiting extends Listener {
     override parseLate = (type: string) => void ended.push(type);
@@ -128,10 +131,12 @@ test('the answer to a question of the last driver is not the next one’s', asyn
   const asked = send('trips', normal, 'ASK');
   await vi.waitFor(() => expect(posted()).toEqual(['trips']));
   store.dispatch({ type: 'LOGOUT' });
-  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('next-driver') } });
+  if (nextDriver) store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(nextDriver) } });
   answer(200);
   await asked;
-  expect([answers, ended]).toEqual([[], ['ASK']]);
+  expect(ended).toEqual(['ASK']);
+  // Other receivers still hear of it while nobody is signed in.
+  if (nextDriver) expect(answers).toEqual([]);
 });
 
 describe('a request of a step', () => {

@@ -77,6 +77,8 @@ class DriverBFFClient {
   private line!: BackendLine;
   private queue!: RequestQueue;
   /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
+  /** Changes with every sign-out and every new driver. */
+  private session = 0;
   private isDraining!: boolean;
   /** Something has happened since the drain last looked that it may have missed. */
   private mustLookAgain!: boolean;
@@ -166,7 +168,10 @@ class DriverBFFClient {
    */
   async setUserId(userId?: DriverId): Promise<void> {
     const isOther = !isSameDriver(userId, this.userId);
-    if (isOther) this.mustLookAgain = true;
+    if (isOther) {
+      this.mustLookAgain = true;
+      this.session += 1;
+    }
     this.userId = userId;
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
@@ -255,7 +260,6 @@ class DriverBFFClient {
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
     const driver = this.userId;
     if (driver === undefined) return Promise.reject('not sending message because no user id');
-    if (!fromQueue) message.vehicleId = this.vehicleId;
     if (fromQueue) return this.exchange(message, () => this.requestAs(driver, message));
     if (this.messageTypesToQueue.has(message.messageType)) return this.sendThroughQueue(message, driver);
     return this.sendAtOnce(message, driver);
@@ -270,9 +274,10 @@ class DriverBFFClient {
   }
 
   private async sendAtOnce(message: BffMessage, driver: DriverId): Promise<HttpResponse> {
+    const { session } = this;
     const response = await this.exchange(message, async () => {
       const answer = await this.line.request(message);
-      this.handToReceivers(message, answer, driver);
+      this.handToReceivers(message, answer, driver, session !== this.session);
       return answer;
     });
     if (!retryOnErrors.includes(response.statusCode)) return response;
@@ -305,12 +310,13 @@ class DriverBFFClient {
     message: BffMessage,
     response: HttpResponse,
     driver: DriverId,
+    isOfLastSession: boolean,
     isQueued = false,
   ): void {
     const { messageType, extraData, vehicleId } = message;
     // While nobody is signed in, the receivers still end what waits for the answer.
     const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
-    const isLate = isOfLastDriver || (vehicleId !== undefined && vehicleId !== this.vehicleId);
+    const isLate = isOfLastSession || (vehicleId !== undefined && vehicleId !== this.vehicleId);
     for (const receiver of this.responseReceivers) {
       if (!receiver.getMessageTypes().includes(messageType)) continue;
       try {
@@ -591,6 +597,7 @@ class DriverBFFClient {
           message,
           isKnown ? answer : new HttpResponse(serviceUnavailable_503),
           row.userId,
+          !isSameDriver(row.userId, this.userId),
           true,
         );
         throw new Error('There are issues with the remote service, stop sending');
@@ -600,6 +607,7 @@ class DriverBFFClient {
           message,
           isDecided ? answer : new HttpResponse(internalServerError_500),
           row.userId,
+          !isSameDriver(row.userId, this.userId),
           true,
         );
         return { outcome, answer };

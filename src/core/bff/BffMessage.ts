@@ -35,7 +35,7 @@ export class BffMessage {
    * while an earlier one waits.
    */
   sequence?: string;
-  /** The vehicle that the driver has when he causes it, by its id on either platform. The client notes it. */
+  /** For a question about a vehicle: once the driver has another one, nobody waits for the answer. */
   vehicleId?: string;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;

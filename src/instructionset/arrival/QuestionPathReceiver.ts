@@ -1,6 +1,5 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
-import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -25,16 +24,14 @@ export class QuestionPathReceiver extends BaseReceiver {
     return [instructionsetMessageTypes.getInstructionSet];
   }
 
-  override async parseSuccess(
-    messageType: string,
-    response: HttpResponse,
-    extraInfo?: unknown,
-  ): Promise<void> {
+  /** The driver has another vehicle by now, whose set may be there already. */
+  override parseLate(): void {}
+
+  override async parseSuccess(messageType: string, response: HttpResponse): Promise<void> {
     if (messageType !== instructionsetMessageTypes.getInstructionSet) {
       logger.warn(LogFeatures.COMMUNICATION, 'QuestionPathReceiver | Unknown message type:', messageType);
       return;
     }
-    if (isForEarlierVehicle(extraInfo)) return;
     try {
       const { id, instructionset } = response.json as InstructionsetAnswer;
       await store.dispatch(instructionSetArrival.decodeIs(id, instructionset));
@@ -50,8 +47,7 @@ export class QuestionPathReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {
     super.parseError(messageType, response, extraInfo);
-    if (messageType !== instructionsetMessageTypes.getInstructionSet || isForEarlierVehicle(extraInfo))
-      return;
+    if (messageType !== instructionsetMessageTypes.getInstructionSet) return;
     if (staysInQueue(response.statusCode)) {
       // The vehicle is linked all the same, and the page offers to ask again.
       void store.dispatch(duties().loadActions());

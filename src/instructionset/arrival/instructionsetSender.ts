@@ -60,6 +60,7 @@ export async function sendInstructionsetRequest(
   const { get } = httpActions;
   const message = new BffMessage(route, undefined, getInstructionSet, context, get, messagePriorities.high);
   message.answerLimit = downloadLimit;
+  message.vehicleId = String(vehicleId);
   try {
     return await BFFClient.sendMessage(message);
   } catch (error) {

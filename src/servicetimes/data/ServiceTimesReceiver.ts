@@ -17,6 +17,10 @@ export class ServiceTimesReceiver extends BaseReceiver {
     return Object.values(serviceTimesMessageTypes);
   }
 
+  override parseLate(): void {
+    hideLoader();
+  }
+
   override parseSuccess(messageType: string, response: HttpResponse, extraData?: unknown): void {
     if (messageType !== serviceTimesMessageTypes.getServiceTimes) {
       const text = 'serviceTimesReceiver | unknown message type - type: ';
@@ -25,8 +29,7 @@ export class ServiceTimesReceiver extends BaseReceiver {
     }
     try {
       const { data } = (response.json ?? {}) as Answer;
-      // An answer that comes after the sign-out would be shown to the next driver.
-      if (data && store.getState().auth.driverId) {
+      if (data) {
         store.dispatch(serviceTimesActions.updateDrivingTimes(getDrivingTimesData(data.remainingTimes)));
         store.dispatch(serviceTimesActions.updateRestingTimes(getRestingTimesData(data.remainingTimes)));
         store.dispatch(serviceTimesActions.setTimesAsOf(answerAsOf(store.getState())));

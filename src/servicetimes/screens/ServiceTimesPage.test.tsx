@@ -217,9 +217,3 @@ it('asks when the app returns to the foreground, without a loader', () => {
   expect(send).toHaveBeenCalledOnce();
   expect(store.getState().serviceTimesData.loader).toBe(false);
 });
-
-it('drops an answer that comes after the sign-out', () => {
-  store.dispatch({ type: 'LOGOUT' });
-  answer(200, times);
-  expect(store.getState().serviceTimesData.drivingTimes).toBeUndefined();
-});

@@ -5,7 +5,6 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { store } from '@/core/store/store';
-import { currentSession } from '@/signin/currentSession';
 import type { DriverPreferences } from './DriverPreferences';
 import { preferenceErrorHandler } from './preferenceErrorHandler';
 import { readPreferences } from './readPreferences';
@@ -20,12 +19,14 @@ export class SettingReceiver extends BaseReceiver {
     return Object.values(types);
   }
 
+  override parseLate(): void {}
+
   override parseSuccess(messageType: string, { json }: HttpResponse, extraInfo?: unknown): void {
     const details = () => [',Response body', toLogText(json), ',Extra info: ', toLogText(extraInfo)];
     try {
       switch (messageType) {
         case types.getSettingConfiguration:
-          if (!isLate(extraInfo)) takeAnswer(readPreferences(json), contextOf(extraInfo));
+          takeAnswer(readPreferences(json), (extraInfo ?? {}) as SettingContext);
           break;
         case types.updateLanguage:
           break;
@@ -50,7 +51,7 @@ export class SettingReceiver extends BaseReceiver {
     super.parseError(messageType, response, extraInfo);
     try {
       if (messageType === types.getBestRoute) store.dispatch(messagingV2Actions.setTolmarError(true));
-      const isAwaited = store.getState().auth.showAuthenticationLoader && !isLate(extraInfo);
+      const isAwaited = store.getState().auth.showAuthenticationLoader;
       if (messageType === types.getSettingConfiguration && isAwaited) {
         preferenceErrorHandler(response.statusCode < 500);
       }
@@ -61,15 +62,7 @@ export class SettingReceiver extends BaseReceiver {
 }
 
 /** An answer that cannot be read is none. */
-function takeAnswer(preferences: DriverPreferences | undefined, { unsent }: Partial<SettingContext>): void {
+function takeAnswer(preferences: DriverPreferences | undefined, { unsent }: SettingContext): void {
   if (preferences) takePreferences(preferences, unsent);
   else if (store.getState().auth.showAuthenticationLoader) preferenceErrorHandler(false);
 }
-
-/** The driver who asked has signed out, and the next one may have signed in. */
-function isLate(extraInfo: unknown): boolean {
-  const { session = currentSession() } = contextOf(extraInfo);
-  return !store.getState().auth.user || session !== currentSession();
-}
-
-const contextOf = (extraInfo: unknown) => (extraInfo ?? {}) as Partial<SettingContext>;

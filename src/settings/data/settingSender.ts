@@ -25,7 +25,6 @@ const requests: { readonly [Type in SettingMessageType]: { route: string; isPost
 
 /** What a request carries along for the handling of its answer. */
 export interface SettingContext {
-  session: number;
   /** The driver's own choices that the backend had not heard of when it was asked. */
   unsent?: DriverPreferences['driverPreferences'];
 }
@@ -34,7 +33,7 @@ export interface SettingContext {
 export async function settingSender<Type extends SettingMessageType>(
   messageType: Type,
   body?: SettingBodies[Type],
-  extraData: SettingContext = { session: currentSession() },
+  extraData: SettingContext = {},
 ): Promise<void> {
   if (!Object.hasOwn(requests, messageType)) {
     throw new Error(`settingSender | unknown message type provided: ${JSON.stringify(messageType)}`);

@@ -1,6 +1,5 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { HttpResponse } from '@/core/bff/HttpResponse';
-import { isForEarlierVehicle } from '@/core/bff/isForEarlierVehicle';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { deleteFilesFromList, getLogFilesByType } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
@@ -202,11 +201,13 @@ export class ConfigurationReceiver extends BaseReceiver {
     }
   }
 
+  /** They are the settings of a vehicle that the driver has left. A log file that is sent by then goes with its age. */
+  override parseLate(): void {}
+
   override parseSuccess(messageType: string, response: HttpResponse, extraData?: unknown): void {
     try {
       switch (messageType) {
         case configurationMessageTypes.getConfigSettings:
-          if (isForEarlierVehicle(extraData)) break;
           this.applySettings(readSettingsAnswer(response.json as SettingsAnswer), false);
           break;
         case configurationMessageTypes.sendLogFile:

@@ -54,8 +54,9 @@ async function buildMessage(
       const route =
         `${driverBFFRoutes.getConfig}?vehicleId=${encodeURIComponent(wantedId)}` +
         `&deviceType=${encodeURIComponent(deviceType)}`;
-      const context = { vehicleId: wantedId };
-      return new BffMessage(route, undefined, messageType, context, get, messagePriorities.high);
+      const message = new BffMessage(route, undefined, messageType, undefined, get, messagePriorities.high);
+      message.vehicleId = String(wantedId);
+      return message;
     }
     case configurationMessageTypes.sendLogFile: {
       const { featureName } = extraData as LogFileContext;

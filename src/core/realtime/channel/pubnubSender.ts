@@ -37,9 +37,16 @@ export async function pubnubSender(...request: Request): Promise<void> {
   if (!parts) return;
   const { route, body, context } = parts;
   try {
-    await BFFClient.sendMessage(
-      new BffMessage(route, body, request[0], context, httpActions.post, messagePriorities.high),
+    const message = new BffMessage(
+      route,
+      body,
+      request[0],
+      context,
+      httpActions.post,
+      messagePriorities.high,
     );
+    message.vehicleId = store.getState().auth.vehicle?.id?.toString();
+    await BFFClient.sendMessage(message);
   } catch (error) {
     logger.error(LogFeatures.COMMUNICATION, 'pubNubSender | error', error);
   }

@@ -19,10 +19,12 @@ export class EcoReceiver extends BaseReceiver {
   }
 
   override parseMessage(messageType: string, response: HttpResponse, request?: unknown): void {
-    const { auth, ecoReporting } = store.getState();
-    // An answer that comes after the sign-out would be shown to the next driver.
-    if (!auth.driverId || !isPeriodChosen(ecoReporting, request as EcoRequest)) return;
+    if (!isPeriodChosen(store.getState().ecoReporting, request as EcoRequest)) return;
     super.parseMessage(messageType, response);
+  }
+
+  override parseLate(): void {
+    store.dispatch(ecoReportingActions.setLoading(false));
   }
 
   override parseSuccess(messageType: string, response: HttpResponse): void {

@@ -89,7 +89,7 @@ function readLastRun(arrived: readonly ArrivedRequest[], actionId: number | unde
   const reports = arrived
     .map(({ body }) => (body ?? {}) as Report)
     .filter(({ action }) => action?.id === String(actionId));
-  // Those of an earlier run can come late.
+  // Reports of an earlier run can come late.
   const startTime = reports
     .map(({ action }) => action?.creationTimestamp)
     .sort()

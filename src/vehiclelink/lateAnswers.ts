@@ -5,7 +5,7 @@ import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkT
 const { searchVehicles, getDriverStatus, getAssetDetail, linkQilVehicle, unlinkQilVehicle } =
   vehicleLinkMessageTypes;
 
-/** They ask which vehicle the driver has. */
+/** The questions that ask which vehicle the driver has. */
 const questions: readonly string[] = [getDriverStatus, getAssetDetail];
 const ofOwnVehicle: readonly string[] = [...questions, linkQilVehicle, unlinkQilVehicle];
 

@@ -105,7 +105,7 @@ export class AppProcess {
     if (this.ended.aborted) return id;
     const fire = () => {
       if (this.isAsleep) return void this.overdue.add(fire);
-      // It may have been cancelled while it was overdue.
+      // An overdue timer may have been cancelled since.
       if (!this.timers.has(id)) return;
       if (!repeats) this.cancel(id);
       this.run(job);

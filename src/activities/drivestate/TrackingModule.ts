@@ -83,7 +83,7 @@ class Tracking {
     const { location } = store.getState().driveState;
     try {
       isChanged = await processPosition(position);
-      // One that says nothing is as good as none.
+      // A position that tells nothing is as good as none.
       if (store.getState().driveState.location !== location) this.awaitPosition();
     } catch (error) {
       logger.info(LogFeatures.DRIVESTATE, ' TrackingModule | setDriveState | exception ', failureText(error));

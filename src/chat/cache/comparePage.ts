@@ -24,7 +24,7 @@ export interface StoredMessage {
 interface Differences {
   /** To be stored whole. */
   news: ChatMessage[];
-  /** They have come further, or the phone had only guessed their time. */
+  /** Stored messages that have come further, or whose time the phone had only guessed. */
   changed: ChatMessage[];
   /** Somebody has taken them back. */
   gone: string[];

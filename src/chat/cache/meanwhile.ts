@@ -2,7 +2,7 @@
 const moments = new Map<string, number>();
 let now = 0;
 
-/** These stand for many things together. */
+/** Names for things that change together: all favourites, and the stored history of a conversation. */
 export const favouriteMarks = 'favourites';
 export const storedHistoryOf = (conversationId: string): string => `history ${conversationId}`;
 

@@ -138,7 +138,7 @@ export interface PictureRecord {
   caption?: string;
   msg_status?: number;
   localPath?: string;
-  /** It is shown by its name. */
+  /** The file is shown by its name, and not as a picture. */
   isDocument?: boolean;
 }
 

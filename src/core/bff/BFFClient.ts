@@ -133,7 +133,7 @@ class DriverBFFClient {
     return this.ready;
   }
 
-  /** Also those that are set aside. */
+  /** Whether any of the driver's requests waits, also one that is set aside after failures. */
   async areThereMessagesInTheQueue(): Promise<boolean> {
     const { rows } = await getMessagesFromQueue(await this.queue.open(), 1, undefined, this.userId);
     const areWaiting = rows.length > 0 || this.queue.holdsAnyOf(this.userId);
@@ -489,7 +489,7 @@ class DriverBFFClient {
       const outcome = await this.settle(row);
       logInfo(`BFFClient | sendQueueBatch | message ${row.id} (${row.type}): ${outcome}`);
       if (onLogout) this.store?.dispatch(ProfileActions.updateQueueProgress(outcome !== 'done'));
-      // It may have taken others with it.
+      // A failed request can set others of the batch aside, which are no longer to go out.
       if (outcome === 'later') break;
     }
     // A sign-out asks for each batch itself, unless the driver has stopped waiting for it meanwhile.
@@ -612,7 +612,7 @@ class DriverBFFClient {
         );
         return { outcome, answer };
       }
-      // Those behind the gateway have been repeated already.
+      // What a gateway has answered without its backend was repeated below.
       if (attempt + 1 >= tries || retryOnErrors.includes(statusCode)) return { outcome, answer };
       await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
     }

@@ -34,7 +34,7 @@ const textOf = ({ message }: { message: string }): unknown => JSON.parse(message
 export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessage[]): Merged {
   const accepted = own.filter(({ messageId }) => messageId !== null);
   const known = new Map(accepted.map((message) => [message.messageId, message]));
-  // One that was refused hardly has a copy.
+  // The office's list hardly has a copy of a message that it refused.
   const isRefused = ({ messageStatus }: OwnMessage) => Number(messageStatus === error);
   const unsent = own
     .filter(({ messageId, isDelete }) => messageId === null && isDelete !== 1)

@@ -26,7 +26,7 @@ const ask = (
   singleItemId = -1,
 ) => ({ entry: { id: 1, instructionType, singleItemId } as unknown as Entry, entryData, planningContext });
 
-/** Its option with the id 7 has the index 0. */
+/** A form whose option with the id 7 has the index 0. */
 const form = { getSingleItem: (id: number) => ({ index: id - 7 }) } as unknown as QuestionPathForm;
 const document = new DocumentData(1, '', 'device950', 0, 'Waybill');
 const picture = new SetPictureData(['device9501700000000000'], '');

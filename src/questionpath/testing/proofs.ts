@@ -53,7 +53,7 @@ export function addProofs(set: InstructionSetWriter): void {
   });
 }
 
-/** The same for the second one. */
+/** The same workflow for the fleet platform. */
 export const handoverWorkflow = writeWorkflow(
   ['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e07', 27, ['Handover', 'Handover', 'Handover', 'Handover'], handover],
   handoverId,

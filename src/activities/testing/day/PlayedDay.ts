@@ -334,7 +334,7 @@ export class PlayedDay {
     }
   }
 
-  /** One thing follows the other there, until the end of the shift. */
+  /** In the history one activity follows the other without a gap, until the end of the shift. */
   private async compareWithHistory(): Promise<void> {
     const history = await this.following.readHistory();
     const kinds = withoutRepeats(

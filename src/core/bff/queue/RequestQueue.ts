@@ -34,9 +34,9 @@ const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION
  */
 export class RequestQueue {
   private db?: Promise<DbHelper>;
-  /** Their ids are below 0. */
+  /** What the disk had no room for, with ids below 0. */
   private held: QueuedRequest[] = [];
-  /** The one of them that is just being sent: stored as well, it would go out twice. */
+  /** The held row that is just being sent: if it were stored as well, it would go out twice. */
   private heldUnderWay?: QueuedRequest;
   /** The backend has answered them, but the disk has not let go of them. */
   private readonly answeredIds = new Set<number>();
@@ -152,7 +152,7 @@ export class RequestQueue {
     return this.heldOf(driver).length > 0;
   }
 
-  /** Its failure is noted. With a time it lets the others pass until then. */
+  /** Notes since when the backend fails on the row. With `dueAt` the others pass it until then. */
   async setAside(row: QueuedRequest, failingSince: number, dueAt?: number | null): Promise<void> {
     if (row.id < 0) Object.assign(row, { failingSince, dueAt });
     else await setAside(await this.open(), row.id, failingSince, dueAt);

@@ -56,11 +56,11 @@ export interface QueuedRequest {
   headers: string | null;
   /** 1 when it counts only together with the saved state of the step that wrote it. */
   isOfStep?: 1 | null;
-  /** It goes out behind all earlier rows of the same sequence. */
+  /** Rows of the same sequence go out in their order. */
   sequence?: string | null;
   /** When it was set aside, the time of its next try, in milliseconds since 1970. */
   dueAt?: number | null;
-  /** In milliseconds since 1970. */
+  /** When the backend first failed on it, in milliseconds since 1970. */
   failingSince?: number | null;
   /** The vehicle that the driver had when he caused it. */
   vehicleId?: string | null;
@@ -79,7 +79,7 @@ export async function initBffQueueDb(): Promise<DbHelper | undefined> {
   }
 }
 
-/** They hold all that a search goes by. Without them it would read each row that waits, with its pictures. */
+/** With these a search for the next request need not read all that wait, with their pictures. */
 const indexes = [
   'drop index if exists messageQueueOrder',
   'create index if not exists messageQueueDue on messageQueue (userId, priority, id, dueAt, type)',
@@ -87,7 +87,7 @@ const indexes = [
 ];
 
 async function createIndexes(db: DbHelper): Promise<void> {
-  // It works without them.
+  // Without an index the queue is slower, and that is all.
   for (const sql of indexes) await db.executeQuery(sql).catch(() => undefined);
 }
 

@@ -119,7 +119,7 @@ export class ScheduleReceiver extends BaseReceiver {
 
 function reportError(messageType: string, context: unknown, text?: string): void {
   if (messageType === types.getScheduleLegs) {
-    // It must not hide trips that a later answer has brought.
+    // The error of an old question must not hide trips that a later answer has brought.
     if (lastWords.isOld((context as TripQuestion | undefined)?.number)) return;
     store.dispatch(scheduleActions.setErrorMessageLegs(text || listErrorText()));
   } else if (messageType === types.updateTripLegFeedback) {
@@ -170,7 +170,7 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
   if (!offset) lastWords.take(number);
 }
 
-/** It can begin within a page of the office's own count, and repeat trips that are listed already. */
+/** A further page of the list. The office counts in its own pages, so this one can repeat trips that are listed already. */
 function furtherPage(page: ScheduleLegPage, offset: number, listed: readonly ScheduleLeg[]): ScheduleLegPage {
   const { items = [], metadata } = page;
   const { pagination } = metadata;

@@ -308,7 +308,7 @@ export class PlannedDay {
     await this.goThroughWorkflow(PlanningId, isLate);
   }
 
-  /** Its place may be gone from the planning. */
+  /** The place at which he works may be gone from the planning. */
   private async finishWorkflow(): Promise<void> {
     const { planningId } = this.activity.rootPlanningContext!;
     await this.cab.takeUpWorkflow();

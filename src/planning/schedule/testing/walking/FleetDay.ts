@@ -42,7 +42,7 @@ export class FleetDay {
   private readonly sessions = new Map<string, 'open' | 'completed'>();
   /** As the office has taken them away, and may plan them again. */
   private readonly withdrawn = new Map<string, ScheduleLeg>();
-  /** Of these the office can have refused a step, so they may look other than he has left them. */
+  /** Trips that were ever away: the office may have refused a step in them, and they look other than he left them. */
   private readonly onceWithdrawn = new Set<string>();
   private events: LegEvent[] = [];
   private areEventsLate = false;
@@ -370,7 +370,7 @@ export class FleetDay {
     const inWords = ({ id, name, status, missions }: ScheduleLeg) =>
       `${id} ${name} ${status}: ${actionsOf(missions).map(actionInWords).join(' ')}`;
     const listed = legs.items.map(inWords);
-    // One that the office has just planned can stand there before its page has come.
+    // A trip that the office has just planned can stand there before its page has come.
     const known = open.filter((leg) => legs.items.some(({ id }) => id === leg.id));
     expect(listed.toSorted(), 'the trips on the phone').toEqual(known.map(inWords).toSorted());
     if (!this.phone.hasMoreTrips) expect(listed.length, 'how many are listed').toBe(open.length);

@@ -8,6 +8,7 @@ import { told } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 import { withoutHurry } from './support/watchApp';
+import { waveAway } from './support/waveAway';
 
 const truck = 12;
 const picture = readFileSync('assets/icon.png');
@@ -129,7 +130,7 @@ test('a driver finds his way through two thousand messages', async ({ page, serv
     return dispatch.file(truck, box, { Text, Status, Time: now - (2000 - index) * 1800 }).ServerMsgId;
   });
   const stop = (index: number) => messages.bubble(`Stop ${index}:`);
-  await page.addLocatorHandler(messages.newMessageDialog, (dialog) => dialog.getByText('Cancel').click());
+  await waveAway(messages.newMessageDialog.getByText('Cancel'));
   await startWork(page);
 
   await test.step('he begins at the first unread one, and only what he has seen counts as read', async () => {
@@ -195,7 +196,7 @@ test('short messages that stand whole on view count as read, also when they come
   await startWork(page);
   for (let index = 0; index < 20; index += 1) file(`Stop ${index}`, index, 'READ');
   const ids = ['Wait', 'Gate 4', 'Go'].map((text, index) => file(text, 20 + index, 'DELIVERED'));
-  await page.addLocatorHandler(messages.newMessageDialog, (dialog) => dialog.getByText('Cancel').click());
+  await waveAway(messages.newMessageDialog.getByText('Cancel'));
   await reopenApp(page);
   await messages.open();
   // The list begins with the oldest of them at its lower edge.

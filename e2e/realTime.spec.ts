@@ -13,6 +13,7 @@ import { reportsOf } from './support/reports';
 import { startWork } from './support/startWork';
 import { expect, test } from './support/test';
 import { withoutHurry } from './support/watchApp';
+import { waveAway } from './support/waveAway';
 
 const truck = 12;
 
@@ -91,9 +92,7 @@ test('what is published during a break arrives once, and nothing after the sign-
   const notifications = await Notifications.of(page);
   await takeTheClock(page);
   // He stands still all the while, and is asked why.
-  await page.addLocatorHandler(page.getByText('Activity unknown'), () =>
-    page.getByRole('button', { name: 'Cancel' }).click(),
-  );
+  await waveAway(page.getByTestId('whatHappensCancelButton'));
   await startWork(page);
   await notifications.giveToken('phone-1');
   await expect.poll(() => [...(services.realTime.pushTokens.get('veh-12-b') ?? [])]).toEqual(['phone-1']);

@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs';
-import type { Locator } from '@playwright/test';
 import { officePush } from '../services/realtime/pushes';
 import type { RunningServices } from '../services/startServices';
 import { ActivitiesPage } from './pages/ActivitiesPage';
@@ -19,6 +18,7 @@ import { beginShift } from './support/startWork';
 import { expect, test } from './support/test';
 import { driveOn, takeTheWheel } from './support/vehicle';
 import { comesToRest } from './support/watchApp';
+import { waveAway } from './support/waveAway';
 
 const [bakery, market, warehouse] = [65, 60, 50];
 const [notBegun, started, finished] = [0, 4, 6];
@@ -28,17 +28,6 @@ const takenAt = <Body>({ switches }: RunningServices, path: string) =>
   switches.arrived
     .filter(({ url, status }) => url === path && status === 200)
     .map(({ body }) => body as Body);
-
-/**
- * Answers the dialog whenever it comes from now on. When that is depends on the machine's speed, and the app may take
- * the dialog away by itself.
- */
-const waveAway = (button: Locator) =>
-  button
-    .page()
-    .addLocatorHandler(button, () => button.evaluateAll((found: HTMLElement[]) => found[0]?.click()), {
-      noWaitAfter: true,
-    });
 
 test('a whole day on the older platform, and the next driver finds nothing of it', async ({
   page,

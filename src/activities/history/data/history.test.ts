@@ -108,6 +108,11 @@ describe('an activity that the driver starts', () => {
     expect(names()).toHaveLength(2);
   });
 
+  it('shows in a vehicle whose trip the history does not have yet, as soon as the office has it', async () => {
+    startActivity(loading, { assetId });
+    await vi.waitFor(() => expect(names()[0]).toEqual({ name: 'Loading', isConfirmed: true, runs: true }));
+  });
+
   it('begins when the vehicle began to stop', async () => {
     await getActivityGroupData();
     const trip = newest();

@@ -87,6 +87,14 @@ function showActivity(activity: TripActivity): void {
   }
 }
 
+/** The first activity in a vehicle belongs to a trip that the history may not have yet: the backend has it by now. */
+export async function showStartedActivity(context: unknown): Promise<void> {
+  const { activityId } = (context ?? {}) as StartContext;
+  const { activityGroup } = store.getState().activities;
+  if (activityGroup.some(({ data }) => data.some((activity) => activity.activityId === activityId))) return;
+  await getActivityGroupData();
+}
+
 /**
  * The backend does not take the activity, because another driver has the vehicle, for example. The driver hears of it,
  * and what the activity had ended goes on, as the history tells.

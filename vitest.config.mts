@@ -50,6 +50,8 @@ const tests = {
 /** Logic runs in plain Node.js (`x.test.ts`), components in a page (`x.test.tsx`). */
 export default defineConfig({
   test: {
+    // A test that starts the app anew defines the languages of its dates once more.
+    onConsoleLog: (text) => !text.includes('use moment.updateLocale'),
     projects: [
       {
         ...shared,

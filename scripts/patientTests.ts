@@ -22,7 +22,7 @@ if ('document' in globalThis) {
  */
 function muteLostRequests(target: Console): void {
   const { error: write } = target;
-  const expected = /ECONN|EPIPE|^[A-Z]+ http\S+ \d{3} |Iframe page loading is disabled/;
+  const expected = /ECONN|EPIPE|ENOTFOUND|^[A-Z]+ http\S+ \d{3} |Iframe page loading is disabled/;
   target.error = (...parts) => {
     const [reason] = parts;
     const text = reason instanceof Error ? `${'code' in reason && reason.code} ${reason.message}` : reason;

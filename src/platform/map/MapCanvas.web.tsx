@@ -49,6 +49,8 @@ export function MapCanvas({ ref, baseMap, initialCamera, markers, lines, ...prop
       initialViewState={initialCamera}
       maxZoom={props.maxZoom}
       renderWorldCopies={false}
+      // Fading the names of places in would draw the whole map anew for 300 ms, whenever it opens or moves.
+      fadeDuration={0}
       dragRotate={rotateEnabled}
       touchPitch={rotateEnabled}
       attributionControl={false}

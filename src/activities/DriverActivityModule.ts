@@ -28,7 +28,7 @@ const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const { Driving, Standstill } = ActivityActionIds;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
-/** What runs while the vehicle does that. */
+/** The action that each of these drive states begins. */
 const actionOf: Readonly<Record<string, number>> = { [DRIVING]: Driving, [STANDSTILL]: Standstill };
 
 const log = (text: string, ...parts: unknown[]) =>
@@ -118,7 +118,7 @@ class DriverActivities {
       auth.vehicleLinkState === vehicleLinkStates.linked;
     if (isAtWork) await this.registerActivity(last, now);
     else log('ignored: ', auth.user?.sub ? 'No vehicle linked' : 'No user logged in');
-    // Not before: the next run of an app that is ended here would not register it any more.
+    // The new state is kept only when its activity is: an app that is ended in between registers it in its next run.
     await store.dispatch(driveStateActions.setDriveState(now));
     if (isAtWork) await this.remind(last, now);
   }

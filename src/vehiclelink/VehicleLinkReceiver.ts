@@ -80,7 +80,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
 
   private isTooLate(messageType: string, context: unknown): boolean {
     const isLate = isTooLate(messageType, context);
-    // Whoever is signing in is taken on by any answer to it.
+    // Any answer about his status lets a driver who is signing in go on, also one that came too late to be believed.
     if (isLate && messageType === types.getDriverStatus && isOfSession(context))
       chooseGenerationWithoutStatus();
     return isLate;

@@ -3,7 +3,7 @@ export interface LocationSample {
   id?: number;
   /** Milliseconds since 1970, by the phone's clock. */
   time: number;
-  /** Milliseconds by which that was ahead of the position's own time when it came. */
+  /** Milliseconds by which the phone's clock was ahead of the position's own time when it came. */
   lead?: number;
   latitude: number;
   longitude: number;

@@ -25,7 +25,7 @@ const slowSamplesThatEndRolling = 3;
 /** After five minutes without a position nobody knows whether the vehicle still drives. */
 export const longestGap = 5 * 60_000;
 
-/** Kilometres an hour. Whoever has come further has driven himself. */
+/** In km/h. A vehicle that has come further than this without being seen has driven itself. */
 const fastestFerry = 50;
 
 /** Finds from the positions whether the vehicle drives. */

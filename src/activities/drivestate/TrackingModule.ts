@@ -145,7 +145,7 @@ async function processPosition(position: Position): Promise<boolean> {
   if (!sample) return false;
   // A process without screens has not opened it yet.
   await store.dispatch(activityActionThunks.initActivityDb());
-  // Places that are a little wrong are no way.
+  // A standing vehicle has not driven the way between two places that are a little wrong.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
   await store.dispatch(driveStateActions.insertLocation(sample));
   for (let { state, stateLocation } = previous; ; ) {
@@ -153,7 +153,7 @@ async function processPosition(position: Position): Promise<boolean> {
     if (!result) break;
     await DriverActivityModule.setDriveState(result);
     if (!result.location || result.location.time >= sample.time) break;
-    // What nobody has seen comes first.
+    // That was a change which nobody has seen. What the vehicle does now comes after it.
     ({ state, location: stateLocation } = result);
   }
   // Out of sight the system may end the app as soon as this position is done, and the next run would not know of it.
@@ -211,7 +211,7 @@ function settlePosition(position: Position, slice: DriveStateState): LocationSam
   // The phone remembers where it was before the last position.
   if (lead > MIN_TIME && time < (previous.time ?? 0)) return { ...(previous as LocationSample), lead };
   if (!checkLocationAccurate(position)) {
-    // Neither where the vehicle is nor how fast.
+    // A position that tells neither where the vehicle is nor how fast it drives.
     if (speed === undefined) return undefined;
     const sample = { ...previous, time, lead, speed: toKph(speed) };
     logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);

@@ -176,7 +176,7 @@ async function keepDirectoryFresh(): Promise<void> {
     // Colleagues who have used this device have stored the driver as their contact.
     const stored = (await getContacts(db)).filter(({ id }) => id !== getLoginId());
     const isStillEmpty = chatState().contacts === contacts;
-    // This comes again with the new contacts.
+    // The stored contacts change the state, which calls this function again.
     if (stored.length > 0 && isStillEmpty)
       return void store.dispatch(actions.setContacts(contacts.lastSync, stored, contacts.loading));
   }

@@ -24,7 +24,7 @@ import { keepAttachments } from './uploads';
 
 interface Kind {
   save(request: SendRequest, retention: string): Promise<void>;
-  /** Tells whether some of it has to wait. */
+  /** Sends the message, and tells whether some of it has to wait. */
   send(request: SendRequest): Promise<boolean>;
   fail(request: SendRequest): void;
 }

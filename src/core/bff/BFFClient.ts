@@ -72,15 +72,15 @@ class DriverBFFClient {
   private store?: AppStore;
   private userId?: DriverId;
   private responseReceivers!: BaseReceiver[];
-  /** With each type, whether its requests belong to steps of the driver's work. */
+  /** The types that wait in the queue, each with whether its requests belong to steps of the driver's work. */
   private messageTypesToQueue!: Map<string, boolean>;
   private line!: BackendLine;
   private queue!: RequestQueue;
-  /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
   /** Changes with every sign-out and every new driver. */
   private session = 0;
+  /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
   private isDraining!: boolean;
-  /** Something has happened since the drain last looked that it may have missed. */
+  /** Something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
   private nextTry?: ReturnType<typeof setTimeout>;
 
@@ -154,8 +154,8 @@ class DriverBFFClient {
       const areWaiting = await this.areThereMessagesInTheQueue();
       this.setHasDueMessages(areWaiting);
       logInfo('BFFClient | initQueueDb | queueDb initialized');
-      // These are left from the last run, and so may be the word that the backend is away. A driver who is still signed in
-      // and a network that never went away bring no news that would change that.
+      // Requests can be left from the last run, and so can the word that the backend is away. Nothing else starts a drain
+      // when the driver is still signed in and the network has never gone.
       if (areWaiting || this.isSaidToBeAway) this.startDrain();
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
@@ -338,7 +338,7 @@ class DriverBFFClient {
   }
 
   private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
-    // Without a wait where there is nothing to wait for: the request belongs to the step that is open now.
+    // Waits only when there is something to wait for: the request has to join the step that is open now.
     const areOlderStored = !this.queue.holdsAnyOf(driver) || (await this.queue.storeHeld(driver));
     if (
       (areOlderStored || message.isKeptBySender) &&
@@ -618,7 +618,7 @@ class DriverBFFClient {
     }
   }
 
-  /** Without a token nothing can be sent to it either. */
+  /** Asks the backend itself. Without a token nothing can be sent to it, so it counts as away then, too. */
   private async isBackendThere(): Promise<boolean> {
     try {
       await this.line.getTokenCallBack?.();
@@ -684,7 +684,7 @@ function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
   return !since || now - (dueAt ?? since) > anHour ? now : since;
 }
 
-/** Soon at first, and ever more rarely. */
+/** Until the next try of a request that the backend has failed on since then: the longer it fails, the longer. */
 const pauseAfter = (since: number): number =>
   Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, Date.now() - since));
 

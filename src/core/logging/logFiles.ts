@@ -17,7 +17,7 @@ export interface LogMailOptions {
   /** HTML. */
   body: string;
   askToCleanup?: boolean;
-  /** Only the files of these; without it all. */
+  /** Only the log files of these features; all files when it is absent. */
   features?: readonly LogFeature[];
 }
 

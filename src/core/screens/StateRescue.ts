@@ -62,7 +62,7 @@ export class StateRescue {
     return name !== undefined;
   }
 
-  /** The screen has gone, and the others need what it could not be drawn with. */
+  /** The screen that could not be drawn has gone: the other screens get the slice back that spoilt it. */
   end(): void {
     if (this.replaced) store.dispatch({ type: stateRestored, payload: this.takeBack() });
   }

@@ -42,7 +42,7 @@ export async function readUnheardSteps(): Promise<UnheardStep[]> {
   });
 }
 
-/** A whole trip would be written into the queue with each of its reports. */
+/** Comes back with the answer to a report. It only names the trip, since it is written into the queue each time. */
 interface Context {
   messageType: string;
   PlanningId?: number;

@@ -68,7 +68,7 @@ export function completePage(page: ScheduleLegPage, asOf: AsOf, log: readonly Ow
   return { ...page, items, metadata: { ...metadata, pagination: { ...metadata.pagination, endedLegs } } };
 }
 
-/** Nothing when the driver has ended it, and the office has still to hear of that. */
+/** The office's trip with the driver's steps in it. Nothing when he has ended it and the office does not know yet. */
 export function completeLeg(
   sentLeg: ScheduleLeg,
   { unheard, lastStep }: AsOf,

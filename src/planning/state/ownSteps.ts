@@ -57,7 +57,7 @@ export function hearOffice(step: OwnStep, sent: PlanningStatus, isUnheard: boole
   return { ...step, doubt: doubt === 'asked' || doubt === 'repeated' ? 'repeated' : 'new' };
 }
 
-/** For when no more old copies come: the office is asked now. What it has said again after that holds. */
+/** The log once no more old copies come. The office is asked about doubtful steps, and what it then says again holds. */
 export const settle = (steps: readonly OwnStep[]): OwnStep[] =>
   steps
     .filter(({ doubt }) => doubt !== 'repeated')
@@ -75,7 +75,7 @@ export function completeCopy(
     items.map((item) => {
       const key = keyOf({ level, planningId: item.PlanningId });
       const report = waiting.get(key);
-      // After a new sign-in the queue alone knows of it.
+      // After a new sign-in only the queue still knows of a step.
       const step = log.get(key) ?? (report && { ...report, before: [] });
       if (!step) return item;
       const left = hearOffice(step, Number(item.Status), report !== undefined);

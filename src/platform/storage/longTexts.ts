@@ -70,7 +70,7 @@ export function longTexts(store: ShortTextStore) {
     });
   }
 
-  /** All that was ever set: these stores cannot list what they hold. */
+  /** The names of all texts that were ever set: these stores cannot list what they hold. */
   async function readNames(): Promise<Set<string>> {
     names ??= new Set(JSON.parse((await store.getItem(namesEntry)) ?? '[]') as string[]);
     return names;

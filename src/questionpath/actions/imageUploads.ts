@@ -16,7 +16,7 @@ export interface ImageUpload {
   uid: string;
   comment: string | undefined;
   images: readonly string[];
-  /** Of scanned pages. That of others stands in the instruction set, under their name. */
+  /** The kind of scanned pages. For others it is the name under which the instruction set has their kind. */
   docType: number | 'Picture' | 'Signature' | undefined;
 }
 

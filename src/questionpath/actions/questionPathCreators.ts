@@ -46,7 +46,7 @@ export const questionPathCreators = {
   addShare: (shareLink: PlanningShare) => action('addDoneShare', { shareLink }),
   setCurrentFeedback: (actionType: Kind, feedback?: QuestionPathFeedback) =>
     action('currentFeedback', { actionType, feedback }),
-  /** Of the document with the id. */
+  /** Sets the kind of the document with that id. */
   setSelectedDocType: (actionType: Kind, docSessionId: string, docType?: SelectedDocType) =>
     action('setSelectedDocType', { actionType, docSessionId, docType }),
   setSearchButton: (isSearchButton: boolean) => action('setSearchButton', { isSearchButton }),

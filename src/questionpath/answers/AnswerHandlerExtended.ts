@@ -242,7 +242,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     return allowed;
   }
 
-  /** The office may have started another one meanwhile. */
+  /** The trip that the driver has under way. The office may have started another one meanwhile. */
   private async getBusyTrip(): Promise<{ planningId: number } | undefined> {
     const { inProgress } = store.getState().planning.tripId;
     return typeof inProgress === 'number' ? { planningId: inProgress } : this.planningProvider?.getBusyTrip();
@@ -283,7 +283,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     await this.planningStatusProvider?.updatePlanningStatus(item, PlanningStatus.Finished_Provisional);
   }
 
-  /** For an answer that is taken back: what it checks off is as it was before. */
+  /** Notes how an item stood before an answer checks it off, for a driver who takes that answer back. */
   private async keepStatus(context: PlanningContextProxy | undefined): Promise<PlanningItem | undefined> {
     const item = await this.planningProvider?.getPlanningItem(context, false);
     if (item && item.externalStatus !== PlanningStatus.Finished_Provisional) {

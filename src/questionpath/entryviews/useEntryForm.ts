@@ -99,7 +99,7 @@ function selectEntryForm(formFeatureType: FormFeatureType): AppThunk<Promise<Que
   };
 }
 
-/** Before the driver confirms it. An earlier answer, which he only looks at again, stays as it is until then. */
+/** Keeps an answer before the driver confirms it. An earlier one that he only looks at again stays until he does. */
 export function recordBegunAnswer(form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { questionPath } = getState();

@@ -33,7 +33,7 @@ const isAboutOption: Covers = (question, root, form) => {
   return !item || String(item.index) === root.entryData;
 };
 
-/** The question that waits has no answer yet that could name them. */
+/** Whether the answer names images of the group. The question that waits has no answer yet, and may have any. */
 const namesImages: Covers = ({ entryData }, { groupKey }) =>
   !entryData || [...getImageNames([entryData])].some((name) => name.startsWith(groupKey));
 

@@ -19,7 +19,7 @@ export class RenewalError extends Error {
     message: string,
     /** The provider's own words. */
     readonly description?: string,
-    /** Only of the provider's own refusal: without one, nobody has judged the session. */
+    /** The status of the provider's own refusal. Without one, nobody has judged the session. */
     readonly status?: number,
   ) {
     super(message);

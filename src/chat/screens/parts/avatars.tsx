@@ -32,7 +32,7 @@ export function useContact(id: string | number | undefined): Contact | undefined
   });
 }
 
-/** With the words for somebody who has left in the driver's language. */
+/** The other side of a conversation. Somebody who has left is called so in the driver's language. */
 export function usePartner(item: ConversationItem): Partner {
   const t = useTranslate();
   const contact = useContact(getConversationId(item));

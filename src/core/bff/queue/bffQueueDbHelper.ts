@@ -198,7 +198,7 @@ export async function isKindFailing(db: DbHelper, { id, type, userId }: QueuedRe
   return (await db.executeQuery(sql, [userId, type, id])).rows.length > 0;
 }
 
-/** Without a time it stays due, and only its failure is noted. */
+/** Notes since when the backend fails on the request. It waits until `dueAt`; without that it stays due. */
 export function setAside(
   db: DbHelper,
   id: number,
@@ -209,7 +209,7 @@ export function setAside(
   return db.executeQuery(sql, [dueAt, failingSince, id]);
 }
 
-/** All requests of the driver that go to any other address. */
+/** Lets those of the driver's requests wait that do not go to the address. */
 export function setOthersAside(
   db: DbHelper,
   userId: DriverId,

@@ -201,7 +201,7 @@ export class ConfigurationReceiver extends BaseReceiver {
     }
   }
 
-  /** They are the settings of a vehicle that the driver has left. A log file that is sent by then goes with its age. */
+  /** Late settings are those of a vehicle that the driver has left. A log file that was sent by then goes with its age. */
   override parseLate(): void {}
 
   override parseSuccess(messageType: string, response: HttpResponse, extraData?: unknown): void {

@@ -17,7 +17,7 @@ type Question = AppThunk<Promise<boolean>>;
 export const pageSize = 7;
 const sort = 'firstExecutionTime ASC';
 
-/** Before each question. What the office says now may lack what still waits in the queue. */
+/** Notes before each question which steps still wait in the queue: the answer may lack them. */
 const lookIntoQueue: AppThunk<Promise<AsOf>> = async (_dispatch, getState) => {
   const { ownSteps } = getState().schedule;
   return rememberAsOf(await findWaitingSteps().catch(() => []), ownSteps);

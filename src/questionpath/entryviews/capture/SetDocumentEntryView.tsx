@@ -64,7 +64,7 @@ function DocumentPages({
     const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
     return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
   });
-  /** For pages that are not there yet. */
+  /** The kind that the driver has chosen before he scans the first page. */
   const [chosenType, setChosenType] = useState<SelectedDocType>();
   const docType = pages[0]?.docType ?? chosenType;
   const choiceIndex = docType?.choiceIndex ?? -1;

@@ -111,12 +111,13 @@ export function AmountFields({
   );
 }
 
-/** An amount that is left out is none. */
+/** Who has none to count types a 0, or nothing. */
 const useAmountQuestion = (field: NumericEntry, storage: BufferReference | undefined): NumericEntry =>
   useMemo(
     () =>
       Object.assign(Object.create(Object.getPrototypeOf(field)), field, {
         canBeEmpty: true,
+        canBeZero: true,
         displayFromStorage: storage ?? field.displayFromStorage,
       }),
     [field, storage],

@@ -171,6 +171,22 @@ it('takes no answer while an amount is wrong', async () => {
   expect(onAnswer).toHaveBeenLastCalledWith(new PalletData(12, 0, false));
 });
 
+it.each([
+  ['3', '0', [new PalletData(3, 0, false)]],
+  ['0', '3', [new PalletData(0, 3, false)]],
+  ['3', '', [new PalletData(3, 0, false)]],
+  // Without a single pallet there is nothing to answer.
+  ['0', '0', []],
+])(
+  'a driver can also type that there are none: loaded "%s", unloaded "%s"',
+  async (loaded, unloaded, answer) => {
+    show();
+    await type('pallets_1_loaded', loaded);
+    await type('pallets_1_unloaded', unloaded);
+    expect(onAnswer.mock.lastCall).toEqual(answer);
+  },
+);
+
 it('counts what a buffer proposes, until the driver counts otherwise', async () => {
   const displayFromStorageLoad = new BufferReference(1, BufferType.Int);
   store.dispatch(questionPathAction('setBuffer', { bufferType: BufferType.Int, index: 1, value: 7 }));

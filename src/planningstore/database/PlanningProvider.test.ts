@@ -110,10 +110,13 @@ test('the driver is busy with what was started last', async () => {
   expect(logError).not.toHaveBeenCalled();
 });
 
-test('what the office has withdrawn is gone, and the places of a trip go with it', async () => {
+test('what the office has withdrawn is gone, with the places of a trip and the products of a job', async () => {
   await db.executeQuery(`UPDATE Job SET ExternalStatus = ${Canceled} WHERE JobId = 50`);
   expect(idsOf(await planning.getJobsForPlace(10))).toEqual([51]);
   expect(idsOf(await planning.getProductsForPlace(10))).toEqual([101]);
+  // The driver may have picked the job, or have its products on view, before.
+  expect(await planning.getProductsForJobs([{ planningId: 50 }])).toEqual([]);
+  expect(idsOf(await planning.getPlanningItems([100, 101]))).toEqual([101]);
   await db.executeQuery(`UPDATE Trip SET ExternalStatus = ${Canceled} WHERE TripId = 1`);
   expect(idsOf(await planning.getTrips())).toEqual([2]);
   expect(await planning.getPlaces()).toEqual([]);

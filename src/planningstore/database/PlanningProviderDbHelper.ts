@@ -18,11 +18,15 @@ type Found<Value> = Promise<Value | undefined>;
 
 const { Started, Finished, Canceled } = PlanningStatus;
 
-/** As on the pages of the planning: what the office has withdrawn is gone, and the places of a trip go with it. */
+/**
+ * As on the pages of the planning: what the office has withdrawn is gone, and the places of a trip and the products of a
+ * job go with it.
+ */
 const isPlanned = `ExternalStatus IS NOT ${Canceled}`;
 const goesOn = `ParentID IS NULL OR ParentID IN (SELECT TripId FROM Trip WHERE ExternalStatus NOT IN (${Finished}, ${Canceled}))`;
 const isShown = (level: PlanningLevels) =>
   level === PlanningLevels.Place ? `${isPlanned} and (${goesOn})` : isPlanned;
+const isOfPlannedJob = `ParentID NOT IN (SELECT JobId FROM Job WHERE ExternalStatus = ${Canceled})`;
 
 /**
  * The statements behind the planning that question paths see. A read that fails gives nothing, except in
@@ -55,8 +59,9 @@ function getByPlanType<Level extends PlanningLevels>(
   ids: readonly number[] | undefined,
   level: Level,
 ): Found<ItemOfLevel[Level][]> {
+  const ofPlannedJob = level === PlanningLevels.Product ? ` and ${isOfPlannedJob}` : '';
   const condition = ids?.length
-    ? `${level}Id in (${placeholders(ids)})`
+    ? `${level}Id in (${placeholders(ids)})${ofPlannedJob}`
     : `${isShown(level)} order by ${level}Id`;
   return read(['getByPlanType(db, ', ids, ', ', level, ') failed: '], () =>
     select(db, level, ` WHERE ${condition}`, ids),
@@ -109,7 +114,12 @@ async function getProductsForJobs(
   if (!jobs) return undefined;
   const ids = jobs.map(({ planningId }) => planningId);
   return read(['getProductsForJobs() failed: '], () =>
-    select(db, PlanningLevels.Product, ` where ParentId in (${placeholders(ids)}) and ${isPlanned}`, ids),
+    select(
+      db,
+      PlanningLevels.Product,
+      ` where ParentId in (${placeholders(ids)}) and ${isPlanned} and ${isOfPlannedJob}`,
+      ids,
+    ),
   );
 }
 

@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import type { SentPlanningItem } from '@/planning/data/PlanningMessage';
 import { type RunningServices, startServices } from './startServices';
 
 let services: RunningServices;
@@ -80,5 +81,19 @@ describe('the switches for tests', () => {
     await post('/test/push', { vehicleId: 12, message: { Type: 'Settings' } });
     const heard = await ask('/v2/subscribe/key/veh-12-a,veh-12-b/0?tt=1');
     expect(await heard.json()).toMatchObject({ m: [{ d: { Type: 'Settings' } }] });
+  });
+});
+
+describe('the planning', () => {
+  it.each([
+    { reported: [4, 6], status: 6 },
+    { reported: [4, 0], status: 0 },
+    { reported: [6, 4], status: 6 },
+    { reported: [9, 4, 6], status: 9 },
+  ])('a place of which drivers report $reported has status $status', ({ reported, status }) => {
+    const place = { PlanningId: 50, Status: 0 } as SentPlanningItem;
+    services.planning.plan(12, { Trips: [], Places: [place], Jobs: [], Products: [] });
+    for (const one of reported) services.planning.takeStatus(12, 50, one);
+    expect(place.Status).toBe(status);
   });
 });

@@ -15,7 +15,7 @@ const fieldIds = {
   Longitude: 12,
 } as const;
 const placeLevel = 2;
-const withdrawn = 9;
+const [started, finished, withdrawn] = [4, 6, 9];
 
 /** Plans the work of the vehicles of the older platform, and keeps how far their drivers are with it. */
 export class PlanningOffice {
@@ -64,10 +64,14 @@ export class PlanningOffice {
     });
   }
 
-  /** What is withdrawn stays so, whatever a driver reports who has not heard of it yet. */
+  /**
+   * What is withdrawn stays so, whatever a driver reports who has not heard of it yet. Nobody begins what is done: that
+   * report has waited on the phone of a driver who had left before another one finished his work.
+   */
   takeStatus(vehicleId: number, planningId: number, Status: number): void {
-    if (Number(this.find(vehicleId, planningId)?.Status) !== withdrawn)
-      this.keep(vehicleId, planningId, { Status });
+    const last = Number(this.find(vehicleId, planningId)?.Status);
+    const isLate = last === withdrawn || (last === finished && Status === started);
+    if (!isLate) this.keep(vehicleId, planningId, { Status });
   }
 
   /** Sends the messages as they are, and leaves the planning that is kept as it was. */

@@ -1,6 +1,8 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { configActions } from '@/core/configuration/state/configActions';
+import { PageIds } from '@/core/pages/PageIds';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
@@ -133,6 +135,38 @@ describe('the list', () => {
     expect(messaging().replyMessageId).toBeUndefined();
     expect(store.getState().mainNavigation.isTabBarVisible).toBe(true);
   });
+});
+
+it('a message keeps its addressee under the permissions page, and asks for one after a look at another tab', async () => {
+  const page = {
+    isFocused: vi.fn(() => true),
+    addListener: vi.fn((_event, _listener: () => void) => vi.fn()),
+  };
+  const show = (isFocused: boolean) =>
+    act(async () => {
+      page.isFocused.mockReturnValue(isFocused);
+      for (const [, listener] of page.addListener.mock.calls) listener();
+    });
+  setSlices(store, {
+    mainNavigation: { visiblePageId: PageIds.Messaging },
+    messagingReducer: { addressBook: [{ Id: 7, Name: 'Marta Jansen' }] },
+  });
+  renderInApp(
+    store,
+    <NavigationContext value={page as never}>
+      <TextMessagingPage navigation={{} as PageNavigation} />
+    </NavigationContext>,
+  );
+  await press('newMessageButton');
+  type('Gate 7');
+  await press('selectButton');
+  await pressText('Marta Jansen');
+  await show(false);
+  await show(true);
+  expect([field().value, isShown('Marta Jansen')]).toEqual(['Gate 7', true]);
+  await pressText('Favorites');
+  await pressText('Messages');
+  expect([field().value, isShown('Select addressee')]).toEqual(['Gate 7', true]);
 });
 
 describe('attachments', () => {

@@ -111,9 +111,13 @@ test('pictures are looked through, removed and added, and go with the typed text
   expect(screen.queryByTestId('removePicture')).toBeNull();
   media.pictures = [photo('c')];
   await pressLast('attachmentIcon');
+  const storing = Promise.withResolvers<undefined>();
+  service.sendMessage.mockReturnValue(storing.promise);
   await pressLast('sendMessageButton');
 
   await vi.waitFor(() => expect(service.sendMessage).toHaveBeenCalledOnce());
+  expect(field().readOnly).toBe(true);
+  await act(async () => storing.resolve(undefined));
   const request = service.sendMessage.mock.calls[0]?.[0];
   expect(request?.images.map(({ name, fileOptions }) => [name, fileOptions.caption])).toEqual([
     ['b', ''],

@@ -5,7 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { getConversationId } from '@/chat/formats/conversationItems';
@@ -68,7 +68,7 @@ export function ChatInputBar({
   const afterSheet = useDelay(captureDelay);
   const [text, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
-  const isSending = useRef(false);
+  const [isSending, setSending] = useState(false);
   const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
 
   const change = (typed: string) => {
@@ -79,8 +79,8 @@ export function ChatInputBar({
   const closeDraft = () => draft && onReplyPress(draft, draft.messageFrom, draft.name, true);
 
   const send = async () => {
-    if (isSending.current) return;
-    isSending.current = true;
+    if (isSending) return;
+    setSending(true);
     try {
       const { activeGroup, conversation, attachments } = store.getState().conversations;
       typing.stop();
@@ -93,7 +93,7 @@ export function ChatInputBar({
       alertNotSent();
       throw error;
     } finally {
-      isSending.current = false;
+      setSending(false);
     }
   };
 
@@ -135,6 +135,8 @@ export function ChatInputBar({
           testID="messageTextField"
           value={text}
           onChangeText={change}
+          // The page goes as soon as its files are stored. What was typed until then would stay behind, unsent.
+          disabled={isSending && sourceType !== undefined}
           placeholder={t('messaging2point0.label.typeMessage', 'Type message')}
           endAdornment={
             sourceType !== Media.PDF &&

@@ -5,14 +5,16 @@ import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { PageIds } from '@/core/pages/PageIds';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { useIsTablet } from '@/core/store/selectors';
-import type { AppDispatch, AppThunk } from '@/core/store/storeTypes';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { alertNotSent } from '@/core/utils/alerts';
 import { sendDraft } from '@/messaging/data/sendTextMessage';
+import { messagingTabs } from '@/messaging/state/messageConstants';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { onBackKey } from '@/platform/input/backKey';
 import { hideKeyboard } from '@/platform/input/keyboard';
@@ -34,6 +36,11 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   const isSearching = useMessaging('toggleSearchIsVisible');
   const replyMessageId = useMessaging('replyMessageId');
   const isReplyAsked = useMessaging('onReply');
+  const isTabChosen = useSelector(
+    ({ mainNavigation, messagingReducer }: RootState) =>
+      mainNavigation.visiblePageId === PageIds.Messaging &&
+      messagingReducer.tabIndex === messagingTabs.messages,
+  );
   const addressee = useAddressee();
   const attachments = useAttachments(isOnView);
   const field = useRef<TextInputInstance>(null);
@@ -85,8 +92,9 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
     open();
     dispatch(messagingActions.updateReplyAction(false));
   });
+  // Not when the permissions page covers the messages: the driver comes back to what he was writing.
+  useChange(isTabChosen, () => addressee.choose(undefined));
   useChange(isOnView, () => {
-    addressee.choose(undefined);
     if (isOnView) return;
     field.current?.blur();
     attachments.setStep(undefined);

@@ -3,6 +3,7 @@ import { FormFeatureType } from 'questionpath';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { DeviceType } from '@/core/constants/appConstants';
+import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
 import { pressBackKey } from '@/platform/input/backKey.node';
@@ -176,6 +177,13 @@ describe('on a phone', () => {
     await press('confirmActionButton');
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
     expect(app.state()).toMatchObject({ nextActionId: undefined, processing: false });
+  });
+
+  it('the back key leads to the page where the workflow was opened', async () => {
+    app.setSlices({ mainNavigation: { qpOpenedFrom: PageNames.PlanningPage } });
+    await open('Loading', 'phone');
+    expect([pressBackKey(), shownPage]).toEqual([true, 'PlanningPage']);
+    app.setSlices({ mainNavigation: { qpOpenedFrom: undefined } });
   });
 
   it('the back key does not lead past the questions at the end of a shift', async () => {

@@ -10,8 +10,7 @@ import { questionPathCreators } from '../actions/questionPathCreators';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { isLoginWorkflow } from './bars/getPathTitle';
 import { QuestionPathRunner } from './QuestionPathRunner';
-
-const stay = () => undefined;
+import { returnFromPath } from './steps/returnFromPath';
 
 /** Where a driver works through a workflow, question by question. */
 export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) {
@@ -31,9 +30,10 @@ export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) 
       <HeaderBarHandler
         navigation={navigation}
         title={t('pagesNames.questionPath', 'QuestionPath')}
-        // The phone's back key does not lead past the questions that begin and end the shift.
-        onGoBack={staysOpen ? stay : undefined}
-        overruleDefaultGoBack={staysOpen}
+        // The phone's back key leads to where the workflow was opened, but not past the questions that begin and end the
+        // shift.
+        onGoBack={() => !staysOpen && dispatch(returnFromPath(navigation))}
+        overruleDefaultGoBack
       />
       <QuestionPathRunner
         actionType={actionType}

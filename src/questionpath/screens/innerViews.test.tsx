@@ -10,8 +10,7 @@ import { showPlannedQuestion } from '../testing/showWorkflowPage';
 const leavePage = vi.fn();
 const navigation = {
   isFocused: () => true,
-  canGoBack: () => true,
-  goBack: leavePage,
+  navigate: leavePage,
   addListener: () => () => undefined,
 } as unknown as PageNavigation;
 

@@ -17,10 +17,14 @@ export function NothingToPick({ onSkip }: { onSkip?: (answer: EmptyData) => void
       color="info"
       icon={<Icon>info</Icon>}
       title={t('questionPath.nothingToPick', 'Nothing to choose from')}
-      subtitle={t(
-        'questionPath.nothingToPickDesc',
-        'The planning has no items for this question. You can close the workflow with the cross at the top.',
-      )}
+      subtitle={
+        // A driver who can go on needs no other way out.
+        !onSkip &&
+        t(
+          'questionPath.nothingToPickDesc',
+          'The planning has no items for this question. You can close the workflow with the cross at the top.',
+        )
+      }
     />
   );
 }

@@ -128,16 +128,17 @@ it('marks the job of the answer that is being edited', async () => {
   expect(screen.getByRole('button', { current: true }).textContent).toBe('Beans');
 });
 
-it('leaves the driver a way out when the planning has nothing, or cannot be read', async () => {
+it('lets the driver go on when the planning has nothing, and tells him to leave when it cannot be read', async () => {
   await fillPlanning({});
   await showJobs();
   expect(screen.getByText('Nothing to choose from')).toBeTruthy();
+  expect(screen.queryByText(/You can close the workflow/)).toBeNull();
   cleanup();
   vi.spyOn(planningDataService, 'getPlanningProvider').mockImplementationOnce(() => {
     throw new Error('broken');
   });
   await showJobs();
-  expect(screen.getByText('Nothing to choose from')).toBeTruthy();
+  expect(screen.getByText(/You can close the workflow/)).toBeTruthy();
 });
 
 it('offers the products of the job that was picked before', async () => {

@@ -1,11 +1,12 @@
-import { isAboutVehicle, vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
+import { outcomeOf } from '@/core/bff/queue/outcomeOf';
+import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 import type { VehicleLinkContexts } from './vehicleLinkTypes';
 
 /** Lets go of a vehicle of the fleet platform. Rejects when the platform has not looked at the request. */
 export async function giveVehicleBack(request: VehicleLinkContexts['UNLINK_QIL_VEHICLE']): Promise<void> {
   const response = await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkQilVehicle, request);
-  if (response && !isAboutVehicle(response.statusCode)) {
+  if (response && outcomeOf(response, Date.now()) === 'later') {
     throw new Error(`The vehicle is not given back: status ${response.statusCode}`);
   }
 }

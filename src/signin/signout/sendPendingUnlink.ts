@@ -1,23 +1,40 @@
-import { httpStatusCodes } from '@/core/bff/HttpResponse';
+import { bffTimes } from '@/core/bff/bffTimes';
+import { outcomeOf } from '@/core/bff/queue/outcomeOf';
 import { bffActions } from '@/core/bff/state/bffActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
+import type { Auth0Config } from '../signInTypes';
 import { clearUnlinkRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
-import { requestRenewal } from '../tokens/requestRenewal';
+import { isSignedOut, isUnanswered } from '../tokens/renewSession';
+import { RenewalError, requestRenewal } from '../tokens/requestRenewal';
 import { noRefreshToken } from '../tokens/tokenManager';
 import { unlinkQilVehicle } from './unlinkQilVehicle';
 
 let underWay: Promise<void> | undefined;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+let failures = 0;
 
 /**
- * Sends the unlink that a sign-out kept, if there is one. It never rejects: the next try comes soon. Its token serves
- * once, so two at a time would spoil it for each other, and so would an app that closes in the middle.
+ * Sends the unlink that a sign-out kept, if there is one. It never rejects: while nobody is signed in, the next try
+ * comes soon, and the ones after it ever more rarely. Its token serves once, so two at a time would spoil it for each
+ * other, and so would an app that closes in the middle.
  */
-export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch) => {
+export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  clearTimeout(nextTry);
   underWay ??= dispatch(send()).finally(() => {
     underWay = undefined;
+    const { bffReducer, device } = getState();
+    failures = bffReducer.pendingUnlinkRequest ? failures + 1 : 0;
+    if (failures === 0 || !device.isConnected) return;
+    nextTry = setTimeout(
+      () => {
+        // A driver who is back at work may have taken the same vehicle again.
+        if (isSignedOut(getState().auth)) void dispatch(sendPendingUnlink());
+      },
+      Math.min(bffTimes.retryWait * 2 ** failures, bffTimes.nextTryAfter),
+    );
   });
   return underWay;
 };
@@ -27,11 +44,7 @@ const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { pendingUnlinkRequest: request } = bffReducer;
   if (!request || !auth.auth0Config) return;
   try {
-    const refreshToken = await getUnlinkRefreshToken();
-    if (!refreshToken) throw new Error(noRefreshToken);
-    const renewal = await requestRenewal(auth.auth0Config, refreshToken);
-    const { statusCode } = await unlinkQilVehicle(request, renewal);
-    if (statusCode !== httpStatusCodes.success) throw new Error(`status ${statusCode}`);
+    await giveBack(request, auth.auth0Config);
     // Another sign-out may have left its own in the meantime.
     if (getState().bffReducer.pendingUnlinkRequest !== request) return;
     dispatch(bffActions.setPendingUnlinkRequest());
@@ -40,3 +53,16 @@ const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     logger.info(LogFeatures.LOGIN, 'veldor unlink failed ', failureText(error));
   }
 };
+
+/** Rejects when another try may do better. */
+async function giveBack(request: string, auth0Config: Auth0Config): Promise<void> {
+  try {
+    const refreshToken = await getUnlinkRefreshToken();
+    if (!refreshToken) throw new RenewalError(noRefreshToken);
+    const answer = await unlinkQilVehicle(request, await requestRenewal(auth0Config, refreshToken));
+    if (outcomeOf(answer, Date.now()) === 'later') throw new Error(`status ${answer.statusCode}`);
+  } catch (error) {
+    if (!(error instanceof RenewalError) || isUnanswered(error)) throw error;
+    logger.warn(LogFeatures.LOGIN, 'veldor unlink given up, nobody may send it: ', error.message);
+  }
+}

@@ -337,6 +337,7 @@ describe('a driver of the fleet platform', () => {
     ['stays without an answer', { until: new Promise<void>(() => {}) }],
     ['meets a backend that is out of order', { status: 503 }],
     ['is refused for its token', { status: 401 }],
+    ['meets a gateway without a backend', { status: 404, body: { message: 'no Route matched' } }],
   ] as const)('can try again when the unlink %s', async (_, rule) => {
     const { unlinkLimit } = signOutTimes;
     if ('until' in rule) signOutTimes.unlinkLimit = 100;
@@ -352,7 +353,7 @@ describe('a driver of the fleet platform', () => {
   });
 
   it('is not held back by a vehicle that the backend does not count as his', async () => {
-    services.switches.answerWith({ path: unlinkPath, status: 404 });
+    services.switches.answerWith({ path: unlinkPath, status: 404, body: { message: 'No link', errors: [] } });
     await confirmSignOut();
     expect(auth().loggedInState).toBe('logged_out');
   });
@@ -417,17 +418,40 @@ describe('an unlink that was kept', () => {
     expect(await getRefreshToken()).toBe(refreshToken);
   });
 
-  it.each([{ status: 503 }, { status: 200, text: '<html>Back soon</html>' }])(
-    'is tried again after %j, with the token that the failure left',
+  it.each([{ status: 500 }, { status: 503 }, { status: 200, text: '<html>Back soon</html>' }])(
+    'is sent again by itself after %j, with the token that the failure left',
     async (answer) => {
-      services.switches.answerWith({ path: unlinkPath, ...answer, times: 1 });
+      services.switches.answerWith({ path: unlinkPath, ...answer, times: 3 });
       await dispatch(sendPendingUnlink());
       expect(pending()).toBeTruthy();
-      await dispatch(sendPendingUnlink());
-      expect(pending()).toBeUndefined();
-      expect(arrived(unlinkPath)).toHaveLength(2);
+      await vi.waitFor(() => expect(pending()).toBeUndefined());
+      expect(arrived(unlinkPath)).toHaveLength(4);
     },
   );
+
+  it('waits while a driver is signed in, who may have taken the vehicle again', async () => {
+    services.switches.answerWith({ path: unlinkPath, status: 500 });
+    await dispatch(sendPendingUnlink());
+    await signIn('ben');
+    await wait(50);
+    services.switches.arrived = [];
+    await wait(50);
+    expect(arrived(unlinkPath)).toEqual([]);
+    expect(pending()).toBeTruthy();
+  });
+
+  it.each([
+    [
+      'the vehicle is his no more',
+      { path: unlinkPath, status: 404, body: { message: 'No link', errors: [] } },
+    ],
+    ['its token is refused', { path: '/oauth/token', status: 403, body: { error: 'invalid_grant' } }],
+  ])('is not sent for ever when %s', async (_, rule) => {
+    services.switches.answerWith(rule);
+    await dispatch(sendPendingUnlink());
+    expect(pending()).toBeUndefined();
+    expect(await getUnlinkRefreshToken()).toBeUndefined();
+  });
 });
 
 describe('a driver whose vehicle another one took', () => {

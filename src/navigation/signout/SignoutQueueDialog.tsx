@@ -7,6 +7,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { bffTimes } from '@/core/bff/bffTimes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -17,8 +18,6 @@ import { ProfileActions } from '@/signin/state/profileActions';
 
 /** Time for the requests of the last moment to find their way into the queue. */
 const timeBeforeStart = 2000;
-/** How long the driver has to wait without any progress before he may choose. */
-const patience = 30_000;
 
 /** Holds the driver back at a sign-out until everything is sent, or until the driver has had enough of waiting. */
 export function SignoutQueueDialog() {
@@ -130,7 +129,8 @@ function useSignOut(): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a request that was answered is progress, and so is the next step
   useEffect(() => {
     if (!isOpen || hasFailed) return undefined;
-    const timer = setTimeout(() => dispatch(ProfileActions.updateQueueProgress(true)), patience);
+    const choose = () => dispatch(ProfileActions.updateQueueProgress(true));
+    const timer = setTimeout(choose, bffTimes.normalAnswer);
     return () => clearTimeout(timer);
   }, [dispatch, isOpen, hasFailed, queueRequestCount, loggedInState]);
 

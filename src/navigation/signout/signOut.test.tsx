@@ -135,13 +135,13 @@ describe('the sign-out dialog', () => {
       'a step before it never ends',
       () => LogoutInteractor.registerLogoutHandler('stop_services', () => new Promise(() => {})),
     ],
-  ])('has buttons after half a minute when %s', async (_, obstruct) => {
+  ])('has buttons after five seconds when %s', async (_, obstruct) => {
     obstruct();
     open();
     await tell(ProfileActions.showQueueRequestDialog(true));
-    await pass(29_000);
+    await pass(4900);
     expect(screen.queryByTestId('ForceSignOutActButton')).toBeNull();
-    await pass(1000);
+    await pass(100);
     await press('ForceSignOutActButton');
     await pass(10);
     await untilSignedOut();

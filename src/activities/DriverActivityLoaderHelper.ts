@@ -118,6 +118,7 @@ async function resumeShift(): Promise<void> {
 
 /** The app was closed while the driver was signing out. */
 async function resumeEndOfShift(): Promise<void> {
+  if (!store.getState().auth.vehicle) return;
   endShiftAtSignOut();
   await showActionsAgain();
 }

@@ -10,6 +10,7 @@ import { loadMapWhenIdle } from '@/platform/map/mapCode';
 import { gesturesOnDemand } from '@/settings/screens/gesturesOnDemand';
 import { PubnubChannelSubscriber } from '../incoming/PubnubChannelSubscriber';
 import { NotificationHandler } from '../incoming/push/NotificationHandler';
+import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { startApp } from '../start/startApp';
 import { useIsDrawn, useIsStartOver } from '../start/useIsStartOver';
 import { AppStateListenerForPermissions } from './AppStateListenerForPermissions';
@@ -34,6 +35,7 @@ function Listeners() {
   return (
     <>
       <SessionFollower />
+      <SignoutQueueDialog />
       <AppStateListenerForPermissions />
       <KeyboardHelper />
       {isStartOver && <TimezoneCheckListener />}

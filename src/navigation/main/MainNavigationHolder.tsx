@@ -22,7 +22,6 @@ import { showOwnPicture } from '@/settings/profilePicture';
 import { authenticationStates } from '@/signin/state/authStates';
 import { MainScreenPopups } from '../popups/MainScreenPopups';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
-import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { useIsStartOver } from '../start/useIsStartOver';
 import { HeaderBar } from './HeaderBar';
 import { MainBar } from './MainBar';
@@ -106,7 +105,6 @@ const OverAllPages = memo(function OverAllPages() {
       {isMessageOpening && <CircularProgress blockUI />}
       <MessagingNotice />
       <ProfileSignOutCard />
-      <SignoutQueueDialog />
     </>
   );
 });

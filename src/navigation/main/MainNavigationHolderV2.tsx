@@ -18,7 +18,6 @@ import { ServiceTimesSync } from '@/servicetimes/data/ServiceTimesSync';
 import { showOwnPicture } from '@/settings/profilePicture';
 import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import { ProfileSignOutCard } from '../signout/ProfileSignOutCard';
-import { SignoutQueueDialog } from '../signout/SignoutQueueDialog';
 import { useIsStartOver } from '../start/useIsStartOver';
 import { HeaderBar } from './HeaderBar';
 import { MainBar } from './MainBar';
@@ -94,7 +93,6 @@ function OverAllPages() {
       <IncomingChatSnackbar />
       <ChatMoreOptionsMenu />
       <ProfileSignOutCard />
-      <SignoutQueueDialog />
       {wantsServiceTimes && <ServiceTimesSync />}
     </>
   );

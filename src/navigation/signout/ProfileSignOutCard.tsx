@@ -5,7 +5,6 @@ import { Dialog } from 'component-kit/dialogs/Dialog';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { appConstants } from '@/core/constants/appConstants';
@@ -22,15 +21,10 @@ import { DriverAvatar } from '../main/DriverAvatar';
 
 /** The driver's card below the header bar, with the way out of the app. */
 export function ProfileSignOutCard() {
-  const dispatch = useDispatch<AppDispatch>();
   const isOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
   const isFleetDriver = useSelector(
     ({ auth }: RootState) => auth.selectedAppVersion === appConstants.versions.v2,
   );
-  // A sign-out after which the main screen is still there has ended without success.
-  useEffect(() => {
-    dispatch(ProfileActions.resetSignoutStates());
-  }, [dispatch]);
 
   if (!isOpen) return null;
   if (!isFleetDriver) {

@@ -11,13 +11,11 @@ import { bffTimes } from '@/core/bff/bffTimes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { signOutTimes } from '@/signin/signout/LogoutInteractor';
 import { signOutAfterSending } from '@/signin/signout/signOutAfterSending';
 import { signOutByForce } from '@/signin/signout/signOutByForce';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { ProfileActions } from '@/signin/state/profileActions';
-
-/** Time for the requests of the last moment to find their way into the queue. */
-const timeBeforeStart = 2000;
 
 /** Holds the driver back at a sign-out until everything is sent, or until the driver has had enough of waiting. */
 export function SignoutQueueDialog() {
@@ -122,7 +120,7 @@ function useSignOut(): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes makes another try worth while
   useEffect(() => {
     if (!isOpen) return undefined;
-    const timer = setTimeout(() => void dispatch(signOutAfterSending()), timeBeforeStart);
+    const timer = setTimeout(() => void dispatch(signOutAfterSending()), signOutTimes.beforeStart);
     return () => clearTimeout(timer);
   }, [dispatch, isOpen, hasFailed, isConnected, hasMessages]);
 

@@ -8,7 +8,8 @@ import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { updateAppAccessForceLogout } from '@/signin/auth0Actions';
 import { signOutBecause } from '@/signin/signout/signOutBecause';
-import { authenticationStates, signOutReasons } from '@/signin/state/authStates';
+import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
+import { noRefreshToken } from '@/signin/tokens/tokenManager';
 
 /** What the identity provider answers to somebody who may not go on. */
 const refusals: readonly (number | undefined)[] = [400, 401, 403];
@@ -26,7 +27,7 @@ export function useSignOutAfterFailedRenewal(): void {
 
 async function signOut(): Promise<void> {
   const log = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
-  const { error } = store.getState().auth;
+  const { error, vehicleLinkState } = store.getState().auth;
   const isRefused = refusals.includes(error.status);
   if (error.message === 'Timeout') {
     log('Reason for Automatic Signout');
@@ -38,5 +39,7 @@ async function signOut(): Promise<void> {
   }
   if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
   await cancelAllLocalNotifications().catch(() => undefined);
-  await store.dispatch(signOutBecause(isRefused ? undefined : signOutReasons.notRenewed));
+  // His own sign-out had come as far as removing the token when the app was closed.
+  const isLeaving = vehicleLinkState === vehicleLinkStates.unlinking && error.message === noRefreshToken;
+  await store.dispatch(signOutBecause(isRefused || isLeaving ? undefined : signOutReasons.notRenewed));
 }

@@ -23,6 +23,8 @@ const stepLimit = 10_000;
 
 /** Waits of a sign-out, in milliseconds. */
 export const signOutTimes = {
+  /** For the requests of the last moment to find their way into the queue. */
+  beforeStart: 2000,
   /** How long the backend may take to let go of the vehicle. */
   unlinkLimit: 20_000,
   /** Between two looks at a queue that somebody else is sending. */

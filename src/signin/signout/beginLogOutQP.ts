@@ -27,7 +27,7 @@ import { ProfileActions } from '../state/profileActions';
  * A sign-out that the driver has not asked for begins at 2 or 3, so nothing may be cleared by 1 alone.
  * `navigation/signout/whatStays.test.tsx` lists what may outlive a sign-out, and why.
  */
-export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch) =>
   steps.take(async () => {
     const hasQuestions = await startEndDriver();
     logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | beginLogOutQP()', hasQuestions);
@@ -36,9 +36,8 @@ export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch, getState)
         ? mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true)
         : ProfileActions.showQueueRequestDialog(true),
     );
-    // Without questions too: it tells the next run of the app that the shift is over.
-    if (hasQuestions || getState().auth.vehicleLinkState === vehicleLinkStates.linked)
-      dispatch(beginUnlinking());
+    // Without vehicle and questions too: it tells the next run of the app that the driver is leaving.
+    dispatch(beginUnlinking());
   });
 
 export const beginUnlinking = (): AuthAction => ({

@@ -19,11 +19,16 @@ it('a new password that was being saved when the app was closed covers the page 
 });
 
 it.each([
-  ['begin_logout', 'v1', 'log_in_success'],
-  ['begin_logout', 'v2', 'log_in_success'],
+  ['begin_logout', 'v1', 'log_in_success', 'unlinking'],
+  ['begin_logout', 'v2', 'log_in_success', 'unlinking'],
   // Its page goes on with the sign-out by itself.
-  ['begin_logout', undefined, 'begin_logout'],
-  ['force_logout', undefined, 'force_logout'],
-] as const)('after a restart in %s a driver of %s is in %s', (loggedInState, selectedAppVersion, state) => {
-  expect(restart({ loggedInState, selectedAppVersion })?.loggedInState).toBe(state);
-});
+  ['begin_logout', undefined, 'begin_logout', 'linked'],
+  ['force_logout', undefined, 'force_logout', 'linked'],
+  ['log_in_success', 'v1', 'log_in_success', 'linked'],
+] as const)(
+  'after a restart in %s a driver of %s is in %s, and %s',
+  (loggedInState, selectedAppVersion, state, vehicleLinkState) => {
+    const saved = { loggedInState, selectedAppVersion, vehicleLinkState: 'linked' } as const;
+    expect(restart(saved)).toMatchObject({ loggedInState: state, vehicleLinkState });
+  },
+);

@@ -1,12 +1,12 @@
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import type { AuthState } from '../signInTypes';
-import { authenticationStates } from './authStates';
+import { authenticationStates, vehicleLinkStates } from './authStates';
 
 const { begin_logout, log_in_success } = authenticationStates;
 
 /**
- * What was under way when the app was closed does not go on: nobody would end it. A driver whose sign-out broke off has
- * a screen to work on, and signs out again there.
+ * What was under way when the app was closed does not go on: nobody would end it. But a driver who was leaving still is,
+ * whichever step of the sign-out broke off: the dialog over his screen takes all of them again.
  */
 export const authPersistTransform: SliceTransform<AuthState> = {
   save: (auth) => auth,
@@ -17,7 +17,7 @@ export const authPersistTransform: SliceTransform<AuthState> = {
     return {
       ...auth,
       ...(auth.showPasswordLoader && { showPasswordLoader: false }),
-      ...(isBrokenOff && { loggedInState: log_in_success }),
+      ...(isBrokenOff && { loggedInState: log_in_success, vehicleLinkState: vehicleLinkStates.unlinking }),
     };
   },
 };

@@ -24,7 +24,10 @@ export const vehicleLinkStates = {
   not_linked: 'not_linked',
   linking: 'linking',
   linked: 'linked',
-  /** The end-of-shift questions run; the main screen stays until they are answered. */
+  /**
+   * The driver has asked to sign out, with a vehicle or without one. The main screen stays while he answers for the end of
+   * his shift. After that nothing but the end of the session takes him out of this state, also when the app is closed.
+   */
   unlinking: 'unlinking',
   linkingError: 'linkingError',
 } as const;

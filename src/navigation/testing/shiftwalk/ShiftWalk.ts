@@ -7,6 +7,7 @@ import { asFeedRecord } from '~/services/realtime/RealTime';
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule } from '~/services/TestSwitches';
 import type { RunningPhone } from './loadPhone';
+import { openPhone } from './openPhone';
 
 export interface WalkingDriver {
   username: string;
@@ -68,6 +69,8 @@ export class ShiftWalk {
   private shutOut?: string;
   /** He has lost his vehicle without network, and is signed out when he hears of it. */
   private isOusted = false;
+  /** He has asked to sign out, and has not signed in again. */
+  private isLeaving = false;
   private hasLinkedByCode = false;
   private passwords: string[];
   private stopListening = () => {};
@@ -101,13 +104,8 @@ export class ShiftWalk {
   }
 
   private async open(): Promise<void> {
-    vi.resetModules();
-    vi.stubEnv('CORVANTA_DATA_DIR', this.folder);
-    vi.stubEnv('EXPO_PUBLIC_LOCAL_SERVICES', this.services.url);
-    const { loadPhone } = await import('./loadPhone');
-    const phone = await loadPhone(this.isOnline);
-    this.phone = phone;
-    this.stopListening = phone.store.subscribe(() => this.watch());
+    this.phone = await openPhone(this.folder, this.services, this.isOnline);
+    this.stopListening = this.phone.store.subscribe(() => this.watch());
   }
 
   private get auth() {
@@ -115,7 +113,14 @@ export class ShiftWalk {
   }
 
   private get isInside(): boolean {
-    return this.auth.loggedInState === 'log_in_success' && Boolean(this.auth.selectedAppVersion);
+    const { loggedInState, selectedAppVersion } = this.auth;
+    return loggedInState === 'log_in_success' && Boolean(selectedAppVersion) && !this.isLeaving;
+  }
+
+  /** On the older platform not before the vehicle's workflows are there. */
+  private get isAtMainScreen(): boolean {
+    const isReady = this.phone.store.getState().questionPath.loadingState === 'actionsReady';
+    return this.phone.page() === 'DriverActivitiesModule' || (this.phone.page() === 'Main' && isReady);
   }
 
   private get link() {
@@ -208,7 +213,10 @@ export class ShiftWalk {
         name: 'links a vehicle by its code',
         weight: 30,
         isPossible:
-          phone.page() === 'LinkVehicle' && this.isOnline && this.auth.vehicleLinkState !== 'linked',
+          phone.page() === 'LinkVehicle' &&
+          this.isInside &&
+          this.isOnline &&
+          this.auth.vehicleLinkState !== 'linked',
         make: async () => {
           await phone.store.dispatch(phone.actions.linkVehicle('123'));
           this.hasLinkedByCode = this.auth.vehicleLinkState === 'linked';
@@ -223,16 +231,23 @@ export class ShiftWalk {
       { name: 'loses his account', weight: 2, isPossible: this.isInside, make: () => this.loseAccount() },
       {
         name: 'signs out',
-        weight: 3,
-        isPossible: this.isInside && this.isOnline,
+        weight: 6,
+        isPossible: this.isInside && this.isAtMainScreen,
         make: () => this.signOut(),
       },
+      ...['ForceSignOutActButton', 'TryAgainActButton'].map((button) => ({
+        name: `taps ${button}`,
+        weight: 20,
+        isPossible: phone.has(button),
+        make: () => phone.tap(button),
+      })),
     ];
   }
 
   private async signIn(): Promise<void> {
     const { phone, driver } = this;
     this.hasLinkedByCode = false;
+    this.isLeaving = false;
     for (const password of this.passwords) {
       if (this.auth.loggedInState === 'log_in_success') return;
       await phone.store.dispatch(phone.actions.login(driver.username, password));
@@ -241,7 +256,8 @@ export class ShiftWalk {
 
   private async signOut(): Promise<void> {
     this.isAtWork = false;
-    await this.phone.store.dispatch(this.phone.actions.signOutAfterSending());
+    this.isLeaving = true;
+    await this.phone.signOut();
   }
 
   private async restart(): Promise<void> {
@@ -345,7 +361,10 @@ export class ShiftWalk {
     const { phone, services } = this;
     services.switches.answerNormally();
     await this.setNetwork(true);
-    await vi.waitFor(() => this.compare());
+    await vi.waitFor(async () => {
+      if (phone.has('TryAgainActButton')) await phone.tap('TryAgainActButton');
+      this.compare();
+    });
     if (!this.isInside) return;
     const token = await phone.getAccessToken();
     expect(await phone.getAccessToken(), 'the token of two requests').toBe(token);
@@ -354,6 +373,11 @@ export class ShiftWalk {
   private compare(): void {
     const { selectedVehicle, inProgressAlert } = this.phone.store.getState().linkVehicleReducer;
     const { link, driver } = this;
+    if (this.isLeaving) {
+      expect(this.phone.page(), 'the page of a driver who has signed out').toBe('Authentication');
+      expect(link?.byCard, 'whether he has a vehicle without a card in it').not.toBe(false);
+      return;
+    }
     if (!this.isInside) {
       expect(this.phone.page(), 'the page of a driver who is out').toMatch(
         /Authentication|SelectEnvironment/,

@@ -1,6 +1,8 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { ActionType } from 'questionpath';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { HttpClient } from '@/core/bff/HttpClient';
@@ -14,14 +16,18 @@ import type { RootState } from '@/core/store/storeTypes';
 import { appDuties, connectFeatures } from '@/navigation/connectFeatures';
 import { SessionFollower } from '@/navigation/listeners/SessionFollower';
 import { useSelectedScreen } from '@/navigation/screenchoice/useSelectedScreen';
+import { SignoutQueueDialog } from '@/navigation/signout/SignoutQueueDialog';
 import { startApp, startProcess } from '@/navigation/start/startApp';
 import { setNetworkState } from '@/platform/device/network.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { linkVehicle, login, validatePassword } from '@/signin/auth0Actions';
 import { LoginPage } from '@/signin/screens/login/LoginPage';
 import { ChangePasswordPage } from '@/signin/screens/password/ChangePasswordPage';
 import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
-import { signOutAfterSending } from '@/signin/signout/signOutAfterSending';
+import { beginLogOutQP } from '@/signin/signout/beginLogOutQP';
+import { signOutTimes } from '@/signin/signout/LogoutInteractor';
 import { getAccessToken } from '@/signin/tokens/getAccessToken';
 import { SelectVehicle } from '@/vehiclelink/screens/SelectVehicle';
 import { switchVehicle } from '@/vehiclelink/switchVehicle';
@@ -39,7 +45,9 @@ function App() {
   return (
     <>
       <SessionFollower />
+      <DriverActivityLoader />
       <ConfigurationLoader />
+      <SignoutQueueDialog />
       {name === PageNames.Authentication && <LoginPage />}
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
       {name === PageNames.ChangePassword && <ChangePasswordPage />}
@@ -53,6 +61,7 @@ function App() {
 /** The app's process, from its start on. Whatever outlives it lies in the folder of the phone. */
 export async function loadPhone(isConnected: boolean) {
   Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 20 });
+  Object.assign(signOutTimes, { beforeStart: 10, queueWait: 5 });
   let isAlive = true;
   const never = new Promise<never>(() => undefined);
   const { call } = HttpClient.prototype;
@@ -75,8 +84,15 @@ export async function loadPhone(isConnected: boolean) {
   const inAct = (work: () => unknown) => act(async () => void (await work()));
   return {
     store,
-    actions: { login, linkVehicle, validatePassword, signOutAfterSending, switchVehicle },
+    actions: { login, linkVehicle, validatePassword, switchVehicle },
     getAccessToken,
+    /** The driver asks for it, and answers for the end of his shift. */
+    async signOut() {
+      await store.dispatch(beginLogOutQP());
+      if (!store.getState().questionPath.registrations.currentAction) return;
+      const { ClosedByDriver } = QuestionPathClosedReason;
+      await store.dispatch(ISCoreActions.closeQp(ActionType.Registration, ClosedByDriver));
+    },
     page: () => shown,
     has: (testId: string | RegExp) => screen.queryAllByTestId(testId).length > 0,
     tap: (testId: string | RegExp, place = 0) =>

@@ -301,6 +301,37 @@ describe('a queued request that a sound backend fails on', () => {
     expect(sentRequests()).toEqual(['1', '3']);
   });
 
+  test('keeps back its series for an hour, and from then on until it has been tried once more', async () => {
+    bffTimes.nextTryOfFailed = 300_000;
+    fails('/1');
+    const report = async (path: string) => {
+      await BFFClient.sendMessage(Object.assign(request(path), { sequence: path, series: 'trips' }));
+      await settled('IDLE');
+      return waiting();
+    };
+    const tryAll = async () => {
+      backend.arrived = [];
+      network(false);
+      network(true);
+      await vi.waitFor(() => expect(sentRequests()).toContain('1'));
+      await settled('IDLE');
+      return waiting();
+    };
+    await report('1');
+    expect(await report('2')).toEqual(['1', '2']);
+    expect(await tryAll()).toEqual(['1', '2']);
+    await run(`update messageQueue set failingSince = ${Date.now() - 3_700_000} where id = 1`);
+    expect(await report('3')).toEqual(['1', '2', '3']);
+    expect(await tryAll()).toEqual(['1']);
+    expect(await report('4')).toEqual(['1']);
+
+    await run('update messageQueue set dueAt = dueAt - 60000');
+    expect(await report('5')).toEqual(['1', '5']);
+    fails();
+    await tryAll();
+    expect(sentRequests()).toEqual(['1', '5']);
+  });
+
   test('goes out by itself once the backend takes it', async () => {
     Object.assign(bffTimes, { nextTryAfter: 5, nextTryOfFailed: 20 });
     fails('/start');

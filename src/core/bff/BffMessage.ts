@@ -35,6 +35,11 @@ export class BffMessage {
    * while an earlier one waits.
    */
   sequence?: string;
+  /**
+   * Reports that tell one story, such as those of a driver's trips, name the same series. They go out in their order too,
+   * but one that a sound backend has failed on for an hour no longer stops the later ones.
+   */
+  series?: string;
   /** For a question about a vehicle: once the driver has another one, nobody waits for the answer. */
   vehicleId?: string;
   /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */

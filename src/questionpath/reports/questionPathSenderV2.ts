@@ -7,6 +7,12 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
 
+/**
+ * All that a driver does in his trips, with their workflows. The office may take no activity of a trip that has not begun
+ * there, and no next trip while it takes the last for open.
+ */
+export const tripSeries = 'trips';
+
 /** What the driver did in a workflow. */
 export enum IEntryOperation {
   ADD = 'Add',
@@ -77,6 +83,7 @@ export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Pr
   );
   // A "Delete" that comes late would take the new answer away.
   message.sequence = sessionId;
+  message.series = tripSeries;
   try {
     await BFFClient.sendMessage(message);
   } catch (error) {

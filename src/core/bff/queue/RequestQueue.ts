@@ -128,11 +128,12 @@ export class RequestQueue {
   }
 
   private async getDueHeld(driver: DriverId): Promise<QueuedRequest | undefined> {
-    const sequences = new Set();
+    const waiting = new Set<string>();
     for (const row of this.heldOf(driver)) {
-      const isNext = (row.dueAt ?? 0) <= Date.now() && !(row.sequence && sequences.has(row.sequence));
+      const orders = [row.sequence, row.series].filter((order) => typeof order === 'string');
+      const isNext = (row.dueAt ?? 0) <= Date.now() && !orders.some((order) => waiting.has(order));
       if (isNext && !(await this.isBehindOthers(row).catch(() => false))) return row;
-      sequences.add(row.sequence);
+      for (const order of orders) waiting.add(order);
     }
     return undefined;
   }
@@ -211,6 +212,7 @@ export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
     timeStamp: writtenAt,
     headers: headers ? JSON.stringify(headers) : null,
     sequence: message.sequence ?? null,
+    series: message.series ?? null,
     vehicleId: message.vehicleId ?? null,
   };
 }

@@ -5,11 +5,12 @@ import { logger } from '@/core/logging/logger';
 import { shortenText } from '@/core/logging/maskSecrets';
 import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
 import { type BffMessage, type MessagePriority, messagePriorities } from '../BffMessage';
+import { bffTimes } from '../bffTimes';
 import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 4,
+  version: 5,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -29,8 +30,13 @@ export const bffQueueDbUpgrades: SchemaDescription = {
       `update messageQueue set vehicleId = json_extract(extraData, '$.vehicleId')
         where type = 'AUTHENTICATE_VEHICLE' and json_valid(extraData)`,
     ],
+    to_v5: [
+      'alter table messageQueue add column series text',
+      `update messageQueue set series = 'trips'
+        where route like '%/v2/trips/%' or route like '%/v2/workflows/%'`,
+    ],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text)',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text, series text)',
     ],
   },
 };
@@ -58,6 +64,8 @@ export interface QueuedRequest {
   isOfStep?: 1 | null;
   /** Rows of the same sequence go out in their order. */
   sequence?: string | null;
+  /** Rows of the same series too, but one that fails for long does not stop the others. */
+  series?: string | null;
   /** When it was set aside, the time of its next try, in milliseconds since 1970. */
   dueAt?: number | null;
   /** When the backend first failed on it, in milliseconds since 1970. */
@@ -84,6 +92,7 @@ const indexes = [
   'drop index if exists messageQueueOrder',
   'create index if not exists messageQueueDue on messageQueue (userId, priority, id, dueAt, type)',
   'create index if not exists messageQueueSequence on messageQueue (sequence, userId)',
+  'create index if not exists messageQueueSeries on messageQueue (series, userId, dueAt)',
 ];
 
 async function createIndexes(db: DbHelper): Promise<void> {
@@ -101,7 +110,7 @@ export function insertIntoMessageQueue(
   userId: DriverId | undefined,
   priority: MessagePriority,
   headers?: string | null,
-  { isOfStep, timeStamp = Date.now(), sequence, vehicleId }: Partial<QueuedRequest> = {},
+  { isOfStep, timeStamp = Date.now(), sequence, series, vehicleId }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
@@ -123,6 +132,7 @@ export function insertIntoMessageQueue(
     headers,
     isOfStep,
     sequence,
+    series,
     vehicleId,
   } satisfies Partial<Record<keyof QueuedRequest, SqlParameter>>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
@@ -155,9 +165,15 @@ export function getMessagesFromQueue(
   return db.executeQuery(sql, parameters);
 }
 
+/** Milliseconds for which a report that a sound backend fails on stops its series. */
+const patienceOfSeries = 3_600_000;
+
 /**
  * Those of the driver's requests that can go out now, oldest first. Whoever builds on an earlier one waits for it while
  * that is set aside, or less urgent.
+ *
+ * So does its series, for an hour. After that the later ones pass whenever the earlier one has just been tried again in
+ * vain. When the backend has failed on all of them, they still arrive in order.
  */
 export async function getDueMessages(
   db: DbHelper,
@@ -170,8 +186,16 @@ export async function getDueMessages(
       select id from messageQueue as earlier
       where earlier.sequence = row.sequence and earlier.userId = row.userId and earlier.id < row.id
         and (ifnull(earlier.dueAt, 0) > ?3 or earlier.priority < row.priority))
+    and not exists (
+      select id from messageQueue as earlier
+      where earlier.series = row.series and earlier.userId = row.userId and earlier.id < row.id
+        and earlier.dueAt > ?3 and (earlier.failingSince > ?5 or earlier.dueAt < ?6))
     order by id limit ?4`;
-  return getArrayForRows(await db.executeQuery(sql, [priority, userId, Date.now(), limit]));
+  const now = Date.now();
+  // Where the last try has only just failed, the next one is further away than this.
+  const nextTryIsNear = now + bffTimes.nextTryOfFailed - bffTimes.nextTryAfter;
+  const parameters = [priority, userId, now, limit, now - patienceOfSeries, nextTryIsNear];
+  return getArrayForRows(await db.executeQuery(sql, parameters));
 }
 
 /** When the next of the driver's requests is due; `soon` for those that are due by now. Absent when none waits. */
@@ -185,10 +209,13 @@ export async function getNextDueTime(
   return Number((await db.executeQuery(sql, [now, soon, userId])).rows.item(0).time) || undefined;
 }
 
-/** Whether an earlier request of the sequence waits there. */
-export async function isSequenceWaiting(db: DbHelper, { sequence, userId }: QueuedRequest): Promise<boolean> {
-  const sql = 'select id from messageQueue where sequence = ? and userId = ? limit 1';
-  return (await db.executeQuery(sql, [sequence, userId])).rows.length > 0;
+/** Whether an earlier request of its sequence or its series waits there. */
+export async function isSequenceWaiting(
+  db: DbHelper,
+  { sequence, series, userId }: QueuedRequest,
+): Promise<boolean> {
+  const sql = 'select id from messageQueue where (sequence = ? or series = ?) and userId = ? limit 1';
+  return (await db.executeQuery(sql, [sequence, series, userId])).rows.length > 0;
 }
 
 /** Whether the backend fails on other requests of the kind as well. */

@@ -9,7 +9,7 @@ import { i18n } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
 import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
-import type { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
+import { type ILocationValidity, tripSeries } from '@/questionpath/reports/questionPathSenderV2';
 import { type AsOf, rememberAsOf } from '../ownSteps';
 import type { FeedbackSubject } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
@@ -75,7 +75,10 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
     const message = new BffMessage(route, text, messageType, context, method, messagePriorities.high);
-    if (subject) message.sequence = sequenceOf(subject);
+    if (subject) {
+      message.sequence = sequenceOf(subject);
+      message.series = tripSeries;
+    }
     await BFFClient.sendMessage(message);
     return true;
   } catch (error) {

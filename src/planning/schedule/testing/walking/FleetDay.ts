@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { numberOfRetries } from '@/core/bff/BackendLine';
 import type { TimedReport } from '@/core/bff/timedReports';
 import { hasOpenWorkflow } from '@/planning/schedule/actionRules';
 import {
@@ -57,6 +58,7 @@ export class FleetDay {
     private readonly dice: Dice,
     private readonly restart: () => Promise<FleetPhone>,
   ) {
+    line.lostAnswers.clear();
     const legs = this.legs;
     legs.splice(
       0,
@@ -207,6 +209,17 @@ export class FleetDay {
         make: () => this.setFailing(!this.isFailing),
       },
       {
+        name: 'has a backend that fails on his next report alone',
+        weight: 8,
+        isPossible: this.isOnline && !this.isFailing,
+        make: async () =>
+          this.services.switches.answerWith({
+            path: dice.pick(['/v2/trips', '/v2/workflows']),
+            status: 500,
+            times: numberOfRetries,
+          }),
+      },
+      {
         name: this.areEventsLate ? 'hears of all changes' : 'hears of changes later',
         weight: this.areEventsLate ? 15 : 4,
         isPossible: true,
@@ -352,7 +365,7 @@ export class FleetDay {
     }
     const isUpToDate =
       isReached &&
-      !this.isFailing &&
+      !this.phone.app.store.getState().bffReducer.hasMessagesInQueue &&
       !this.areEventsLate &&
       !state.notificationPayload &&
       !state.isEventOverwritten;
@@ -401,6 +414,7 @@ export class FleetDay {
     this.look();
     this.compareList();
     this.judgeReports();
+    this.judgeOrder();
     await this.goOn();
   }
 
@@ -417,7 +431,7 @@ export class FleetDay {
           (later) =>
             later.url === url &&
             (later.body as { status: string }).status === status &&
-            !reports[index]!.answered,
+            (!reports[index]!.answered || this.line.lostAnswers.has(url)),
         );
     };
     const arrived = reports.filter(isLast);
@@ -435,6 +449,20 @@ export class FleetDay {
       );
       expect(press, `${nameOf(report)} at ${offlineFeedbackTime}`).toBeDefined();
     }
+  }
+
+  /** The office may take no activity of a trip that has not begun, and no end of one that is still at work. */
+  private judgeOrder(): void {
+    const steps = this.presses.map(({ name }) => name);
+    const heard = this.services.switches.arrived.flatMap(({ url, method, body, status = 0 }) => {
+      if (method === 'GET' || status >= 500 || !url.endsWith('/feedback')) return [];
+      const { sessionId, status: step } = body as { sessionId?: string; status?: string };
+      // A workflow belongs to the start of its activity: "a-010" to "i-010" of "l-0".
+      const name = sessionId ? `${sessionId.replace('a', 'i')} pending` : `${url.split('/').at(-2)} ${step}`;
+      return this.onceWithdrawn.has(`l-${name.charAt(2)}`) ? [] : [name];
+    });
+    const inOrder = heard.toSorted((one, other) => steps.indexOf(one) - steps.indexOf(other));
+    expect(heard, 'the order in which the office hears of his steps').toEqual(inOrder);
   }
 
   /** Either his trip has a next step, or he can start one. */

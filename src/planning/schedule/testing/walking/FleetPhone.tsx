@@ -31,7 +31,7 @@ const showList = mainNavigationActions.changeCurrentPage(PageNames.ScheduleTab, 
 
 /** The app of a fleet driver who looks at his trips. It is the next process each time that its modules are loaded. */
 export async function startFleetPhone(backendUrl: string, line: Line): Promise<FleetPhone> {
-  Object.assign(bffTimes, { onTime: 400, normalAnswer: 60 });
+  Object.assign(bffTimes, { onTime: 400, normalAnswer: 60, retryWait: 1 });
   for (const type of ['UPDATE_TRIP_LEG_FEEDBACK', 'UPDATE_TRIP_ACTION_FEEDBACK']) {
     BFFClient.addMessageTypeToBeQueued(type, true);
   }

@@ -2,6 +2,8 @@
 export class Line {
   /** Requests of which nobody knows yet what becomes of them. */
   busy = 0;
+  /** Of requests that the office has answered as the network went, the addresses. */
+  readonly lostAnswers = new Set<string>();
   private isThere = true;
   private answersToHold = 0;
   private held: { pass: () => void; lose: () => void }[] = [];
@@ -45,8 +47,9 @@ export class Line {
         this.answersToHold -= 1;
         await this.hold(options?.signal);
       }
-      if (!this.isThere) throw new TypeError('The network went');
-      return answer;
+      if (this.isThere) return answer;
+      this.lostAnswers.add(new URL(String(address)).pathname);
+      throw new TypeError('The network went');
     } finally {
       this.busy -= 1;
     }

@@ -22,7 +22,11 @@ import { arrivedWorkflows } from '../state/scheduleActionThunks';
 import { requestFirstPage } from '../state/tripRequests';
 import { lastWords } from './lastWords';
 import { listErrorText, questionOf, type ScheduleContext, type TripQuestion } from './ScheduleSender';
-import { ScheduleMessageTypes as types, UpdateFeedbackAPIUpdateType } from './scheduleConstants';
+import {
+  IScheduleNotificationEventType,
+  ScheduleMessageTypes as types,
+  UpdateFeedbackAPIUpdateType,
+} from './scheduleConstants';
 import { actionsOf, ILegStatus, type ScheduleLeg, type ScheduleLegPage } from './scheduleRecords';
 
 const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
@@ -187,8 +191,11 @@ function showLeg(sentLeg: ScheduleLeg, { number, asOf } = questionOf({})): void 
   if (!sentLeg.id) throw new Error('The answer is no leg');
   if (lastWords.isOld(number, sentLeg.id)) return;
   lastWords.take(number, sentLeg.id);
-  const leg = completeLeg(sentLeg, asOf, store.getState().schedule.ownSteps);
+  const { ownSteps, notificationEventType } = store.getState().schedule;
+  const leg = completeLeg(sentLeg, asOf, ownSteps);
   // Whether one that is over is still listed is up to the office.
   const isOver = !leg || leg.status === ILegStatus.FINISHED;
-  store.dispatch(isOver ? requestFirstPage() : scheduleActions.updateLegForNotification(leg));
+  // The list takes each trip by the last event, and another one has been withdrawn while this one was on its way.
+  const isOutOfTurn = notificationEventType === IScheduleNotificationEventType.DELETED;
+  store.dispatch(isOver || isOutOfTurn ? requestFirstPage() : scheduleActions.updateLegForNotification(leg));
 }

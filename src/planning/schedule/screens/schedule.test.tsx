@@ -105,6 +105,16 @@ describe('the list', () => {
     expect(office.routes()).toEqual(['/v3/trips/trip-b/legs/b', firstPage]);
   });
 
+  it('asks for the first page when another leg is withdrawn before a changed one has come', async () => {
+    await open();
+    await step(() => office.answerLast(pageOf([leg('a'), leg('b')])));
+    await step(() => updateLeg(legEvent('updated', 'a', false)));
+    const changed = office.sent.at(-1);
+    await step(() => updateLeg(legEvent('removed', 'b')));
+    await step(() => office.answer(changed, leg('a', { name: 'Ramp 4' })));
+    expect(office.routes()).toEqual([firstPage, '/v3/trips/trip-a/legs/a', firstPage]);
+  });
+
   it('gives up a leg that cannot be fetched', async () => {
     await openLeg(leg('a'));
     await step(() => updateLeg(legEvent('updated', 'b', true)));

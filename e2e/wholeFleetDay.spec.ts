@@ -70,17 +70,13 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
       return chats;
     });
 
-  await test.step('the backend is away as he starts to load, and he does not wait for it', async () => {
+  await test.step('the backend fails as he starts to load, and he does not wait for it', async () => {
     await comesToRest(page);
     switches.answerWith({ method: 'PUT', status: 503 });
     await schedule.confirmAction('Start');
-    await expect.poll(() => switches.arrived.some(({ status }) => status === 503)).toBe(true);
-    await schedule.goBack();
-    await schedule.openActivities('Utrecht – Antwerp');
-    await expect(schedule.stopButton).toContainText('Finish');
-    switches.answerNormally();
-    await schedule.resume();
     await workflow.isAsked('Order number');
+    expect(switches.arrived.some(({ status }) => status === 503)).toBe(true);
+    switches.answerNormally();
     await expect.poll(() => workOf(services)).toContain('action-112 Started');
   });
 

@@ -332,6 +332,18 @@ describe('a queued request that a sound backend fails on', () => {
     expect(sentRequests()).toEqual(['1', '5']);
   });
 
+  test('is answered later, as whoever waits for it hears at the first try', async () => {
+    const heard: unknown[] = [];
+    class Waiting extends Listener {
+      override parseDelay = (_type: string, context: unknown) => void heard.push([context, sentRequests()]);
+    }
+    BFFClient.addResponseReceiver(new Waiting());
+    fails('/start');
+    await send('start');
+    await vi.waitFor(() => expect(sentRequests()).toHaveLength(3));
+    expect(heard).toEqual([[{ from: 'start' }, ['start']]]);
+  });
+
   test('goes out by itself once the backend takes it', async () => {
     Object.assign(bffTimes, { nextTryAfter: 5, nextTryOfFailed: 20 });
     fails('/start');

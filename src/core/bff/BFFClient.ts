@@ -305,10 +305,12 @@ class DriverBFFClient {
     }
   }
 
-  /** The backend has answered a queued request even when a receiver fails on it. */
+  /**
+   * The backend has answered a queued request even when a receiver fails on it. Without a response, that is still to come.
+   */
   private handToReceivers(
     message: BffMessage,
-    response: HttpResponse,
+    response: HttpResponse | undefined,
     driver: DriverId,
     isOfLastSession: boolean,
     isQueued = false,
@@ -320,7 +322,8 @@ class DriverBFFClient {
     for (const receiver of this.responseReceivers) {
       if (!receiver.getMessageTypes().includes(messageType)) continue;
       try {
-        if (isLate && receiver.parseLate) receiver.parseLate(messageType, extraData);
+        if (!response) receiver.parseDelay?.(messageType, extraData);
+        else if (isLate && receiver.parseLate) receiver.parseLate(messageType, extraData);
         // What the last driver has asked must not be shown to the next one.
         else if (isQueued || !isOfLastDriver) receiver.parseMessage(messageType, response, extraData);
       } catch (error) {
@@ -612,6 +615,7 @@ class DriverBFFClient {
         );
         return { outcome, answer };
       }
+      if (attempt === 0) this.handToReceivers(message, undefined, row.userId, false, true);
       // What a gateway has answered without its backend was repeated below.
       if (attempt + 1 >= tries || retryOnErrors.includes(statusCode)) return { outcome, answer };
       await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));

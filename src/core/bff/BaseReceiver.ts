@@ -26,6 +26,9 @@ export abstract class BaseReceiver {
    */
   parseLate?(messageType: string, extraInfo?: unknown): void;
 
+  /** The backend has failed on a request that waits in the queue. It goes out again, and nobody need wait for that. */
+  parseDelay?(messageType: string, extraInfo?: unknown): void;
+
   parseSuccess(_messageType: string, _response: HttpResponse, _extraInfo?: unknown): void {}
 
   parseError(messageType: string, response: HttpResponse, extraInfo?: unknown): void {

@@ -21,7 +21,13 @@ import { scheduleActions } from '../state/scheduleActions';
 import { arrivedWorkflows } from '../state/scheduleActionThunks';
 import { requestFirstPage } from '../state/tripRequests';
 import { lastWords } from './lastWords';
-import { listErrorText, questionOf, type ScheduleContext, type TripQuestion } from './ScheduleSender';
+import {
+  goOnWithoutAnswer,
+  listErrorText,
+  questionOf,
+  type ScheduleContext,
+  type TripQuestion,
+} from './ScheduleSender';
 import {
   IScheduleNotificationEventType,
   ScheduleMessageTypes as types,
@@ -91,12 +97,17 @@ export class ScheduleReceiver extends BaseReceiver {
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
     // A step that goes out again has not failed, and the driver must not take it a second time.
-    if (messageType !== types.getScheduleLegs && staysInQueue(response.statusCode)) return;
+    const isDelayed = messageType !== types.getScheduleLegs && staysInQueue(response.statusCode);
     try {
-      reportError(messageType, context);
+      if (isDelayed) this.parseDelay(messageType, context);
+      else reportError(messageType, context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, String(error));
     }
+  }
+
+  override parseDelay(_messageType: string, context?: unknown): void {
+    goOnWithoutAnswer((context ?? {}) as ScheduleContext);
   }
 
   /** Rejects when the workflow cannot be read or stored. The pages then ask for it again. */

@@ -7,19 +7,15 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
 import { steps } from '@/core/store/saving/steps';
-import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import { type ILocationValidity, tripSeries } from '@/questionpath/reports/questionPathSenderV2';
-import { type AsOf, rememberAsOf } from '../ownSteps';
+import { type AsOf, isSameStep, rememberAsOf } from '../ownSteps';
 import type { FeedbackSubject } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { lastWords } from './lastWords';
-import {
-  type ActionUpdateFrom,
-  ScheduleMessageTypes as types,
-  UpdateFeedbackAPIUpdateType,
-} from './scheduleConstants';
+import { type ActionUpdateFrom, ScheduleMessageTypes as types } from './scheduleConstants';
 import { actionsOf, type ILegStatus } from './scheduleRecords';
+import { findWaitingSteps } from './waitingSteps';
 
 export interface ScheduleFeedbackBody extends TimedReport {
   driverId: string;
@@ -80,17 +76,22 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
       message.series = tripSeries;
     }
     await BFFClient.sendMessage(message);
-    return true;
+    if (!subject || !(await isBehindOthers(subject))) return true;
   } catch (error) {
     logger.error(LogFeatures.SCHEDULE, 'ScheduleSender | error when trying to send message ', error);
     if (messageType === types.getScheduleLegs)
       store.dispatch(scheduleActions.showStoredLegs(listErrorText()));
     if (!subject) return false;
-    // Saved before the driver sees the step accepted.
-    await steps.saveSoFar();
-    acceptWithoutNetwork(subject, updateActionFrom);
-    return false;
   }
+  // Saved before the driver sees the step accepted.
+  await steps.saveSoFar();
+  goOnWithoutAnswer(subject);
+  return false;
+}
+
+/** While the office has not taken his last step, it does not answer to the next one either. */
+async function isBehindOthers(subject: FeedbackSubject): Promise<boolean> {
+  return (await findWaitingSteps()).some((step) => !isSameStep(step, subject));
 }
 
 /** An activity is not over at the office before the answers of its workflow, whose session bears its id, are there. */
@@ -124,15 +125,9 @@ function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string 
   }
 }
 
-/** The feedback waits in the queue, and the driver goes on with his work. */
-function acceptWithoutNetwork(subject: FeedbackSubject, updateActionFrom?: ActionUpdateFrom): void {
-  if (!selectIsOffline(store.getState())) return;
-  const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
-  store.dispatch(
-    scheduleActions.goOnUnanswered({
-      type: subject.instanceId === undefined ? LEG : ACTION,
-      updateActionFrom,
-      subject,
-    }),
-  );
+/** The feedback waits in the queue and will arrive: a page that waits for its answer lets the driver go on. */
+export function goOnWithoutAnswer(step: Partial<FeedbackSubject>): void {
+  const { isLoading, subject } = store.getState().schedule.updateFeedbackApiState;
+  if (isLoading && isSameStep(subject, step as FeedbackSubject))
+    store.dispatch(scheduleActions.goOnUnanswered());
 }

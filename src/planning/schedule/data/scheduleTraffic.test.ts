@@ -126,7 +126,7 @@ describe('a step', () => {
 
   it.each([
     [200, { isLoading: false, error: '' }, 'pending'],
-    [503, { isLoading: true, error: '' }, 'pending'],
+    [503, { isLoading: false, error: '', isUnanswered: true }, 'pending'],
     [400, { isLoading: false, error: expect.stringContaining('went wrong') }, 'created'],
   ])('that is answered with %i is %j, and after a restart %s', async (statusCode, shown, status) => {
     await startLeg();

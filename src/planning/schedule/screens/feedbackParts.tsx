@@ -85,7 +85,7 @@ export function useEndOfWaiting(): void {
   const isWaiting = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   useEffect(() => {
     if (!isFocused || !isWaiting) return;
-    const timer = setTimeout(() => goOn(), bffTimes.onTime);
+    const timer = setTimeout(() => goOn(), bffTimes.normalAnswer);
     return () => clearTimeout(timer);
   }, [isFocused, isWaiting]);
 }

@@ -347,6 +347,9 @@ describe('a leg', () => {
 
 describe('a step that the backend does not answer', () => {
   const loading = running(mission('m', [action('1', { workflowId: 'w' })]));
+  beforeEach(() => {
+    bffTimes.normalAnswer = 5000;
+  });
 
   async function startLoading() {
     await openLeg(loading);
@@ -370,11 +373,11 @@ describe('a step that the backend does not answer', () => {
     expect(JSON.parse(office.sent.at(-1)?.body ?? '')).toMatchObject({ entryOperation: 'Started' });
   });
 
-  it('holds up neither the driver nor its workflow for longer than ten seconds', async () => {
+  it('holds up neither the driver nor its workflow for longer than five seconds', async () => {
     vi.useFakeTimers();
     try {
       await startLoading();
-      await act(() => vi.advanceTimersByTimeAsync(9000));
+      await act(() => vi.advanceTimersByTimeAsync(4000));
       expect([office.sent.length, state().updateFeedbackApiState.isLoading]).toEqual([1, true]);
       await act(() => vi.advanceTimersByTimeAsync(1000));
     } finally {
@@ -392,7 +395,7 @@ describe('a step that the backend does not answer', () => {
     vi.useFakeTimers();
     try {
       await confirmAction();
-      await act(() => vi.advanceTimersByTimeAsync(10_000));
+      await act(() => vi.advanceTimersByTimeAsync(5000));
     } finally {
       vi.useRealTimers();
     }
@@ -425,6 +428,14 @@ describe('a step that the backend does not answer', () => {
   it.each([
     ['the network goes', () => step(() => office.setNetwork(false))],
     ['he leaves the page', backToList],
+    [
+      'the backend fails on it',
+      () => {
+        const { messageType, extraData } = office.sent.at(-1)!;
+        return step(() => office.receiver.parseDelay(messageType, extraData));
+      },
+    ],
+    ['the backend is away', () => step(() => office.answerLast({}, 503))],
   ])('holds the driver up no longer when %s', async (_name, endWaiting) => {
     await openLeg(leg('a'));
     await press('startFinishLegButton');
@@ -435,6 +446,17 @@ describe('a step that the backend does not answer', () => {
       legs: { items: [{ status: 'pending' }] },
       updateFeedbackApiState: { isLoading: false },
     });
+  });
+});
+
+it('a step does not wait for the office while that has not taken the last one', async () => {
+  office.waitingContexts.mockResolvedValue([{ legId: 'b', status: 'finished' }]);
+  await openLeg(running(mission('m', [action('1')])));
+  await openActivities();
+  await confirmAction();
+  expect(state()).toMatchObject({
+    overviewLeg: { missions: [{ actions: [{ status: 'pending' }] }] },
+    updateFeedbackApiState: { isLoading: false },
   });
 });
 

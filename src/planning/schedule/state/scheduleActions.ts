@@ -62,13 +62,12 @@ export const scheduleActions = {
   setNotificationExclusion: (entry: NotificationExclusion) => action(types.setNotificationExclusion, entry),
   updateFeedbackApiState: (fields: Partial<FeedbackApiState>) => action(types.updateFeedbackApiState, fields),
   /** The last step stands in the queue and will arrive. */
-  goOnUnanswered: (fields?: Partial<FeedbackApiState>) =>
+  goOnUnanswered: () =>
     action(types.updateFeedbackApiState, {
       isLoading: false,
       error: '',
       isSuccess: true,
       isUnanswered: true,
-      ...fields,
     }),
   /** Of the open leg. */
   updateTripLegStatus: (status: ILegStatus) => action(types.updateTripLegStatus, status),

@@ -1,6 +1,7 @@
 import {
   type Action,
   ActionType,
+  type DocumentData,
   EmptyData,
   type EntryData,
   type InfoMessageEntry,
@@ -79,7 +80,7 @@ export class Walk {
   private last: LastState = { feedbacks: [], forms: [] };
   private hasDiscarded = false;
   /** What he has answered in registrations beside the path. */
-  private readonly registered = new Map<number, QuestionPathFeedback>();
+  private readonly registered = new Map<string | number, QuestionPathFeedback>();
 
   constructor(
     /** The one that runs now. */
@@ -371,7 +372,10 @@ export class Walk {
     const other = new Walk(this.app, this.phone, action!, this.dice);
     await other.go(0);
     // What is scanned again at the same place takes the place of what was there.
-    for (const answer of other.last.feedbacks) this.registered.set(answer.entry.id, answer);
+    for (const answer of other.last.feedbacks) {
+      const { documentSessionId } = answer.entryData as Partial<DocumentData>;
+      this.registered.set(documentSessionId ?? answer.entry.id, answer);
+    }
     await this.start();
   }
 

@@ -123,6 +123,22 @@ it.each([
   expect(visiblePages()).toEqual(['page Authentication']);
 });
 
+it('stays open for whoever opens it during a sign-out, and closes after the next one', async () => {
+  vi.spyOn(persistor, 'flush').mockResolvedValue();
+  const ofFleet = { loggedInState: 'log_in_success', selectedAppVersion: 'v2' } as const;
+  const signOut = async () => {
+    await act(async () => void store.dispatch(ProfileActions.showQueueRequestDialog(true)));
+    await act(async () => void store.dispatch({ type: auth0ActionTypes.logout }));
+    await act(async () => void store.dispatch(ProfileActions.showQueueRequestDialog(false)));
+  };
+  await open({ ...ofFleet, vehicleLinkState: 'unlinking' });
+  await signOut();
+  expect(exits.count).toBe(0);
+  await act(async () => setSession(ofFleet));
+  await signOut();
+  expect(exits.count).toBe(1);
+});
+
 it('keeps the user id, by which his events are known, of a driver of both platforms whose status chooses for him', async () => {
   const user = { [userTokenClaims.quillon]: 'usr-2003', [userTokenClaims.dovra]: { driverId: '1003' } };
   await open({ loggedInState: 'log_in_success', user });

@@ -9,7 +9,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
 import { exitApp } from '@/platform/lifecycle/exitApp';
 import { sendPendingUnlink } from '@/signin/auth0Actions';
-import { authenticationStates } from '@/signin/state/authStates';
+import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 
 /** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
 export function useExitAfterSignOut(): boolean {
@@ -21,12 +21,20 @@ export function useExitAfterSignOut(): boolean {
       auth.loggedInState === authenticationStates.logged_out &&
       setting.stackScreenPage === PageNames.Authentication,
   );
-  const isBeginning = isSendingQueue && isFleetDriver;
+  // Whoever opens the app while an earlier sign-out goes on wants to use it.
+  const [isLeftOver, setLeftOver] = useState(
+    () => store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking,
+  );
+  const isBeginning = isSendingQueue && isFleetDriver && !isLeftOver;
   const isOver = isExiting && !isSendingQueue && isSignedOut;
 
   useEffect(() => {
     if (isBeginning) setExiting(true);
   }, [isBeginning]);
+
+  useEffect(() => {
+    if (isSignedOut) setLeftOver(false);
+  }, [isSignedOut]);
 
   useEffect(() => {
     if (!isOver) return;

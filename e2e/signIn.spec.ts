@@ -7,7 +7,7 @@ import { closeApp, reopenApp } from './support/reopenApp';
 import { reportsOf } from './support/reports';
 import { linkVehicle, startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
-import { comesToRest, withoutHurry } from './support/watchApp';
+import { withoutHurry } from './support/watchApp';
 
 test('a driver accepts the policy, links the vehicle, is still at work after a restart, and signs out when all has arrived', async ({
   page,
@@ -25,9 +25,8 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services.switches.answerWith({ path: '/v1/actions', status: 503 });
   await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
-  // The app does not try again by itself before the driver does.
+  // The app does not send it by itself before the driver taps.
   await withoutHurry(page, async () => {
-    await comesToRest(page);
     services.switches.arrived = [];
     services.switches.answerNormally();
     await page.getByRole('button', { name: 'Try again' }).click();

@@ -64,7 +64,9 @@ export class ChatConnection {
     operation: Operation,
     fields: ChatCalls[Operation],
   ): Promise<ChatResult<Data>> {
-    if (!(await this.isOpen())) return noAnswer;
+    await this.loggingIn;
+    // Looked at in the moment of asking: once the connection has gone, nobody ends the wait for an answer.
+    if (!this.isLoggedIn) return noAnswer;
     return this.ask((call) => this.send({ call, operation, fields })) as Promise<ChatResult<Data>>;
   }
 

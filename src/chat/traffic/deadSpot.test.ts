@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { withinTime } from '@/core/utils/promises';
 import { writeHistory } from '~/services/chat/chatRoutes';
 import { dispatcherId, plannerId, workshopId } from '~/services/chat/Organisation';
 import { atService, ben, ChatPhone, callsOf, carla, services } from '../testing/ChatPhone';
@@ -106,6 +107,19 @@ it('the queue goes out when the socket is back before the phone knows of its net
   await until(() => expect(phone.state.user.connection).toBe('CONNECTED'));
   await phone.setNetwork(true);
   await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['Waiting 0'], []]));
+});
+
+it('whoever asks the service something just as the connection goes is not left waiting', async () => {
+  const phone = await ChatPhone.of(ben);
+  const client = phone.app.chatClient();
+  const { username, password } = phone.state.user;
+  for (const steps of [0, 1, 2, 3, 4]) {
+    await client.login(username, password, true, '');
+    const asked = client.getAllFavouriteMessages();
+    for (let step = 0; step < steps; step++) await undefined;
+    await client.logout();
+    await expect(withinTime(1_000, asked), `${steps} steps later`).resolves.toHaveProperty('statusCode');
+  }
 });
 
 it('a socket that has gone silent, and a client that throws, leave nothing "Sending"', async () => {

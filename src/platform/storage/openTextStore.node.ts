@@ -8,8 +8,9 @@ export function openTextStore(name: string): TextStore {
   const folder = process.env.CORVANTA_DATA_DIR;
   if (folder) mkdirSync(folder, { recursive: true });
   const database = new DatabaseSync(folder ? join(folder, `${name}.texts`) : ':memory:');
+  // A test that looks for a secret in the file must not find one that was removed.
   database.exec(
-    `${withoutSync}; CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY, text TEXT NOT NULL)`,
+    `${withoutSync}; PRAGMA secure_delete = ON; CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY, text TEXT NOT NULL)`,
   );
   const read = database.prepare('SELECT text FROM texts WHERE key = ?');
   const write = database.prepare('INSERT OR REPLACE INTO texts (key, text) VALUES (?, ?)');

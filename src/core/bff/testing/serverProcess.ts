@@ -4,6 +4,8 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { note } from './queueJournal';
 
 let count = 0;
+/** Fails once in a row: the queue rightly lets others pass what a backend keeps failing on. */
+let lastFailed: string | undefined;
 createServer(async (request, response) => {
   count += 1;
   process.send?.(count);
@@ -14,7 +16,8 @@ createServer(async (request, response) => {
   }
   let body = '';
   for await (const chunk of request) body += chunk;
-  if (mood < 0.08) {
+  if (mood < 0.08 && body !== lastFailed) {
+    if (request.url !== '/status') lastFailed = body;
     response.writeHead(mood < 0.05 ? 502 : 503).end();
     return;
   }

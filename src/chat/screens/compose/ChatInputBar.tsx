@@ -5,7 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { getConversationId } from '@/chat/formats/conversationItems';
@@ -69,6 +69,8 @@ export function ChatInputBar({
   const [text, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
   const [isSending, setSending] = useState(false);
+  /** The same, for a second tap that comes before this page is drawn anew. */
+  const isUnderWay = useRef(false);
   const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
 
   const change = (typed: string) => {
@@ -79,7 +81,8 @@ export function ChatInputBar({
   const closeDraft = () => draft && onReplyPress(draft, draft.messageFrom, draft.name, true);
 
   const send = async () => {
-    if (isSending) return;
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
     setSending(true);
     try {
       const { activeGroup, conversation, attachments } = store.getState().conversations;
@@ -93,6 +96,7 @@ export function ChatInputBar({
       alertNotSent();
       throw error;
     } finally {
+      isUnderWay.current = false;
       setSending(false);
     }
   };

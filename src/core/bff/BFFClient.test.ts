@@ -911,6 +911,18 @@ test('a request that got no answer from the backend leaves nobody offline for lo
   expect(reported()).toBe('NO_NETWORK_CONNECTION');
 });
 
+test('what a driver has asked for is not asked again after he has signed out', async () => {
+  const { promise: answer, resolve } = Promise.withResolvers<number>();
+  backend.answer = () => answer;
+  const asked = send('give-vehicle-back', normal, 'ASK');
+  await vi.waitFor(() => expect(sentRequests()).toHaveLength(1));
+  store.dispatch({ type: 'LOGOUT' });
+  store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf('12345') } });
+  resolve(504);
+  await expect(asked).rejects.toMatch('issues with the remote service');
+  expect(sentRequests()).toHaveLength(1);
+});
+
 describe('a report of a step', () => {
   const step = JSON.stringify({ status: 'pending', isOfflineFeedback: false, offlineFeedbackTime: null });
   const bodies = () => backend.arrived.filter(({ body }) => body).map(({ body }) => JSON.parse(body));

@@ -275,9 +275,11 @@ class DriverBFFClient {
 
   private async sendAtOnce(message: BffMessage, driver: DriverId): Promise<HttpResponse> {
     const { session } = this;
+    // A vehicle that a driver has given back can be his again when he has signed in anew.
+    const isOfLastSession = () => session !== this.session;
     const response = await this.exchange(message, async () => {
-      const answer = await this.line.request(message);
-      this.handToReceivers(message, answer, driver, session !== this.session);
+      const answer = await this.line.requestUnless(isOfLastSession, message);
+      this.handToReceivers(message, answer, driver, isOfLastSession());
       return answer;
     });
     if (!retryOnErrors.includes(response.statusCode)) return response;

@@ -64,17 +64,23 @@ export class BackendLine {
     }
   }
 
-  async request(
+  /** One that is not repeated once `isGivenUp` says so. */
+  requestUnless(isGivenUp: () => boolean, message: BffMessage): Promise<HttpResponse> {
+    return this.request(message, undefined, undefined, isGivenUp);
+  }
+
+  private async request(
     message: BffMessage,
     assertDriver?: () => void,
     timeLimit = answerLimitFor(message),
+    isGivenUp?: () => boolean,
   ): Promise<HttpResponse> {
     message.token = await this.getTokenCallBack?.();
     assertDriver?.();
     // The token may have been long in coming.
     if (assertDriver) dateLateReport(message);
     const { isRoutine } = message;
-    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine });
+    const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine, isGivenUp });
     const complete = this.bodyCompleters.get(message.messageType);
     try {
       if (complete) options.body = complete(message);

@@ -13,6 +13,8 @@ export interface RetryRule {
 }
 
 export interface RequestOptions extends FetchOptions, Partial<RetryRule> {
+  /** Asked when the wait before another attempt is over: the last answer is then final after all. */
+  isGivenUp?: () => boolean;
   /** For the log only. */
   route?: string;
   /** Nothing of it goes into the log. */
@@ -70,12 +72,14 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
     } catch (error) {
       failure = error;
     }
-    if (!options.retryOn?.(attempt, failure, answer?.response)) {
-      if (answer) return answer;
-      throw failure;
+    const mustRetry = options.retryOn?.(attempt, failure, answer?.response);
+    if (mustRetry) {
+      const delay = options.retryDelay?.(attempt, failure, answer?.response) ?? 0;
+      await new Promise((resolve) => setTimeout(resolve, delay));
     }
-    const delay = options.retryDelay?.(attempt, failure, answer?.response) ?? 0;
-    await new Promise((resolve) => setTimeout(resolve, delay));
+    if (mustRetry && !options.isGivenUp?.()) continue;
+    if (answer) return answer;
+    throw failure;
   }
 }
 

@@ -3,6 +3,7 @@ import { outcomeOf } from '@/core/bff/queue/outcomeOf';
 import { bffActions } from '@/core/bff/state/bffActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import type { Auth0Config } from '../signInTypes';
@@ -59,7 +60,11 @@ async function giveBack(request: string, auth0Config: Auth0Config): Promise<void
   try {
     const refreshToken = await getUnlinkRefreshToken();
     if (!refreshToken) throw new RenewalError(noRefreshToken);
-    const answer = await unlinkQilVehicle(request, await requestRenewal(auth0Config, refreshToken));
+    const renewal = await requestRenewal(auth0Config, refreshToken);
+    const { driverId } = store.getState().auth;
+    if (driverId && driverId === JSON.parse(request).driverId)
+      throw new Error('its driver is back, perhaps in the same vehicle');
+    const answer = await unlinkQilVehicle(request, renewal);
     if (outcomeOf(answer, Date.now()) === 'later') throw new Error(`status ${answer.statusCode}`);
   } catch (error) {
     if (!(error instanceof RenewalError) || isUnanswered(error)) throw error;

@@ -429,6 +429,16 @@ describe('an unlink that was kept', () => {
     },
   );
 
+  it('is not sent when its driver has signed in again while its token was renewed', async () => {
+    const renew = services.switches.holdAnswers({ path: '/oauth/token', times: 1 });
+    const sending = dispatch(sendPendingUnlink());
+    await vi.waitFor(() => expect(arrived('/oauth/token')).toHaveLength(1));
+    await signIn('ben');
+    renew();
+    await sending;
+    expect(arrived(unlinkPath)).toEqual([]);
+  });
+
   it('waits while a driver is signed in, who may have taken the vehicle again', async () => {
     services.switches.answerWith({ path: unlinkPath, status: 500 });
     await dispatch(sendPendingUnlink());

@@ -10,6 +10,7 @@ import { steps } from '@/core/store/saving/steps';
 import { store } from '@/core/store/store';
 import { type ILocationValidity, tripSeries } from '@/questionpath/reports/questionPathSenderV2';
 import { type AsOf, isSameStep, rememberAsOf } from '../ownSteps';
+import { displayNameOf } from '../scheduleTexts';
 import type { FeedbackSubject } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
 import { lastWords } from './lastWords';
@@ -27,6 +28,8 @@ export interface ScheduleFeedbackBody extends TimedReport {
 /** Comes back with the answer to a feedback. */
 export interface ScheduleContext extends Partial<FeedbackSubject> {
   updateActionFrom?: ActionUpdateFrom;
+  /** Of the activity or its trip, which the list may no longer have by then. */
+  name?: string;
 }
 
 /** Comes back with the answer to a question about trips. */
@@ -67,12 +70,18 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
   const text = body && JSON.stringify(body);
   const { legId, instanceId } = routeParams as ActionIds;
   const subject = body && { legId, instanceId, status: body.status };
-  const context = subject ? { updateActionFrom, ...subject } : questionOf(routeParams as Partial<PageOfLegs>);
+  const { overviewLeg: leg } = store.getState().schedule;
+  const action = actionsOf(leg?.missions).find((one) => one.instanceId === instanceId);
+  const name = action ? displayNameOf(action) : leg?.name;
+  const context = subject
+    ? { updateActionFrom, name, ...subject }
+    : questionOf(routeParams as Partial<PageOfLegs>);
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
     const message = new BffMessage(route, text, messageType, context, method, messagePriorities.high);
     if (subject) {
-      message.sequence = sequenceOf(subject);
+      // An activity is not over at the office before the answers of its workflow, whose session bears its id, are there.
+      message.sequence = action?.id ?? legId;
       message.series = tripSeries;
     }
     await BFFClient.sendMessage(message);
@@ -92,12 +101,6 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
 /** While the office has not taken his last step, it does not answer to the next one either. */
 async function isBehindOthers(subject: FeedbackSubject): Promise<boolean> {
   return (await findWaitingSteps()).some((step) => !isSameStep(step, subject));
-}
-
-/** An activity is not over at the office before the answers of its workflow, whose session bears its id, are there. */
-function sequenceOf({ legId, instanceId }: FeedbackSubject): string {
-  const { missions } = store.getState().schedule.overviewLeg ?? {};
-  return actionsOf(missions).find((action) => action.instanceId === instanceId)?.id ?? legId;
 }
 
 /** As it is asked now. */

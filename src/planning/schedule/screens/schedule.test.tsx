@@ -400,6 +400,9 @@ describe('a step that the backend does not answer', () => {
       vi.useRealTimers();
     }
     expect([pageOnView(), state().legs.items.map(({ id }) => id)]).toEqual(['ScheduleTab', ['b']]);
+    // He may be in the next trip when the office refuses the end of this one.
+    await step(() => office.answer(office.sent[0], {}, 400));
+    expect(shownDialogs.pop()?.title).toBe('Work 1');
   });
 
   it('counts as taken after a restart', async () => {

@@ -11,7 +11,8 @@ import { bffTimes } from '@/core/bff/bffTimes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
-import { signOutTimes } from '@/signin/signout/LogoutInteractor';
+import { tryStep } from '@/core/utils/failures';
+import { LogoutInteractor, signOutTimes } from '@/signin/signout/LogoutInteractor';
 import { signOutAfterSending } from '@/signin/signout/signOutAfterSending';
 import { signOutByForce } from '@/signin/signout/signOutByForce';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
@@ -116,6 +117,11 @@ function useSignOut(): void {
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
   const hasMessages = useSelector(({ bffReducer }: RootState) => isOpen && bffReducer.hasDueMessages);
   const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
+
+  // His shift ends now, and not when the app comes to it: whoever reads that he is being signed out may close it.
+  useEffect(() => {
+    if (isOpen) void tryStep('end of the shift', () => LogoutInteractor.prepareForLogout());
+  }, [isOpen]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes makes another try worth while
   useEffect(() => {

@@ -81,6 +81,14 @@ describe('the sign-out dialog', () => {
     expect(screen.queryByTestId('signoutQueueDialog')).toBeNull();
   });
 
+  it('ends the shift as it opens: whoever reads that he is being signed out may close the app', async () => {
+    const endShift = vi.fn();
+    LogoutInteractor.registerLogoutHandler('stop_services', endShift);
+    open();
+    await tell(ProfileActions.showQueueRequestDialog(true));
+    expect(endShift).toHaveBeenCalled();
+  });
+
   it('gives way to the questions at the end of a shift', async () => {
     const { registrations } = state().questionPath;
     const run = (currentAction?: object) =>

@@ -73,13 +73,16 @@ describe('the way to a vehicle', () => {
     expect(store.getState().company.selectedCompany.vehicleListOffset).toBe(0);
   });
 
-  it('leads back to the work when the driver keeps the vehicle', async () => {
-    const switching = { type: 'SET_VEHICLE_SELECTION_SCREEN', payload: true };
-    const { store } = renderPage(<SelectVehicle />, ...inList, switching, selected(vehicle('ab-1')));
-    await press(screen.getByTestId('setupPageIcon'));
-    expect(store.getState().setting).toMatchObject({ skipVehicle: true, switchCompanyOrVehicle: false });
-    expect(store.getState().linkVehicleReducer.selectedVehicle).toMatchObject({ assetId: 'ab-1' });
-  });
+  it.each(['setupPageIcon', 'skipVehicle'])(
+    'leads back to the work when the driver keeps the vehicle and taps %s',
+    async (button) => {
+      const switching = { type: 'SET_VEHICLE_SELECTION_SCREEN', payload: true };
+      const { store } = renderPage(<SelectVehicle />, ...inList, switching, selected(vehicle('ab-1')));
+      await press(screen.getByTestId(button));
+      expect(store.getState().setting).toMatchObject({ skipVehicle: true, switchCompanyOrVehicle: false });
+      expect(store.getState().linkVehicleReducer.selectedVehicle).toMatchObject({ assetId: 'ab-1' });
+    },
+  );
 });
 
 describe('the list', () => {

@@ -56,6 +56,8 @@ export function SelectVehicle() {
     dispatch(settingActions.setTachoPresent(false));
     dispatch(companyActions.setSearchedVehicleList([]));
     dispatch(settingActions.skipVehicle(true));
+    // Otherwise the list would come up again over the driver's work with his next vehicle.
+    dispatch(settingActions.switchCompanyOrVehicle(false));
     dispatch(companyActions.setVehicleListOffset(0));
   };
   return (

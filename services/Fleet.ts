@@ -57,9 +57,9 @@ export class Fleet {
     };
   }
 
-  /** Gives the vehicle to the driver, also when another one has it; a vehicle that a card holds stays where it is. */
+  /** Gives the vehicle to the driver, also when another one has it. What a card has joined stays together. */
   link(driverId: string, assetId: string): Link | undefined {
-    if (this.find(assetId)?.tachoLinked !== false) return undefined;
+    if (this.find(assetId)?.tachoLinked !== false || this.links.get(driverId)?.byCard) return undefined;
     return this.give(driverId, assetId, false);
   }
 

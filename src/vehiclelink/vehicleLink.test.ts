@@ -160,6 +160,25 @@ describe('a vehicle of the fleet', () => {
     expect(auth().showForceLogoutAlert).toBe(true);
   });
 
+  it('that another driver takes before the answer to the link is here is not kept', async () => {
+    const answerLink = services.switches.holdAnswers({ path: '/v2/api/action/link' });
+    const answerStatus = services.switches.holdAnswers({ path: '/v2/api/driverStatus/', times: 1 });
+    const choice = choose('a-102');
+    await vi.waitFor(() => expect(services.fleet.linkOf('drv-501')).toBeTruthy());
+    const { assignmentId, time } = services.fleet.linkOf('drv-501')!;
+    services.fleet.link('drv-502', 'a-102');
+    const linkEvent = { method: 0, serverTime: time };
+    const unlinkEvent = { method: 2, serverTime: new Date().toISOString() };
+    const event = handlingEventsBasedOnTimestamp({ assignmentId, linkEvent, unlinkEvent });
+    await vi.waitFor(() => expect(arrived().at(-1)?.url).toBe('/v2/api/driverStatus/'));
+    answerLink();
+    await choice;
+    answerStatus();
+    await event;
+    await vi.waitFor(() => expect(link().inProgressAlert.vehicleData).toBeUndefined());
+    expect(link().selectedVehicle).toBeFalsy();
+  });
+
   it('that was asked from its driver ends the wait for it', async () => {
     store.dispatch(automaticAuthenticationActions.updateIsVehicleUsed(true));
     store.dispatch(automaticAuthenticationActions.updateVehicleAccessStatus('ACCESS_REQUESTED'));

@@ -54,6 +54,7 @@ async function handleLink(record: DriverLinkEvent): Promise<void> {
   const recentTime = getTimestampFromEvent(recent);
   logInfo('RealTimeEvents  | link event', time, recent, recentTime, record);
   if (time < recentTime && recent.linkEvent?.method === linkType.tacho) return;
+  if (record.assignmentId && record.assignmentId === endedUnseen) return;
 
   const lastTime = getTimestampFromEvent(last);
   if (lastTime) {
@@ -65,15 +66,22 @@ async function handleLink(record: DriverLinkEvent): Promise<void> {
   await vehicleLinkHandler(record);
 }
 
+/** The assignment whose end was heard before its begin: another driver can take a vehicle at once. */
+let endedUnseen: DriverLinkEvent['assignmentId'] | null;
+
 async function handleUnlink(record: DriverLinkEvent): Promise<void> {
   const { linkEvent, unlinkEvent, assignmentId = null } = record;
   if (linkEvent?.method === linkType.mobile && unlinkEvent?.method === linkType.driver) {
     logInfo('Ignoring Manual Unlink Event ', record);
     return;
   }
-  if (statuses().lastDriverStatus.assignmentId === assignmentId) await vehicleUnlinkHandler(record);
+  if (statuses().lastDriverStatus.assignmentId === assignmentId) {
+    await vehicleUnlinkHandler(record);
+    return;
+  }
+  endedUnseen = assignmentId;
   // The answer on its way may be older than this, and would bring the vehicle back.
-  else if (isVehicleAskedFor()) await askForStatus();
+  if (isVehicleAskedFor()) await askForStatus();
 }
 
 /** Signs the driver out, or goes back to what is newer than the unlink. */

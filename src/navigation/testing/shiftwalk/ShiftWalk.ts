@@ -28,7 +28,7 @@ interface Move {
 const [byApp, byCard, byForce, byDriver] = [0, 1, 2, 3];
 const hour = 3_600_000;
 
-/** Who answers in place of the login service or the backend, or as a service that cannot judge now. */
+/** Who answers in place of the login service or the backend, or as a service that cannot judge now or is slow. */
 const strangers: readonly Omit<AnswerRule, 'path'>[] = [
   { status: 429, body: { error: 'too_many_requests', error_description: 'Global limit has been reached' } },
   { status: 408 },
@@ -36,6 +36,8 @@ const strangers: readonly Omit<AnswerRule, 'path'>[] = [
   { status: 404, body: { message: 'no Route matched with those values' } },
   { status: 500, body: { message: 'Failed', errors: [] } },
   { status: 503 },
+  { status: 504 },
+  { delay: 100 },
   { status: 200, text: '<html>Guest network</html>' },
   { hangUp: 'before' },
   { hangUp: 'after' },

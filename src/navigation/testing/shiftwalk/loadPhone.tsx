@@ -23,6 +23,7 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { linkVehicle, login, validatePassword } from '@/signin/auth0Actions';
+import { LogoutPage } from '@/signin/screens/LogoutPage';
 import { LoginPage } from '@/signin/screens/login/LoginPage';
 import { ChangePasswordPage } from '@/signin/screens/password/ChangePasswordPage';
 import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
@@ -49,6 +50,7 @@ function App() {
       <ConfigurationLoader />
       <SignoutQueueDialog />
       {name === PageNames.Authentication && <LoginPage />}
+      {name === PageNames.Logout && <LogoutPage />}
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
       {name === PageNames.ChangePassword && <ChangePasswordPage />}
       {(name === PageNames.SelectVehicle || (name === PageNames.DriverActivitiesModule && isSwitching)) && (

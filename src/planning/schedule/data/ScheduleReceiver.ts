@@ -110,7 +110,6 @@ export class ScheduleReceiver extends BaseReceiver {
 
   /** Rejects when the workflow cannot be read or stored. The pages then ask for it again. */
   handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
-    arrivedWorkflows.add(workflow.id);
     const storing = this.inTurn(async () => {
       const { id, versionId, deviceXmlQuestionPathId: pathId, deviceXml } = workflow;
       const db = await getDbHelper();
@@ -126,6 +125,11 @@ export class ScheduleReceiver extends BaseReceiver {
       store.dispatch(scheduleActions.setAlreadyFetchedWorkflow(id, pathId, versionId));
       await (isStored ? db.updateWorkflow(id) : db.insertWorkflow(id, versionId, pathId));
     });
+    const isStored = storing.then(
+      () => true,
+      () => false,
+    );
+    arrivedWorkflows.set(workflow.id, isStored);
     return storing.finally(() => arrivedWorkflows.delete(workflow.id));
   }
 }

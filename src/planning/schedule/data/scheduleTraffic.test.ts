@@ -149,13 +149,12 @@ describe('a workflow', () => {
     expect(state().workflows.alreadyStoredWorkflow).toEqual({ [id]: { questionPathId, versionId } });
   });
 
-  it('is not fetched again while it is being read, but after that has failed', async () => {
+  it('is not fetched again while it is being read, but as soon as that has failed', async () => {
     const reading = office.receiver.handleGetWorkFlowId({ ...definition, versionId: 97, deviceXml: '' });
     void store.dispatch(thunks.getWorkflowById(id));
     expect(office.sent).toEqual([]);
     await expect(reading).rejects.toThrow();
-    void store.dispatch(thunks.getWorkflowById(id));
-    expect(office.sent).toHaveLength(1);
+    await vi.waitFor(() => expect(office.sent).toHaveLength(1));
   });
 
   it.each(['', 'bm8gc3RyZWFt', pack('<no')])(

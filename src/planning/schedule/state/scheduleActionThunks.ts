@@ -28,8 +28,11 @@ const takeStep =
       return ScheduleSender(...request);
     });
 
-/** The workflows that have arrived and wait to be read. That takes seconds, in which the pages still miss them. */
-export const arrivedWorkflows = new Set<string>();
+/**
+ * The workflows that have arrived and wait to be read, each with whether that works out. It takes seconds, in which the
+ * pages still miss them.
+ */
+export const arrivedWorkflows = new Map<string, Promise<boolean>>();
 
 /** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
 export const scheduleActionThunks = {
@@ -57,8 +60,11 @@ export const scheduleActionThunks = {
 
   getWorkflowById:
     (workflowId: string): Request =>
-    async () =>
-      arrivedWorkflows.has(workflowId) || ScheduleSender(types.getWorkflowById, '', { workflowId }),
+    async () => {
+      const isRead = arrivedWorkflows.get(workflowId);
+      // The office may have mended one that cannot be read, and no page asks a second time.
+      return (isRead && (await isRead)) || ScheduleSender(types.getWorkflowById, '', { workflowId });
+    },
 
   startStopLeg:
     (

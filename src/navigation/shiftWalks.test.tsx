@@ -7,6 +7,8 @@ import drivers from '~/services/data/drivers.json';
 import { type RunningServices, startServices } from '~/services/startServices';
 import { ShiftWalk } from './testing/shiftwalk/ShiftWalk';
 
+const crew = drivers.filter(({ name }) => /^(Anna|Ben|Carla)/.test(name));
+
 let services: RunningServices;
 let folder: string;
 beforeAll(async () => {
@@ -22,10 +24,9 @@ it.each(walkSeeds(8))(
   'nobody is shut out while he works, and the office has him where he is: walk %i',
   async (seed) => {
     const dice = diceOf(seed);
-    const driver = dice.pick(drivers.filter(({ name }) => /^(Anna|Ben|Carla)/.test(name)));
-    const walk = new ShiftWalk(folder, services, driver, dice);
+    const walk = new ShiftWalk(folder, services, crew, dice);
     try {
-      await tellIfFailed(walk, () => walk.go(25), driver.name);
+      await tellIfFailed(walk, () => walk.go(25));
     } finally {
       await walk.end();
       services.switches.reset();

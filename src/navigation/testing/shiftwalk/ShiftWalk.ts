@@ -56,8 +56,8 @@ const questions = [
 ];
 
 /**
- * A driver's days with his session, as the dice decide. Whatever strangers answer and whenever the app is closed: once
- * everything can be reached again, the app and the office agree on driver and vehicle, and he was never signed out
+ * Days of drivers who share a phone, as the dice decide. Whatever strangers answer and whenever the app is closed: once
+ * everything can be reached again, the app and the office agree on driver and vehicle, and nobody was ever signed out
  * without a reason of his own.
  */
 export class ShiftWalk {
@@ -71,20 +71,24 @@ export class ShiftWalk {
   private shutOut?: string;
   /** He has lost his vehicle without network, and is signed out when he hears of it. */
   private isOusted = false;
-  /** He has asked to sign out, and has not signed in again. */
-  private isLeaving = false;
+  /** Who has asked to sign out, and has not signed in again. */
+  private readonly leaving = new Set<WalkingDriver>();
   private hasLinkedByCode = false;
-  private passwords: string[];
+  /** All that each of them has had, the present one last. */
+  private readonly passwords: Map<WalkingDriver, string[]>;
+  private driver: WalkingDriver;
   private stopListening = () => {};
 
+  /** The drivers share the phone. */
   constructor(
     folder: string,
     private readonly services: RunningServices,
-    private readonly driver: WalkingDriver,
+    private readonly drivers: readonly WalkingDriver[],
     private readonly dice: Dice,
   ) {
     this.folder = mkdtempSync(join(folder, 'phone-'));
-    this.passwords = [driver.password];
+    this.passwords = new Map(drivers.map((driver) => [driver, [driver.password]]));
+    this.driver = dice.pick(drivers);
   }
 
   async go(length: number): Promise<void> {
@@ -116,7 +120,9 @@ export class ShiftWalk {
 
   private get isInside(): boolean {
     const { loggedInState, selectedAppVersion } = this.auth;
-    return loggedInState === 'log_in_success' && Boolean(selectedAppVersion) && !this.isLeaving;
+    return (
+      loggedInState === 'log_in_success' && Boolean(selectedAppVersion) && !this.leaving.has(this.driver)
+    );
   }
 
   /** On the older platform not before the vehicle's workflows are there. */
@@ -247,18 +253,21 @@ export class ShiftWalk {
   }
 
   private async signIn(): Promise<void> {
-    const { phone, driver } = this;
+    const { phone, dice } = this;
+    if (dice.between(0, 2) === 0) this.driver = dice.pick(this.drivers);
+    const { username } = this.driver;
+    this.story.push(`  ${username}`);
     this.hasLinkedByCode = false;
-    this.isLeaving = false;
-    for (const password of this.passwords) {
+    this.leaving.delete(this.driver);
+    for (const password of this.passwords.get(this.driver)!) {
       if (this.auth.loggedInState === 'log_in_success') return;
-      await phone.store.dispatch(phone.actions.login(driver.username, password));
+      await phone.store.dispatch(phone.actions.login(username, password));
     }
   }
 
   private async signOut(): Promise<void> {
     this.isAtWork = false;
-    this.isLeaving = true;
+    this.leaving.add(this.driver);
     await this.phone.signOut();
   }
 
@@ -345,14 +354,15 @@ export class ShiftWalk {
 
   private async changePassword(): Promise<void> {
     const { phone, dice } = this;
+    const passwords = this.passwords.get(this.driver)!;
     const next = `Unloading-${dice.between(1000, 9999)}!`;
-    await phone.store.dispatch(phone.actions.validatePassword(this.passwords.at(-1)!));
+    await phone.store.dispatch(phone.actions.validatePassword(passwords.at(-1)!));
     const { validatePasswordStatus } = phone.store.getState().setting;
     this.story.push(`  the check says ${validatePasswordStatus}`);
     if (phone.page() !== 'ChangePassword') return;
     await phone.type('newPassword', next);
     await phone.type('confirmPassword', next);
-    this.passwords.push(next);
+    passwords.push(next);
     await phone.tap('savePassword');
     await vi.waitFor(() => expect(this.auth.showPasswordLoader).toBe(false));
     if (this.auth.resetPassword === 'no' && phone.has('keepPassword')) await phone.tap('keepPassword');
@@ -375,9 +385,10 @@ export class ShiftWalk {
   private compare(): void {
     const { selectedVehicle, inProgressAlert } = this.phone.store.getState().linkVehicleReducer;
     const { link, driver } = this;
-    if (this.isLeaving) {
+    if (this.leaving.has(driver)) {
       expect(this.phone.page(), 'the page of a driver who has signed out').toBe('Authentication');
-      expect(link?.byCard, 'whether he has a vehicle without a card in it').not.toBe(false);
+      for (const { username, driverId = '' } of this.leaving)
+        expect(this.services.fleet.linkOf(driverId)?.byCard, `what ${username} has kept`).not.toBe(false);
       return;
     }
     if (!this.isInside) {

@@ -2,7 +2,7 @@
 export class Line {
   /** Requests of which nobody knows yet what becomes of them. */
   busy = 0;
-  /** Of requests that the office has answered as the network went, the addresses. */
+  /** Of requests that the office has answered as the network went or the phone gave them up, the addresses. */
   readonly lostAnswers = new Set<string>();
   private isThere = true;
   private answersToHold = 0;
@@ -39,6 +39,8 @@ export class Line {
 
   private async carry(address: RequestInfo | URL, options?: RequestInit): Promise<Response> {
     this.busy += 1;
+    const noteLostAnswer = () => this.lostAnswers.add(new URL(String(address)).pathname);
+    options?.signal?.addEventListener('abort', noteLostAnswer);
     try {
       if (!this.isThere) throw new TypeError('There is no network');
       const answer = await this.fetch(address, options);
@@ -48,7 +50,7 @@ export class Line {
         await this.hold(options?.signal);
       }
       if (this.isThere) return answer;
-      this.lostAnswers.add(new URL(String(address)).pathname);
+      noteLostAnswer();
       throw new TypeError('The network went');
     } finally {
       this.busy -= 1;

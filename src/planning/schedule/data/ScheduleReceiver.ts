@@ -173,11 +173,21 @@ function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, err
 function showPage(page: ScheduleLegPage, question = questionOf({})): void {
   const { number, asOf, offset } = question;
   if (lastWords.isOld(number)) return;
-  if (lastWords.isWrong(number)) return void store.dispatch(requestFirstPage());
   const { legs, ownSteps } = store.getState().schedule;
+  if (lastWords.isWrong(number) || (offset && lacksTrips(page, legs)))
+    return void store.dispatch(requestFirstPage());
   const sentPage = offset ? furtherPage(page, offset, legs.items) : page;
   store.dispatch(scheduleActions.setLegs(completePage(sentPage, asOf, ownSteps)));
   if (!offset) lastWords.take(number);
+}
+
+/**
+ * Whether the office has withdrawn a trip of which the phone has yet to hear. The trips behind it have moved up, and one
+ * stands on no page that was asked for.
+ */
+function lacksTrips({ metadata }: ScheduleLegPage, listed: ScheduleLegPage): boolean {
+  const { totalCount, endedLegs = [] } = listed.metadata.pagination;
+  return metadata.pagination.totalCount < totalCount - endedLegs.length;
 }
 
 /** A further page of the list. The office counts in its own pages, so this one can repeat trips that are listed already. */

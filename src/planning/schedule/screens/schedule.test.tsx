@@ -173,6 +173,17 @@ describe('the list', () => {
     expect(state().legs.items.map(({ id }) => id)).toEqual(['b', 'c']);
   });
 
+  it('is read anew when he scrolls on before he hears that the office has removed one', async () => {
+    const { items, metadata } = pageOf([leg('a'), leg('b')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 4, nextOffset: 2 };
+    store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
+    await step(() => store.dispatch(requestNextPage));
+    // The third has moved up to the first page.
+    const rest = { ...metadata, pagination: { ...pagination, currentPage: 2, totalCount: 3 } };
+    await step(() => office.answerLast({ items: [leg('d')], metadata: rest }));
+    expect(office.routes()).toEqual([expect.stringContaining('offset=2'), firstPage]);
+  });
+
   it('asks for the next page once, and for none after the last', async () => {
     const { items, metadata } = pageOf([leg('a')]);
     const pagination = { ...metadata.pagination, pageCount: 2, nextOffset: 7 };

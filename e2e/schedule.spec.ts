@@ -12,6 +12,7 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 import { tooWide } from './support/tooWide';
+import { comesToRest } from './support/watchApp';
 
 const firstLeg = 'Utrecht – Antwerp';
 const who = { driverId: 'drv-2002', assetId: 'a-102' };
@@ -202,6 +203,8 @@ test('in a dead spot that the phone has not noticed his work goes on, and the of
   const schedule = await beginTrip(page);
   const workflow = new WorkflowPage(page);
   await expect(schedule.stopButton).toContainText('Start');
+  // He may go on before the office has heard of his last step.
+  await comesToRest(page);
   const before = feedbackOf(services).length;
 
   await setNetwork(page, 'silent');

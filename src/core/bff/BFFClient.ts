@@ -308,7 +308,8 @@ class DriverBFFClient {
   }
 
   /**
-   * The backend has answered a queued request even when a receiver fails on it. Without a response, that is still to come.
+   * Hands an answer to whoever waits for it. A queued request counts as answered even when a receiver fails on it. Without
+   * a response the receivers only hear that the answer takes longer.
    */
   private handToReceivers(
     message: BffMessage,

@@ -64,7 +64,7 @@ export class BackendLine {
     }
   }
 
-  /** One that is not repeated once `isGivenUp` says so. */
+  /** Makes a request that is not repeated any more once `isGivenUp` says so. */
   requestUnless(isGivenUp: () => boolean, message: BffMessage): Promise<HttpResponse> {
     return this.request(message, undefined, undefined, isGivenUp);
   }

@@ -69,7 +69,7 @@ export function ChatInputBar({
   const [text, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
   const [isSending, setSending] = useState(false);
-  /** The same, for a second tap that comes before this page is drawn anew. */
+  /** Whether a message is being sent: a second tap can come before the page is drawn anew, and has to know. */
   const isUnderWay = useRef(false);
   const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
 

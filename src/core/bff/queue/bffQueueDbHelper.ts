@@ -64,7 +64,7 @@ export interface QueuedRequest {
   isOfStep?: 1 | null;
   /** Rows of the same sequence go out in their order. */
   sequence?: string | null;
-  /** Rows of the same series too, but one that fails for long does not stop the others. */
+  /** Rows of the same series go out in their order too, but one that fails for long does not stop the others. */
   series?: string | null;
   /** When it was set aside, the time of its next try, in milliseconds since 1970. */
   dueAt?: number | null;
@@ -172,8 +172,8 @@ const patienceOfSeries = 3_600_000;
  * Those of the driver's requests that can go out now, oldest first. Whoever builds on an earlier one waits for it while
  * that is set aside, or less urgent.
  *
- * So does its series, for an hour. After that the later ones pass whenever the earlier one has just been tried again in
- * vain. When the backend has failed on all of them, they still arrive in order.
+ * Whoever is only of the same series waits for an hour. After that the later ones pass whenever the earlier one has just
+ * been tried again in vain. When the backend has failed on all of them, they still arrive in order.
  */
 export async function getDueMessages(
   db: DbHelper,

@@ -28,7 +28,7 @@ export interface ScheduleFeedbackBody extends TimedReport {
 /** Comes back with the answer to a feedback. */
 export interface ScheduleContext extends Partial<FeedbackSubject> {
   updateActionFrom?: ActionUpdateFrom;
-  /** Of the activity or its trip, which the list may no longer have by then. */
+  /** The name of the activity or its trip, which may have left the list when the answer comes. */
   name?: string;
 }
 

@@ -18,7 +18,8 @@ import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';
 
 const counts = { trip: 50, place: 500, job: 2000, product: 10_000 };
-const rounds = 7;
+/** In the first few the engine still compiles the code, which takes longer or shorter each time. */
+const rounds = 25;
 const twoFrames = 2000 / 60;
 
 /** From the packed message to the tree in the state. */
@@ -45,7 +46,7 @@ export async function benchPlanningArrival(): Promise<{ name: string; ratio: num
     }
   }
   const name = 'A planning of 50 trips, 500 places, 2,000 jobs and 10,000 products arrives, to the bare work';
-  return [{ name, ratio: median(taken[0]) / median(taken[1]), limit: 2.5 }];
+  return [{ name, ratio: median(taken[0]) / median(taken[1]), limit: 2 }];
 }
 
 /** Parses the same text, inserts the same rows in one transaction, and reads them back. */

@@ -278,7 +278,7 @@ class DriverBFFClient {
     // A vehicle that a driver has given back can be his again when he has signed in anew.
     const isOfLastSession = () => session !== this.session;
     const response = await this.exchange(message, async () => {
-      const answer = await this.line.requestUnless(isOfLastSession, message);
+      const answer = await this.line.request(message, { isGivenUp: isOfLastSession });
       this.handToReceivers(message, answer, driver, isOfLastSession());
       return answer;
     });

@@ -18,6 +18,16 @@ export type BodyCompleter = (message: BffMessage) => string;
 
 const { badGateway_502, gatewayTimeout_504, unAuthorized } = httpStatusCodes;
 
+/** Of a single request. */
+interface Terms {
+  /** Throws when the token would be that of another driver. */
+  assertDriver?: () => void;
+  /** Once this is true, the request is not repeated any more. */
+  isGivenUp?: () => boolean;
+  /** In milliseconds. */
+  timeLimit?: number;
+}
+
 /** The gateway is there, and the backend behind it is not. */
 export const retryOnErrors: readonly number[] = [badGateway_502, gatewayTimeout_504];
 export const numberOfRetries = 3;
@@ -40,7 +50,7 @@ export class BackendLine {
     this.bodyCompleters.set(messageType, complete);
   }
 
-  /** For a request that must not be lost. `assertDriver` throws when the token would be that of another driver. */
+  /** For a request that must not be lost. */
   async requestReport(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
     const response = await this.requestInTime(message, assertDriver);
     if (response.statusCode !== unAuthorized) return response;
@@ -48,32 +58,25 @@ export class BackendLine {
     const refused = message.token;
     return (await this.getTokenCallBack?.(refused)) === refused
       ? response
-      : this.request(message, assertDriver);
+      : this.request(message, { assertDriver });
   }
 
   /** A report that gets no answer while it is news is given up, and sent again at once with the time of the step. */
   private async requestInTime(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
     dateLateReport(message);
-    if (!claimsToBeOnTime(message)) return this.request(message, assertDriver);
+    if (!claimsToBeOnTime(message)) return this.request(message, { assertDriver });
     try {
-      return await this.request(message, assertDriver, bffTimes.onTime);
+      return await this.request(message, { assertDriver, timeLimit: bffTimes.onTime });
     } catch (failure) {
       dateLateReport(message);
       if (claimsToBeOnTime(message)) throw failure;
-      return this.request(message, assertDriver);
+      return this.request(message, { assertDriver });
     }
   }
 
-  /** Makes a request that is not repeated any more once `isGivenUp` says so. */
-  requestUnless(isGivenUp: () => boolean, message: BffMessage): Promise<HttpResponse> {
-    return this.request(message, undefined, undefined, isGivenUp);
-  }
-
-  private async request(
+  async request(
     message: BffMessage,
-    assertDriver?: () => void,
-    timeLimit = answerLimitFor(message),
-    isGivenUp?: () => boolean,
+    { assertDriver, isGivenUp, timeLimit = answerLimitFor(message) }: Terms,
   ): Promise<HttpResponse> {
     message.token = await this.getTokenCallBack?.();
     assertDriver?.();

@@ -13,7 +13,10 @@ import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStat
 
 /** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
 export function useExitAfterSignOut(): boolean {
-  const [isExiting, setExiting] = useState(false);
+  // Whoever opens the app while an earlier sign-out goes on wants to use it.
+  const [afterwards, setAfterwards] = useState<'exit' | 'stay' | undefined>(() =>
+    store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking ? 'stay' : undefined,
+  );
   const isSendingQueue = useSelector(({ profile }: RootState) => profile.isSendingQueueRequest);
   const isFleetDriver = useSelector(({ auth }: RootState) => auth.selectedAppVersion === 'v2');
   const isSignedOut = useSelector(
@@ -21,37 +24,30 @@ export function useExitAfterSignOut(): boolean {
       auth.loggedInState === authenticationStates.logged_out &&
       setting.stackScreenPage === PageNames.Authentication,
   );
-  // Whoever opens the app while an earlier sign-out goes on wants to use it.
-  const [isLeftOver, setLeftOver] = useState(
-    () => store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking,
-  );
-  const isBeginning = isSendingQueue && isFleetDriver && !isLeftOver;
-  const isOver = isExiting && !isSendingQueue && isSignedOut;
+  const isBeginning = isSendingQueue && isFleetDriver;
+  const isOver = afterwards !== undefined && !isSendingQueue && isSignedOut;
 
   useEffect(() => {
-    if (isBeginning) setExiting(true);
+    if (isBeginning) setAfterwards((chosen) => chosen ?? 'exit');
   }, [isBeginning]);
 
   useEffect(() => {
-    if (isSignedOut) setLeftOver(false);
-  }, [isSignedOut]);
-
-  useEffect(() => {
     if (!isOver) return;
+    if (afterwards === 'stay') return setAfterwards(undefined);
     saveAll().then(
       () => {
-        setExiting(false);
+        setAfterwards(undefined);
         exitApp();
       },
       (error: unknown) => {
         // The next start would find the old session, or the next driver a vehicle that is taken. The sign-in page works.
         logger.error(LogFeatures.SIGNOUT, 'AuthenticationNavigation | not closing the app: ', String(error));
-        setExiting(false);
+        setAfterwards(undefined);
       },
     );
-  }, [isOver]);
+  }, [isOver, afterwards]);
 
-  return isExiting;
+  return afterwards === 'exit';
 }
 
 async function saveAll(): Promise<void> {

@@ -125,11 +125,11 @@ export class ScheduleReceiver extends BaseReceiver {
       store.dispatch(scheduleActions.setAlreadyFetchedWorkflow(id, pathId, versionId));
       await (isStored ? db.updateWorkflow(id) : db.insertWorkflow(id, versionId, pathId));
     });
-    const isStored = storing.then(
+    const hasWorkedOut = storing.then(
       () => true,
       () => false,
     );
-    arrivedWorkflows.set(workflow.id, isStored);
+    arrivedWorkflows.set(workflow.id, hasWorkedOut);
     return storing.finally(() => arrivedWorkflows.delete(workflow.id));
   }
 }

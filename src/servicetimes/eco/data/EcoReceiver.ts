@@ -19,7 +19,7 @@ export class EcoReceiver extends BaseReceiver {
   }
 
   override parseMessage(messageType: string, response: HttpResponse, request?: unknown): void {
-    if (!isPeriodChosen(store.getState().ecoReporting, request as EcoRequest)) return;
+    if (!isPeriodChosen(store.getState().ecoReporting, request as EcoRequest | undefined)) return;
     super.parseMessage(messageType, response);
   }
 

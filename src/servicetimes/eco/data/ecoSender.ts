@@ -15,13 +15,13 @@ export const tripsInPage = 10;
 
 export interface EcoRequest {
   messageType: string;
-  /** The choice that the range was worked out from. Its answer counts only as long as that is not changed. */
-  rangeIndex: number;
   filterRange?: Range<string>;
   driverId: string;
   limit?: number;
   /** The `next` of the page before. */
   cursor?: string;
+  /** The choice that the range was worked out from. With it the answer counts only until another one is made. */
+  rangeIndex?: number;
 }
 
 /** Sends at once or not at all. The answer comes through the receiver. */

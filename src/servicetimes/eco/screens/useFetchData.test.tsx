@@ -141,14 +141,19 @@ it.each([
 );
 
 it('keeps the list and frees the screen when a page fails or never comes', async () => {
-  const { result, shows } = openTab('ECO_TRIPS');
+  const { result, shows, unmount } = openTab('ECO_TRIPS');
   await shows('t3', 't2');
   send.mockRejectedValueOnce('no answer');
   act(() => result.current.fetchMoreData());
   await shows('t3', 't2');
   expect(store.getState().ecoReporting.errorMessage).toBe(false);
 
-  act(() => new EcoReceiver().parseMessage('ECO_TRIPS', new HttpResponse(500), { rangeIndex: 0 }));
+  act(() => new EcoReceiver().parseMessage('ECO_TRIPS', new HttpResponse(500)));
   await shows('t3', 't2');
   expect(store.getState().ecoReporting).toMatchObject({ errorMessage: true, nextCursor: 'a=/b' });
+  unmount();
+
+  // Until the driver has sent it away.
+  await openTab('ECO_RANK').shows('t3', 't2');
+  expect(store.getState().ecoReporting.errorMessage).toBe(true);
 });

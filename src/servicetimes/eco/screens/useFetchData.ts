@@ -54,7 +54,6 @@ export function useFetchData(messageType: MessageType) {
 
   const askForFirstPage = useEffectEvent(() => {
     if (!isFocused || trips.length > 0 || !driverId) return;
-    dispatch(actions.setErrorMessage(false));
     askForTrips();
     askForRank();
   });

@@ -109,8 +109,9 @@ export const isListKnown = ({ activeEcoTabIndex, isScoreKnown, isRankKnown }: Ec
 /** Whether an answer to the request still is what the driver wants to see. Trips go to the tab on view. */
 export const isPeriodChosen = (
   { activeEcoTabIndex, ecoFilterIndex, ecoRankIndex }: EcoReportingState,
-  { messageType, rangeIndex }: Pick<EcoRequest, 'messageType' | 'rangeIndex'>,
+  { messageType, rangeIndex }: Partial<EcoRequest> = {},
 ): boolean => {
+  if (rangeIndex === undefined) return true;
   const isOfScore = messageType === 'ECO_TRIPS' && activeEcoTabIndex === EcoTabIndexByName.Score;
   return rangeIndex === (isOfScore ? ecoFilterIndex : ecoRankIndex);
 };

@@ -5,6 +5,7 @@ import { listVoices, type SpeechEnd, speakText as speak, stopSpeaking } from '@/
 
 export const FINISHED = 'finished';
 export const CANCELLED = 'cancelled';
+export const STARTED = 'started';
 
 /** `accent` is the id of a voice. */
 export const androidVoices = {

@@ -40,6 +40,8 @@ function setUpFleetDriver(): void {
 
 async function requestPermissions(): Promise<void> {
   const results = await checkPermissionGrant(appConstants.permissionGrantType.requestPermissions);
-  logger.info(LogFeatures.GENERAL, 'AuthenticationNavigation | permissions: ', Object.values(results));
+  const text =
+    'AuthenticationNavigation | useEffect | checkMandatoryPermissionsAgain | permission grant results';
+  logger.info(LogFeatures.GENERAL, text, Object.values(results));
   store.dispatch(settingActions.setPermission(isPermissionMissing(results)));
 }

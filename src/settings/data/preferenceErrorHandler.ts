@@ -10,7 +10,7 @@ import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
  * Without preferences there is no driver id. A driver who works with the fleet platform alone is signed out; the others
  * can go on with the older one. Only a refusal means that there is no id: without an answer, another try may bring it.
  */
-export function preferenceErrorHandler(isRefused: boolean): void {
+export function preferenceErrorHandler(isRefused = true): void {
   const { driverId, user } = store.getState().auth;
   // Another request has brought the id by now, or the driver has signed out.
   if (driverId || !user) return;

@@ -108,8 +108,8 @@ export class ScheduleReceiver extends BaseReceiver {
     goOnWithoutAnswer((context ?? {}) as ScheduleContext);
   }
 
-  /** Rejects when the workflow cannot be read or stored. The pages then ask for it again. */
-  handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
+  /** The pages ask again for a workflow that holds no document, and for one that cannot be stored: for that it rejects. */
+  async handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
     const storing = this.inTurn(async () => {
       const { id, versionId, deviceXmlQuestionPathId: pathId, deviceXml } = workflow;
       const db = await getDbHelper();
@@ -120,17 +120,24 @@ export class ScheduleReceiver extends BaseReceiver {
       if (!isStored) {
         const xml = await InstructionsetResponseDecoder.decodeIs(id, deviceXml);
         const isRead = await new InstructionSetXmlParser_V2(db).parseIsFromString(xml ?? '', pathId);
-        if (!isRead) throw new Error(`${id} holds no document`);
+        if (!isRead) {
+          logger.error(this.logFeature, `${this.name} | workflow not stored: `, `${id} holds no document`);
+          return false;
+        }
       }
       store.dispatch(scheduleActions.setAlreadyFetchedWorkflow(id, pathId, versionId));
       await (isStored ? db.updateWorkflow(id) : db.insertWorkflow(id, versionId, pathId));
+      return true;
     });
-    const hasWorkedOut = storing.then(
-      () => true,
-      () => false,
+    arrivedWorkflows.set(
+      workflow.id,
+      storing.catch(() => false),
     );
-    arrivedWorkflows.set(workflow.id, hasWorkedOut);
-    return storing.finally(() => arrivedWorkflows.delete(workflow.id));
+    try {
+      await storing;
+    } finally {
+      arrivedWorkflows.delete(workflow.id);
+    }
   }
 }
 

@@ -143,9 +143,7 @@ describe('a workflow', () => {
     await Promise.all([definition, definition].map((one) => office.receiver.handleGetWorkFlowId(one)));
     const db = (await getDbHelper()) as QuestionPathDAL_V2;
     expect(await db.getActionByQpId(questionPathId, versionId)).toBeDefined();
-    await expect(
-      office.receiver.handleGetWorkFlowId({ ...definition, id: 'next', versionId: 99, deviceXml: '' }),
-    ).rejects.toThrow();
+    await office.receiver.handleGetWorkFlowId({ ...definition, id: 'next', versionId: 99, deviceXml: '' });
     expect(state().workflows.alreadyStoredWorkflow).toEqual({ [id]: { questionPathId, versionId } });
   });
 
@@ -153,7 +151,7 @@ describe('a workflow', () => {
     const reading = office.receiver.handleGetWorkFlowId({ ...definition, versionId: 97, deviceXml: '' });
     void store.dispatch(thunks.getWorkflowById(id));
     expect(office.sent).toEqual([]);
-    await expect(reading).rejects.toThrow();
+    await reading;
     await vi.waitFor(() => expect(office.sent).toHaveLength(1));
   });
 

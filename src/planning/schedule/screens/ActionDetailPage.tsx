@@ -6,7 +6,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import type { RootState } from '@/core/store/storeTypes';
-import { checkActionStatus, missionBefore, selectAssetId } from '../actionRules';
+import { missionBefore, selectAssetId } from '../actionRules';
 import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -38,8 +38,7 @@ import {
   WorkflowFetchAlert,
 } from './scheduleAlerts';
 import { useActionButtons } from './useActionButtons';
-import { showPlaceInMap } from './useActionFeedback';
-import { useScheduleLookup } from './useScheduleLookup';
+import { useChosenAction } from './useScheduleLookup';
 
 const { CREATED } = ILegStatus;
 
@@ -48,7 +47,7 @@ export function ActionDetailPage({ navigation }: PageProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const leg = useSelector(({ schedule }: RootState) => schedule.overviewLeg);
-  const { mission, action, findMissionIndex, findActionIndex } = useScheduleLookup();
+  const { mission, action, findMissionIndex, findActionIndex } = useChosenAction();
   const title = t('actiondetailpage.header.title', '{{title}}', { title: leg?.name });
   const address = mission?.place?.address;
   const orders = action?.orders ?? [];
@@ -74,14 +73,8 @@ export function ActionDetailPage({ navigation }: PageProps) {
             leg={leg}
             mission={mission}
             action={action}
-            isBlocked={checkActionStatus(
-              findMissionIndex,
-              findActionIndex,
-              action.status,
-              mission,
-              missionBefore(leg.missions ?? [], findMissionIndex),
-              leg.status,
-            )}
+            missionIndex={findMissionIndex}
+            actionIndex={findActionIndex}
           />
           <CommentAndList
             testID="activity_details_tabs"
@@ -105,17 +98,26 @@ interface ActionStepsProps {
   leg: ScheduleLeg;
   mission: ScheduleMission;
   action: ScheduleAction;
-  /** It is not this action's turn. */
-  isBlocked: boolean;
+  missionIndex: number;
+  actionIndex: number;
 }
 
 /** The buttons, and why they are off. */
-function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
+function ActionSteps({ leg, mission, action, missionIndex, actionIndex }: ActionStepsProps) {
   const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
-  const { isDriving, isLoading, confirmationDialog, select, ask, waitsForWorkflow, isToResume, isOff } =
-    useActionButtons(leg, ActionUpdateFrom.ACTION_PAGE);
+  const buttons = useActionButtons(leg, ActionUpdateFrom.ACTION_PAGE);
+  const { isDriving, isLoading, select, ask, waitsForWorkflow, isToResume, isOff } = buttons;
+  /** It is not this action's turn. */
+  const isBlocked = buttons.checkActionStatus(
+    missionIndex,
+    actionIndex,
+    action.status,
+    mission,
+    missionBefore(leg.missions ?? [], missionIndex),
+    leg.status,
+  );
 
   const finishUnasked = useEffectEvent(() => select(mission, action, 'forResumeSendRequest'));
   useEffect(() => {
@@ -135,7 +137,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
           disabled={isBlocked || isWaiting || isOff(action)}
           onPress={() => ask(mission, action)}
         />
-        <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
+        <NavigateButton onPress={() => buttons.showPlaceInMap(mission.place)} />
       </ButtonRow>
       <WorkflowFetchAlert showAlertMessage={isWaiting} />
       {!assetId && (
@@ -173,7 +175,7 @@ function ActionSteps({ leg, mission, action, isBlocked }: ActionStepsProps) {
         />
       )}
       {isDriving && isStart && <DrivingHint />}
-      {confirmationDialog}
+      {buttons.confirmationDialog()}
     </>
   );
 }

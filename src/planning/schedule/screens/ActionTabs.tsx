@@ -15,7 +15,7 @@ import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import { checkActionStatus, findCurrentAction, isFinished, missionBefore } from '../actionRules';
+import { findCurrentAction, isFinished, missionBefore } from '../actionRules';
 import { ActionUpdateFrom } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -28,7 +28,6 @@ import { scheduleActions } from '../state/scheduleActions';
 import { ButtonRow, Dimmed, MissionHeader, NavigateButton, SeeMoreText, StepButton } from './pageParts';
 import { ResumeNotice, StartTripHint, WorkflowFetchAlert } from './scheduleAlerts';
 import { useActionButtons } from './useActionButtons';
-import { showPlaceInMap } from './useActionFeedback';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
@@ -37,8 +36,8 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
-  const { isLoading, confirmationDialog, select, unselect, ask, waitsForWorkflow, isToResume, isOff } =
-    useActionButtons(leg, ActionUpdateFrom.LEG_PAGE);
+  const buttons = useActionButtons(leg, ActionUpdateFrom.LEG_PAGE);
+  const { isLoading, select, unselect, ask, waitsForWorkflow, isToResume, isOff } = buttons;
   useEffect(() => {
     if (!isFocused) return;
     unselect();
@@ -56,7 +55,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
     const index = action && mission.actions?.indexOf(action);
     const isFree =
       action !== undefined &&
-      !checkActionStatus(
+      !buttons.checkActionStatus(
         position,
         index ?? 0,
         action.status,
@@ -82,7 +81,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
             disabled={!isFree || isWaiting || isOff(action)}
             onPress={() => action && ask(mission, action)}
           />
-          <NavigateButton onPress={() => showPlaceInMap(mission.place)} />
+          <NavigateButton onPress={() => buttons.showPlaceInMap(mission.place)} />
         </ButtonRow>
       </>
     );
@@ -103,7 +102,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
           )}
         </Fragment>
       ))}
-      {confirmationDialog}
+      {buttons.confirmationDialog()}
     </>
   );
 }

@@ -11,13 +11,13 @@ import type { RootState } from '@/core/store/storeTypes';
 import type { ScheduleLoadCarrier, ScheduleOrder } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
 import { CommentAndList, PageBody, SchedulePage, Title } from './pageParts';
-import { useScheduleLookup } from './useScheduleLookup';
+import { useChosenAction } from './useScheduleLookup';
 
 export function ActivityOrderDetailPage({ navigation }: PageProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const orderId = useSelector(({ schedule }: RootState) => schedule.selectedOrderId);
-  const { mission, order } = useScheduleLookup(orderId);
+  const { mission, order } = useChosenAction(orderId);
   const loadCarriers = order?.loadCarriers ?? [];
 
   function openLoadCarrier(id: string) {
@@ -58,7 +58,7 @@ export function ActivityOrderDetailPage({ navigation }: PageProps) {
 export function OrderLoadCarrierDetailPage({ navigation }: PageProps) {
   const orderId = useSelector(({ schedule }: RootState) => schedule.selectedOrderId);
   const loadCarrierId = useSelector(({ schedule }: RootState) => schedule.selectedLoadCarrierId);
-  const { order, loadCarrier } = useScheduleLookup(orderId, loadCarrierId);
+  const { order, loadCarrier } = useChosenAction(orderId, loadCarrierId);
   return (
     <SchedulePage>
       <HeaderBarHandler isNested navigation={navigation} title={order?.name ?? ''} />

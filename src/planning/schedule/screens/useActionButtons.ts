@@ -23,7 +23,10 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
   const [selected, setSelected] = useState<SelectedAction | null>(null);
-  const { confirmationDialog, setDialogOpen } = useActionFeedback(selected, from);
+  const { checkActionStatus, confirmationDialog, setDialogOpen, showPlaceInMap } = useActionFeedback(
+    selected,
+    from,
+  );
 
   const unselect = useCallback(() => setSelected(null), []);
   const select = (
@@ -36,7 +39,9 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   return {
     isDriving,
     isLoading,
+    checkActionStatus,
     confirmationDialog,
+    showPlaceInMap,
     select,
     unselect,
     /** Asks the driver whether to start or finish it. */

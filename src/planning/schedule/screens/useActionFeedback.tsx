@@ -10,7 +10,13 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
 import { openLink } from '@/platform/otherapps/links';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
-import { offlineTimeNow, selectAssetId, selectDriverId, selectIsDriving } from '../actionRules';
+import {
+  checkActionStatus,
+  offlineTimeNow,
+  selectAssetId,
+  selectDriverId,
+  selectIsDriving,
+} from '../actionRules';
 import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -103,10 +109,9 @@ export function useActionFeedback(
     setDialogOpen(false);
   }
 
-  function startWorkflowForAction(action: SelectedAction) {
-    void dispatch(
-      startWorkflow(action, isOnActionPage ? PageNames.ActionDetailPage : PageNames.LegDetailPage),
-    );
+  function startWorkflowForAction() {
+    const openedFrom = isOnActionPage ? PageNames.ActionDetailPage : PageNames.LegDetailPage;
+    if (selectedAction) void dispatch(startWorkflow(selectedAction, openedFrom));
   }
 
   const takeSuccess = useEffectEvent(() => {
@@ -121,7 +126,7 @@ export function useActionFeedback(
     const update = { ...selectedAction, isOffline, status: isStart ? PENDING : FINISHED };
     if (subject && !isSameStep(subject, update)) return;
     dispatch(scheduleActions.updateTripActionFeedback(update));
-    if (isStart) startWorkflowForAction(selectedAction);
+    if (isStart) startWorkflowForAction();
     else if (selectedAction.isLastActionUpdate) returnTo(PageNames.ScheduleTab);
     else if (isOnActionPage) returnTo(PageNames.LegDetailPage);
   });
@@ -131,13 +136,12 @@ export function useActionFeedback(
   }, [feedback]);
   useEndOfWaiting();
 
-  const actWithoutDialog = useEffectEvent((action: SelectedAction) => {
-    if (action.forResume) startWorkflowForAction(action);
-    if (action.forResumeSendRequest) onHandleStartFinishAction();
+  const actWithoutDialog = useEffectEvent(() => {
+    if (selectedAction?.forResume) startWorkflowForAction();
+    if (selectedAction?.forResumeSendRequest) onHandleStartFinishAction();
   });
-  useEffect(() => {
-    if (selectedAction) actWithoutDialog(selectedAction);
-  }, [selectedAction]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each press makes a new one
+  useEffect(() => actWithoutDialog(), [selectedAction]);
 
   const isDriving = useSelector(selectIsDriving);
   useEffect(() => {
@@ -145,7 +149,7 @@ export function useActionFeedback(
   }, [isDriving]);
 
   const values = { actionType: selectedAction?.activityName ?? '' };
-  const confirmationDialog = (
+  const confirmationDialog = () => (
     <FeedbackDialog
       open={isDialogOpen && selectedAction !== null}
       isStart={isStart}
@@ -173,11 +177,18 @@ export function useActionFeedback(
       handleClose={() => setDialogOpen(false)}
     />
   );
-  return { confirmationDialog, setDialogOpen };
+  return {
+    checkActionStatus,
+    onHandleStartFinishAction,
+    startWorkflowForAction,
+    confirmationDialog,
+    setDialogOpen,
+    showPlaceInMap,
+  };
 }
 
 /** Lets the system choose the map app. Without coordinates that looks for the address. */
-export function showPlaceInMap(place: SchedulePlace | undefined): void {
+function showPlaceInMap(place: SchedulePlace | undefined): void {
   if (!place?.address) return;
   const { latitude, longitude, addressLine, postalCode, city } = place.address;
   const hasPosition = typeof latitude === 'number' && typeof longitude === 'number';

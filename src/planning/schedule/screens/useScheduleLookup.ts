@@ -1,5 +1,5 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { useSelector } from 'react-redux';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
@@ -19,8 +19,6 @@ export interface LookupResult {
   loadCarrier: ScheduleLoadCarrier | null;
   findMissionIndex: number;
   findActionIndex: number;
-  /** The page to go back to when something is gone: the nearest one whose item is still there. */
-  returnPage?: PageName;
 }
 
 const nothing: LookupResult = {
@@ -32,13 +30,14 @@ const nothing: LookupResult = {
   findActionIndex: 0,
 };
 
-export function runChecksForUpdates(
+/** With the page to go back to when something is gone: the nearest one whose item is still there. */
+function lookUp(
   leg: ScheduleLeg,
   missionId: string,
   actionId: string,
   orderId?: string,
   loadCarrierId?: string,
-): LookupResult {
+): LookupResult & { returnPage?: PageName } {
   const findMissionIndex = leg.missions?.findIndex(({ id }) => id === missionId) ?? -1;
   const mission = leg.missions?.[findMissionIndex];
   if (!mission) return { ...nothing, returnPage: PageNames.LegDetailPage };
@@ -57,22 +56,29 @@ export function runChecksForUpdates(
     : { ...found, order, returnPage: PageNames.ActivityOrderDetailPage };
 }
 
-/** Finds the chosen action in the open leg, and takes the driver back when the office has removed what he looks at. */
-export function useScheduleLookup(orderId?: string, loadCarrierId?: string): LookupResult {
+/** Finds what a page shows, and takes the driver back when the office has removed it. */
+export function useScheduleLookup() {
+  const returnTo = useReturnTo();
+  return {
+    runChecksForUpdates(...asked: Parameters<typeof lookUp>): LookupResult {
+      const { returnPage, ...found } = lookUp(...asked);
+      // Pages look up while they are drawn, when none may open.
+      if (returnPage) queueMicrotask(() => returnTo(returnPage));
+      return found;
+    },
+  };
+}
+
+/** The chosen action in the open leg. */
+export function useChosenAction(orderId?: string, loadCarrierId?: string): LookupResult {
   const leg = useSelector(({ schedule }: RootState) => schedule.overviewLeg);
   const { missionId, actionId } = useSelector(
     ({ schedule }: RootState) => schedule.actionOverviewPageDetails,
   );
-  const result =
-    leg && missionId && actionId
-      ? runChecksForUpdates(leg, missionId, actionId, orderId, loadCarrierId)
-      : nothing;
-  const { returnPage } = result;
-  const returnTo = useReturnTo();
-  useEffect(() => {
-    if (returnPage) returnTo(returnPage);
-  }, [returnPage, returnTo]);
-  return result;
+  const { runChecksForUpdates } = useScheduleLookup();
+  return leg && missionId && actionId
+    ? runChecksForUpdates(leg, missionId, actionId, orderId, loadCarrierId)
+    : nothing;
 }
 
 /** The way back to a page beneath. A driver who is in another module or in a workflow stays there. */

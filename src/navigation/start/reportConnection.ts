@@ -9,8 +9,8 @@ import { fetchNetworkState } from '@/platform/device/network';
  * network that is as it was then: neither the sender of requests nor the screens and the queries that wait for it.
  */
 export async function reportConnection(): Promise<void> {
-  const { isConnected } = await fetchNetworkState();
-  onlineManager.setOnline(Boolean(isConnected));
+  const { isConnected, hasNetwork } = await fetchNetworkState();
+  onlineManager.setOnline(hasNetwork);
   const { device, bffReducer } = store.getState();
   if (device.isConnected !== isConnected) {
     store.dispatch(deviceActions.setConnectionState(isConnected));

@@ -65,8 +65,10 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   online.startApp();
   await vi.waitFor(() => expect(online.store.getState().device.isConnected).toBe(true));
   expect(online.store.getState().bffReducer.connectionState).toBe('IDLE');
-  online.setNetworkState({ isConnected: false });
+  // Some networks let the app reach the backend, and nothing that the device looks for.
+  online.setNetworkState({ isConnected: false, hasNetwork: true });
   expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
+  expect(online.onlineManager.isOnline()).toBe(true);
 });
 
 it('learns of the network and keeps a log when a position wakes it after it was closed in a dead spot', async () => {

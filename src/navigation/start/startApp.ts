@@ -75,7 +75,5 @@ function followNetwork(): void {
   if (isFollowingNetwork) return;
   isFollowingNetwork = true;
   onNetworkChange(({ isConnected }) => store.dispatch(deviceActions.setConnectionState(isConnected)));
-  onlineManager.setEventListener((setOnline) =>
-    onNetworkChange(({ isConnected }) => setOnline(Boolean(isConnected))),
-  );
+  onlineManager.setEventListener((setOnline) => onNetworkChange(({ hasNetwork }) => setOnline(hasNetwork)));
 }

@@ -1,13 +1,17 @@
 import { Listeners } from '../Listeners';
 import type { ConnectionState } from './network';
 
-let current: ConnectionState = { isConnected: true, type: 'wifi' };
+let current: ConnectionState = { isConnected: true, hasNetwork: true, type: 'wifi' };
 const listeners = new Listeners<ConnectionState>();
 
 /** For tests: the network goes away or comes back. */
-export function setNetworkState(state: ConnectionState): void {
-  current = state;
-  listeners.tell(state);
+export function setNetworkState({
+  isConnected,
+  hasNetwork = Boolean(isConnected),
+  type,
+}: Omit<ConnectionState, 'hasNetwork'> & Partial<ConnectionState>): void {
+  current = { isConnected, hasNetwork, type };
+  listeners.tell(current);
 }
 
 export const fetchNetworkState = async (): Promise<ConnectionState> => current;

@@ -3,6 +3,8 @@ import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from
 export interface ConnectionState {
   /** Whether the internet is reachable; null while the device does not know. */
   isConnected: boolean | null;
+  /** Whether it has a network at all, also one that does not let the device see the internet. */
+  hasNetwork: boolean;
   /** Such as "wifi" or "cellular". */
   type?: string;
 }
@@ -18,5 +20,9 @@ export function onNetworkChange(listener: (state: ConnectionState) => void): () 
 }
 
 function toConnectionState({ isConnected, isInternetReachable, type }: NetworkState): ConnectionState {
-  return { isConnected: isInternetReachable ?? isConnected ?? null, type: type?.toLowerCase() };
+  return {
+    isConnected: isInternetReachable ?? isConnected ?? null,
+    hasNetwork: Boolean(isConnected),
+    type: type?.toLowerCase(),
+  };
 }

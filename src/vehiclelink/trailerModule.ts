@@ -59,7 +59,7 @@ export async function sendTrailerMessage(
   );
 }
 
-function getTrailerRequestBody(trailerName: string | undefined, vehicleId: VehicleId): string {
+export function getTrailerRequestBody(trailerName: string | undefined, vehicleId: VehicleId): string {
   return JSON.stringify({ trailerName, vehicleId, customerId: 1 });
 }
 

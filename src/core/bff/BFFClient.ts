@@ -32,6 +32,7 @@ import {
   getMessagesFromQueue,
   isInMessageQueue,
   makeAllDue,
+  maxTimeToKeepMessagesInTheQueue,
   type QueuedRequest,
   setOthersAside,
 } from './queue/bffQueueDbHelper';
@@ -82,6 +83,8 @@ class DriverBFFClient {
   private isDraining!: boolean;
   /** Something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
+  /** As the store has it. It cannot be asked while a reducer reports a change. */
+  private hasMessagesInQueue?: boolean;
   private nextTry?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -101,6 +104,7 @@ class DriverBFFClient {
     this.queue = new RequestQueue(() => this.store);
     this.isDraining = false;
     this.mustLookAgain = false;
+    this.hasMessagesInQueue = undefined;
   }
 
   addStore(store: AppStore): void {
@@ -180,7 +184,11 @@ class DriverBFFClient {
     if (!this.ready) return;
     try {
       const db = await this.queue.open();
-      const { rowsAffected } = await deleteMessagesOfPreviousUsers(db, userId);
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(
+        db,
+        userId,
+        maxTimeToKeepMessagesInTheQueue,
+      );
       if (rowsAffected > 0) {
         logger.warn(
           LogFeatures.COMMUNICATION,
@@ -212,7 +220,11 @@ class DriverBFFClient {
     // A network that was lost stays lost until it returns, whatever becomes of the requests under way.
     if (state === previous || (previous === noNetworkConnection && state !== idle)) return;
     if (!fromSlice && state !== sending) this.store?.dispatch(bffActions.setConnectionState(state));
-    logInfo(`BFFClient | current state: ${state}`, ` Previous connection state: ${previous}`);
+    logInfo(
+      `BFFClient | current state: ${state}`,
+      ` Previous connection state: ${previous}`,
+      ` Has messages in queue: ${this.hasMessagesInQueue}`,
+    );
     this.connectionState = state;
     if (state === noBFFConnection) this.planNextTry();
     if (state !== idle || previous === sending) return;
@@ -224,7 +236,8 @@ class DriverBFFClient {
   }
 
   setHasMessagesInQueue(flag: boolean): void {
-    if (flag === this.store?.getState().bffReducer.hasMessagesInQueue) return;
+    if (flag === this.hasMessagesInQueue) return;
+    this.hasMessagesInQueue = flag;
     logInfo('BFFClient | setHasMessagesInQueue: ', flag);
     this.store?.dispatch(bffActions.setHasMessagesInQueue(flag));
   }
@@ -483,6 +496,7 @@ class DriverBFFClient {
     // Also those that were set aside: whoever waits for them sees when they are through.
     this.setHasDueMessages(true);
     if (rows.some(({ isOfStep }) => isOfStep)) await steps.whenRequestsCount();
+    const answeredIds: number[] = [];
     for (const row of rows) {
       if (!isSameDriver(driver, this.userId)) {
         logInfo(
@@ -497,7 +511,9 @@ class DriverBFFClient {
       if (onLogout) this.store?.dispatch(ProfileActions.updateQueueProgress(outcome !== 'done'));
       // A failed request can set others of the batch aside, which are no longer to go out.
       if (outcome === 'later') break;
+      if (outcome !== 'never') answeredIds.push(row.id);
     }
+    logInfo('BFFClient | sendQueueBatch | sent message ids: ', answeredIds.join(','));
     // A sign-out asks for each batch itself, unless the driver has stopped waiting for it meanwhile.
     const isOver = onLogout && bffConnectionStates.isSendingQueueRequestOnLogout;
     return isOver ? this.endDrain(idle, Date.now() + bffTimes.nextTryAfter) : true;
@@ -592,6 +608,9 @@ class DriverBFFClient {
     const message = messageFromQueue(row);
     for (let attempt = 0; ; attempt += 1) {
       const answer = await this.sendMessage(message, true);
+      if (bffConnectionStates.isSendingQueueRequestOnLogout) {
+        logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', answer?.statusCode);
+      }
       // A text message of a driver who uses the new app by now.
       if (!answer) return { outcome: 'done' };
       const { statusCode } = answer;

@@ -71,7 +71,7 @@ export function responseError(message: string, errors: readonly ErrorDetail[] = 
 const unknownError = 'Unknown error to the client';
 
 /** What a failing answer without a body says, by status. */
-function getErrorStatusCode(status: number): ErrorBody {
+export function getErrorStatusCode(status: number): ErrorBody {
   switch (status) {
     case 502:
       return responseError('Bad Gateway', [

@@ -13,7 +13,7 @@ interface SavedQueries {
 const key = 'queries';
 
 /** Keeps the results of queries over a restart. */
-const asyncStoragePersistor = {
+export const asyncStoragePersistor = {
   async save(queries: SavedQueries): Promise<void> {
     await keyValueStore.setItem(key, JSON.stringify(queries));
   },

@@ -3,6 +3,8 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { isLoginWorkflowActionId } from '@/activities/data/activityKinds';
 
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
@@ -34,6 +36,8 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
 
   const handleFocus = useEffectEvent(() => {
     const item = find(focusedTab);
+    const shown = [`pageName ${focusedTab}`, `visiblePage ${visiblePage}`];
+    logger.info(LogFeatures.GENERAL, 'mainNavigationHolder | route', ...shown);
     // While the tabs are still to show the page that was asked for, theirs is an old one.
     if (item && shownPage.current === visiblePage) dispatch(takePage(item));
     dispatch(closeMessageSearch(focusedTab));

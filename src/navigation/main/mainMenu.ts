@@ -2,11 +2,12 @@ import { veldorMenuEntries } from '@/core/configuration/features/defaultVeldorFe
 import type { Config } from '@/core/configuration/state/ConfigState';
 import { type PageId, PageIds } from '@/core/pages/PageIds';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
+import type { Page } from '@/core/pages/pageRegistry';
 import { DriverActivitiesNavigator } from './DriverActivitiesNavigator';
 import { type MainMenuItem, type MenuTab, menuItem } from './MainMenuItem';
 
 /** Menu labels of the older platform's app and the at-work options that switch them on. */
-const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
+export const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
   DriverActivitiesModule: 'unplannedActivities',
   PlanningModule: 'planning',
   Messaging: 'textMessaging',
@@ -18,7 +19,7 @@ const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
 };
 
 /** The entries for drivers of the older platform, in the order of the bottom bar. */
-export const mainMenu: readonly MenuTab[] = [
+const mainMenu: readonly MenuTab[] = [
   {
     id: PageIds.DriverActivitiesModule,
     label: PageNames.DriverActivitiesModule,
@@ -49,9 +50,19 @@ export const mainMenu: readonly MenuTab[] = [
   }),
 ];
 
+export default mainMenu;
+
 /** The entries for drivers of the fleet platform; which of them a driver has is in the configuration. */
 export const mainMenuForVeldor: readonly MenuTab[] = veldorMenuEntries.map(({ id, ...entry }) =>
   menuItem({ ...entry, id: id as PageId }),
+);
+
+/** The page of each of their tabs. */
+export const pageIdsMappedWithComponents: { readonly [Id in PageId]?: Page } = Object.defineProperties(
+  {},
+  Object.fromEntries(
+    mainMenuForVeldor.map((tab) => [tab.id, { enumerable: true, get: () => tab.component }]),
+  ),
 );
 
 export const homeIcon = menuItem({

@@ -37,7 +37,12 @@ export const validatePassword =
     if (session !== currentSession()) return;
     normalizeCredentials(credentials, false);
     // Without this token every change would be refused, so the page for it has to wait. The session is not in question.
-    const { isGranted } = await dispatch(requestPasswordChangeToken(auth0ConfigChangePassword?.[1], request));
+    const { isGranted, response } = await dispatch(
+      requestPasswordChangeToken(auth0ConfigChangePassword?.[1], request),
+    );
+    if (!response) {
+      logger.error(LogFeatures.CHANGEPASSWORD, 'auth0Actions | Validate Password : ', 'no answer');
+    }
     if (session !== currentSession()) return;
     dispatch(settingActions.validatePassword(isGranted ? 'success' : 'noAnswer'));
     if (isGranted) dispatch(updateChangePasswordState(resetPasswordFalse));

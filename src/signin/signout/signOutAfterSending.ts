@@ -41,9 +41,11 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
       dispatch(ProfileActions.updateQueueProgress(true));
       return;
     }
+    logInfo('Queue Request Initiated.');
     logInfo('preparation finished - sending now.');
     const chats = awaitDuties().then(({ sendWaitingChats }) => sendWaitingChats());
     await Promise.all([sendWaitingMessages(), chats]);
+    logInfo('100% completed | logging out ');
     logInfo('sending finished - logging out now.');
     await dispatch(beginLogout());
     await endOfSignOut();

@@ -288,9 +288,14 @@ export async function isInMessageQueue(
   return rows.length > 0;
 }
 
-export function deleteMessagesOfPreviousUsers(db: DbHelper, userId: DriverId): Promise<SqlResultSet> {
+/** Those that were written longer ago than `maxAge`, in milliseconds. */
+export function deleteMessagesOfPreviousUsers(
+  db: DbHelper,
+  userId: DriverId,
+  maxAge: number,
+): Promise<SqlResultSet> {
   const sql = 'DELETE FROM messageQueue WHERE (userId != ?) AND (timeStamp < ?)';
-  return db.executeQuery(sql, [userId, Date.now() - maxTimeToKeepMessagesInTheQueue]);
+  return db.executeQuery(sql, [userId, Date.now() - maxAge]);
 }
 
 /** The app was ended before it had saved the step that wrote them. */

@@ -54,7 +54,7 @@ async function buildMessage(
       const route =
         `${driverBFFRoutes.getConfig}?vehicleId=${encodeURIComponent(wantedId)}` +
         `&deviceType=${encodeURIComponent(deviceType)}`;
-      const message = new BffMessage(route, undefined, messageType, undefined, get, messagePriorities.high);
+      const message = new BffMessage(route, undefined, messageType, extraData, get, messagePriorities.high);
       message.vehicleId = String(wantedId);
       return message;
     }
@@ -89,7 +89,7 @@ interface LogFileBody {
   feature: string;
 }
 
-function getLogFileBody(vehicleId: string | number, file: string, featureName: string): LogFileBody {
+export function getLogFileBody(vehicleId: string | number, file: string, featureName: string): LogFileBody {
   return {
     vehicleId: String(vehicleId),
     type: 'plyxsolo',
@@ -100,7 +100,7 @@ function getLogFileBody(vehicleId: string | number, file: string, featureName: s
 }
 
 /** What the backend learns every hour about the device in a vehicle. */
-async function getDiagnosticSensorBody(vehicleId: string | number) {
+export async function getDiagnosticSensorBody(vehicleId: string | number) {
   const connectionType = await fetchConnectionType();
   const batteryLevel = await deviceInfo.batteryLevel();
   const carrier = await deviceInfo.carrier();

@@ -9,7 +9,7 @@ import {
 } from './defaultVeldorFeaturesConfig';
 
 /** Page names of the fleet platform's app and the features that they belong to. */
-const PageNamesMappedToConfigV2: Readonly<Record<string, string>> = {
+export const PageNamesMappedToConfigV2: Readonly<Record<string, string>> = {
   Settings: 'settings',
   ServiceTimes: 'serviceTimes',
   EcoReporting: 'ecoReporting',
@@ -21,7 +21,7 @@ const PageNamesMappedToConfigV2: Readonly<Record<string, string>> = {
 const { FeatureOption, featIdsMappedToModule } = appConstants;
 
 /** Names of real-time events and the features that they belong to. */
-const VeldorEventNamesMappedToConfig: Readonly<Record<string, string>> = {
+export const VeldorEventNamesMappedToConfig: Readonly<Record<string, string>> = {
   serviceTimesEvent: 'serviceTimes',
 };
 

@@ -49,7 +49,7 @@ const isUnanswered = ({ name, status = 0 }: SignInError) =>
   name === noAnswer || status >= httpStatusCodes.internalServerError_500;
 
 /** The text under the fields of the sign-in page; none for the errors that the page has a banner for. */
-function getLoginErrorText(
+export function getLoginErrorText(
   error: SignInError,
   translate: (key: string, englishDefault: string) => string,
 ): string | undefined {

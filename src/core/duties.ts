@@ -9,6 +9,7 @@ import type {
   VehicleLinkMessageType,
 } from '@/vehiclelink/vehicleLinkTypes';
 import type { Activity } from './activity/Activity';
+import type { ChannelMessage } from './realtime/data/ChannelMessage';
 import type { AppThunk } from './store/storeTypes';
 
 type Step<Result = void> = AppThunk<Promise<Result>>;
@@ -31,6 +32,10 @@ export interface Duties {
   giveVehicleBack(request: FleetUnlink): Promise<void>;
   /** Asks which vehicle a driver has who is signing in. */
   requestDriverStatus(driverId: string): Promise<void>;
+
+  // Real-time channel
+  /** Brings what the office has sent to the vehicle to its feature. Throws when it cannot be read. */
+  routeChannelMessage(envelope: ChannelMessage): void;
 
   // Question paths
   /** Forgets every running question path and everything read from the stored set. */

@@ -28,11 +28,14 @@ import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
 import { requestDriverStatus } from '@/vehiclelink/requestDriverStatus';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { handleFleetEvent } from './incoming/realtimeEventsHandler';
+import { routeChannelMessage } from './incoming/routeChannelMessage';
 
 export const appDuties: Duties = {
   vehicleLinkStateSender,
   giveVehicleBack,
   requestDriverStatus,
+
+  routeChannelMessage,
 
   stopQuestionPaths: () => QuestionPathModule.stop(),
   startQuestionPaths: () => QuestionPathModule.start(),

@@ -8,11 +8,16 @@ import type { ActionState } from '@/questionpath/state/QuestionPathState';
 import { resumeActivity } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 
-/** Shows the activities: with `openWorkflow` the questions of the running one, else the list to choose from. */
-export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: AppDispatch): void {
-  dispatch(questionPathCreators.setQpDetails(ActionType.Activity, openWorkflow));
+/** Shows the activities. With `visible`, a workflow that is open there already lies over the list. */
+export function showActivities(visible: boolean, dispatch: AppDispatch): void {
+  dispatch(questionPathCreators.setQpDetails(ActionType.Activity, visible));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
   launchView(dispatch, ModuleViewType.InstructionSetModule);
+}
+
+/** Shows the activities: with `openWorkflow` the questions of the running one, else the list to choose from. */
+export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: AppDispatch): void {
+  showActivities(openWorkflow, dispatch);
   if (!openWorkflow) return;
   dispatch(resumeActivity).catch((error) =>
     logger.error(LogFeatures.ACTIVITIES, 'The workflow could not be resumed: ', String(error)),

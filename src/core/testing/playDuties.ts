@@ -8,6 +8,7 @@ const idle: Duties = {
   vehicleLinkStateSender: done,
   giveVehicleBack: done,
   requestDriverStatus: done,
+  routeChannelMessage: () => undefined,
   stopQuestionPaths: nothing,
   startQuestionPaths: nothing,
   loadActions: step,

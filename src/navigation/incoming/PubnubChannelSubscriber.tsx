@@ -14,11 +14,10 @@ import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
-import { routeChannelMessage } from './routeChannelMessage';
 
 /** Keeps the app listening to the linked vehicle's channels, and to no other's. Shows nothing. */
 export function PubnubChannelSubscriber(): null {
-  const controller = usePubNubHook(routeChannelMessage);
+  const controller = usePubNubHook();
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
   const pubnubState = useSelector(({ pubnub }: RootState) => pubnub.pubnubState);
   const token = useSelector(({ pubnub }: RootState) => pubnub.token);
@@ -52,7 +51,11 @@ export function PubnubChannelSubscriber(): null {
 function areChannelsOfLinkedVehicle({ auth, pubnub }: RootState): boolean {
   if (auth.vehicleLinkState === vehicleLinkStates.not_linked || !auth.vehicle) return false;
   const vehicleId = String(auth.vehicle.id);
-  return pubnub.channelVehicleId === vehicleId && pubnub.persistentChannelVehicleId === vehicleId;
+  // Those that an earlier version of the app has stored name no vehicle.
+  const { channelInfo, channelVehicleId = vehicleId } = pubnub;
+  const { persistentChannelInfo, persistentChannelVehicleId = vehicleId } = pubnub;
+  const isOfVehicle = channelVehicleId === vehicleId && persistentChannelVehicleId === vehicleId;
+  return isOfVehicle && !!channelInfo && !!persistentChannelInfo;
 }
 
 /** After a forced sign-out another driver has the vehicle. */

@@ -17,16 +17,15 @@ import { pubnubStartState } from '@/core/realtime/state/pubnubReducer';
 import { stateRestored } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { playDuties } from '@/core/testing/playDuties';
 import { setNetworkState } from '@/platform/device/network.node';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { type RunningServices, startServices } from '~/services/startServices';
 import type { AnswerRule } from '~/services/TestSwitches';
 import { PubnubChannelSubscriber } from './PubnubChannelSubscriber';
 
-const heard = vi.hoisted((): unknown[] => []);
-vi.mock('./routeChannelMessage', () => ({
-  routeChannelMessage: ({ Message }: { Message: unknown }) => heard.push(Message),
-}));
+const heard: unknown[] = [];
+playDuties({ routeChannelMessage: ({ Message }) => void heard.push(Message) });
 
 let services: RunningServices;
 let logged: string[];
@@ -285,9 +284,9 @@ test("a channel's history is handled in its order", async () => {
   await listen();
   publish('one');
   publish('two');
-  const again: unknown[] = [];
-  await new ChannelController(({ Message }) => again.push(Message)).pnHistory('veh-12-b');
-  expect(again).toEqual(['one', 'two']);
+  await until(() => expect(heard).toEqual(['one', 'two']));
+  await new ChannelController().pnHistory('veh-12-b');
+  expect(heard).toEqual(['one', 'two', 'one', 'two']);
 });
 
 test('asking for a vehicle in use begins its hand-over', async () => {

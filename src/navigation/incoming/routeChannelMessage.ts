@@ -1,7 +1,7 @@
 import { ConfigurationReceiver, type VehicleMessage } from '@/core/configuration/data/ConfigurationReceiver';
 import { decompressUsingInflate } from '@/core/configuration/data/compressionUtils';
-import type { ChannelMessage } from '@/core/realtime/channel/ChannelController';
 import { pubnubMessageEventTypes as types } from '@/core/realtime/channel/usePubNubHook';
+import type { ChannelMessage } from '@/core/realtime/data/ChannelMessage';
 import { store } from '@/core/store/store';
 import { MessageReceiver } from '@/messaging/data/MessageReceiver';
 import { messagingActions } from '@/messaging/state/messagingActions';

@@ -19,6 +19,27 @@ export interface NotificationEvent {
   userInteraction: boolean;
   /** The button that was pressed. */
   action?: string;
+  /** Tells a system that has woken the app what came of it. */
+  finish?: (result: typeof noNewData) => void;
+}
+
+export const noNewData = 'UIBackgroundFetchResultNoData';
+
+type TextForms = Pick<NotificationEvent, 'id' | 'userInfo' | 'actions'>;
+
+/** Some systems hand a notification back with its lists and records as JSON text, and a number as its id. */
+export type ReceivedNotification<Event extends TextForms = NotificationEvent> =
+  | Event
+  | (Omit<Event, keyof TextForms> & {
+      id: number | string;
+      userInfo?: Record<string, unknown> | string;
+      actions?: readonly string[] | string;
+    });
+
+export function parseNotification<Event extends TextForms>(notification: ReceivedNotification<Event>): Event {
+  const parsed = (part: unknown) => (typeof part === 'string' ? JSON.parse(part) : part);
+  const { id, userInfo, actions } = notification;
+  return { ...notification, id: String(id), userInfo: parsed(userInfo), actions: parsed(actions) } as Event;
 }
 
 /** The system lets the app rest again when the promise is settled. */

@@ -115,24 +115,24 @@ export function leaveVehicle(): void {
 const statuses = () => store.getState().linkVehicleReducer;
 
 /** Remembers the event as the one that was applied last, and as the newest one. */
-function updateDriverStatus(record: DriverLinkEvent, alsoRecent = true): void {
+export function updateDriverStatus(record: DriverLinkEvent, alsoRecent = true): void {
   store.dispatch(linkVehicleActions.setLastDriverStatus(record));
   if (alsoRecent) store.dispatch(linkVehicleActions.setRecentDriverStatus(record));
 }
 
 /** Asks for the linked vehicle unless it came along, or after a replay for whatever the platform says of the driver now. */
-async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
+export async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
   logger.info(
     LogFeatures.PUSH_NOTIFICATION,
     'RealTimeEvents  | onNotification | vehicleLinkHelper | link payload',
     record,
   );
   const { assetId, linkEvent, validOldEvent, hasAssetDetails } = record;
-  if (hasAssetDetails) return;
   if (validOldEvent) {
     await askForStatus(validOldEvent);
     return;
   }
+  if (hasAssetDetails) return;
   const isTachoLinked = linkEvent?.method === appConstants.linkType.tacho;
   await vehicleLinkStateSender(vehicleLinkMessageTypes.getAssetDetail, { assetId, isTachoLinked });
 }

@@ -111,7 +111,7 @@ describe('an unlink', () => {
     const card = link(7, tacho);
     store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-7' }));
     store.dispatch(settingActions.setTachoInserted(true));
-    know(link(9), card);
+    know({ ...link(9), hasAssetDetails: true }, card);
     const event = unlink(card, 9, driver);
     await handlingEventsBasedOnTimestamp(event);
 

@@ -1,4 +1,5 @@
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { duties } from '@/core/duties';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -13,12 +14,6 @@ import {
 } from '@/platform/realtime/realTimeClient';
 import { pubnubActions } from '../state/pubnubActions';
 import { ChannelPlace } from './ChannelPlace';
-
-/** What the office sends to a vehicle. */
-export interface ChannelMessage {
-  Type: string;
-  Message: unknown;
-}
 
 /** Milliseconds before the next try: the first wait, which doubles with each failure, and the longest. */
 export const channelTimes = { firstWait: 1000, longestWait: 15_000 };
@@ -64,8 +59,6 @@ export class ChannelController {
   /** Those that the service has not confirmed, oldest first. */
   private pushChanges: PushChange[] = [];
   private changingPushes = Promise.resolve();
-
-  constructor(private readonly route: (envelope: ChannelMessage) => void) {}
 
   pnSubscribe(channel1: string, channel2: string, subscribeKey: string): void {
     logInfo('usePubNubHook | Subscribe channels', channel1, channel2);
@@ -188,7 +181,7 @@ export class ChannelController {
       const { message } = event;
       const envelope = typeof message === 'object' ? message : JSON.parse(String(message));
       logInfo('usePubNubHook | handleMessageEvent  - events: ', envelope);
-      this.route(envelope);
+      duties().routeChannelMessage(envelope);
     } catch (error) {
       logInfo('usePubNubHook | exception | ', String(error));
     }

@@ -10,7 +10,12 @@ import {
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { pubnubActions } from '@/core/realtime/state/pubnubActions';
 import { store } from '@/core/store/store';
-import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
+import {
+  type NotificationEvent,
+  noNewData,
+  parseNotification,
+  type ReceivedNotification,
+} from '@/platform/notifications/NotificationEvent';
 import { onPushToken } from '@/platform/notifications/pushToken';
 import { setSecret } from '@/platform/storage/secureStore';
 import { handleActions } from './notificationButtons';
@@ -50,19 +55,23 @@ class SingleNotificationHandler {
     this._onRegister = callback;
   }
 
-  async onNotification(notification: NotificationEvent): Promise<void> {
+  async onNotification(notification: ReceivedNotification): Promise<void> {
     logger.info(PUSH_NOTIFICATION, notification);
     // The name of a fleet platform's event says what has happened, not who is to hear it.
-    const name = isFleetEvent(notification)
-      ? undefined
-      : notification.data.name || notification.userInfo?.name;
-    if (!name) {
-      await handleReceivedNotificationMessage(notification);
-      return;
+    const isNamed = !isFleetEvent(notification) && nameOf(notification) !== undefined;
+    if (isNamed || (await handleReceivedNotificationMessage(notification))) {
+      await this.callHandler(notification);
     }
-    const handler = this._onNotificationHandlers.get(name);
-    if (!handler || !notification.userInfo) return;
+    if (!notification.foreground) notification.finish?.(noNewData);
+  }
+
+  private async callHandler(received: ReceivedNotification): Promise<void> {
+    if (!received.userInfo) return;
     try {
+      const notification = parseNotification(received);
+      const name = nameOf(notification);
+      const handler = this._onNotificationHandlers.get(name);
+      if (!handler) return;
       logger.info(GENERAL, `NotificationHandler | ${name} | onNotification - calling handler`);
       await handler(notification);
     } catch (error) {
@@ -70,9 +79,17 @@ class SingleNotificationHandler {
     }
   }
 
+  /** The driver has pressed a button while the app was not open. */
+  onHeadlessActionHandler({ notification }: { notification: ReceivedNotification }): Promise<void> {
+    const { name } = notification.data;
+    logger.info(`NotificationHandler | ${name} | onHeadlessActionHandler() - data: `, notification);
+    return this.onAction(notification);
+  }
+
   /** The driver has pressed a button of one of the app's own notifications. */
-  async onAction(notification: NotificationEvent): Promise<void> {
+  async onAction(received: ReceivedNotification): Promise<void> {
     try {
+      const notification = parseNotification(received);
       if (notification.channelId !== pushNotificationConstant.channelId) {
         await this.onNotification(notification);
       } else if (notification.userInfo?.name === NotificationNames.pushNotification) {
@@ -102,5 +119,8 @@ class SingleNotificationHandler {
     logger.error(GENERAL, 'NotificationHandler | onRegistration error received: ', error);
   }
 }
+
+const nameOf = ({ data, userInfo }: ReceivedNotification): unknown =>
+  data.name || (typeof userInfo === 'object' ? userInfo.name : undefined) || undefined;
 
 export const NotificationHandler = new SingleNotificationHandler();

@@ -45,7 +45,8 @@ const tripEvents: readonly unknown[] = [
   RealTimeNotificationType.TRIP_DELETED,
 ];
 
-export const isFleetEvent = ({ data }: Push): boolean => data.source === RealTimeNotificationType.MOBILE_PUSH;
+export const isFleetEvent = ({ data }: Pick<Push, 'data'>): boolean =>
+  data.source === RealTimeNotificationType.MOBILE_PUSH;
 
 export const isTripPush = ({ data }: Push): boolean =>
   tripEvents.includes(data.push_name) || tripEvents.includes(data.type);

@@ -17,6 +17,7 @@ import { isForAnotherDriver, validateEvent } from '@/core/realtime/data/eventChe
 import { readEventPart } from '@/core/realtime/data/RealTimeEventData';
 import { failureText } from '@/core/utils/failures';
 import { currentAppState } from '@/platform/lifecycle/appState';
+import { parseNotification, type ReceivedNotification } from '@/platform/notifications/NotificationEvent';
 import { isLatestUnlinkEvent } from '@/vehiclelink/events/handlingEventsBasedOnTimestamp';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import {
@@ -43,9 +44,10 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
 
 /** The notification for a push of the chat service; nothing when there is to be none. Never rejects. */
 export async function getNotificationPayloadMF(
-  remoteMessage: Push,
+  received: ReceivedNotification<Push>,
 ): Promise<LocalNotificationPayload | undefined> {
   try {
+    const remoteMessage = parseNotification(received);
     const { data } = remoteMessage;
     if (appConstants.featureControl && data.push_name && isFeatureDisabled(data.push_name)) {
       logInfo(

@@ -9,6 +9,7 @@ import {
   NotificationNames,
   pushNotificationConstant,
 } from '@/core/notifications/notificationConstants';
+import type { ReceivedNotification } from '@/platform/notifications/NotificationEvent';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getNotificationPayloadMF } from './chatPushPayload';
 import type { Push } from './Push';
@@ -16,7 +17,9 @@ import type { Push } from './Push';
 const { pushFrom, settingConstant } = appConstants;
 
 /** The notification for a push; nothing when there is to be none, or when the push cannot be read. */
-export async function getMessageBody(remoteMessage: Push): Promise<LocalNotificationPayload | undefined> {
+export async function getMessageBody(
+  remoteMessage: ReceivedNotification<Push>,
+): Promise<LocalNotificationPayload | undefined> {
   try {
     const { push_from, alert, category } = remoteMessage.data;
     if (push_from === pushFrom.MirrorFly) return await getNotificationPayloadMF(remoteMessage);
@@ -25,7 +28,7 @@ export async function getMessageBody(remoteMessage: Push): Promise<LocalNotifica
     // The main screen signs the driver out as soon as he opens the app.
     if (isSignOut) await keyValueStore.setItem(settingConstant.forceLogout, settingConstant.enabled);
     const actions = (isSignOut ? undefined : await checkForNotificationCategory(category)) ?? [];
-    const id = Number.parseInt(remoteMessage.id, 10);
+    const id = Number.parseInt(String(remoteMessage.id), 10);
     return {
       ...defaultConfiguration,
       id: category === NotificationCategories.planning ? pushNotificationConstant.notificationUniqueId : id,

@@ -1,5 +1,5 @@
 import { ModuleViewType } from 'questionpath';
-import { openActivitiesScreenFromPopup } from '@/activities/reminders/openActivitiesScreenFromPopup';
+import { showActivities } from '@/activities/reminders/openActivitiesScreenFromPopup';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import {
@@ -14,7 +14,11 @@ import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { bringToFront, removeDeliveredNotifications } from '@/platform/notifications/localNotifications';
-import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
+import {
+  type NotificationEvent,
+  parseNotification,
+  type ReceivedNotification,
+} from '@/platform/notifications/NotificationEvent';
 
 /** The `userInfo` of a notification that was made of a plain push. */
 interface PushUserInfo {
@@ -28,9 +32,10 @@ const loaderTime = 2000;
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
 /** The first button opens the notification's page, the last dismisses it, and one between them reads it aloud. */
-export async function handleActions(notification: NotificationEvent): Promise<void> {
+export async function handleActions(received: ReceivedNotification): Promise<void> {
   try {
-    logInfo('handle notification actions | actions | ', notification);
+    logInfo('handle notification actions | actions | ', received);
+    const notification = parseNotification(received);
     const { actions: labels, action, userInteraction } = notification;
     if (!labels) return;
     const { category, payload } = (notification.userInfo ?? {}) as PushUserInfo;
@@ -63,12 +68,16 @@ export function handleTap({ userInfo }: NotificationEvent): void {
   navigateToModule((userInfo as PushUserInfo).category);
 }
 
-function invokeApplication(category: string | undefined, { id }: NotificationEvent, readOut = false) {
+export function invokeApplication(
+  category: string | undefined,
+  { id }: ReceivedNotification,
+  readOut = false,
+) {
   navigateToModule(category, readOut);
-  return bringToFront(id);
+  return bringToFront(String(id));
 }
 
-function cancelNotification({ id }: NotificationEvent): Promise<void> {
+export function cancelNotification({ id }: ReceivedNotification): Promise<void> {
   logInfo(' | cancel notification function called ');
   return removeDeliveredNotifications([id]);
 }
@@ -87,17 +96,21 @@ export function navigateToModule(category?: string, readOut = false): void {
   } else if (category === NotificationCategories.messaging || readOut) {
     openMessagingModule(true, readOut);
   } else if (forActivities.includes(category)) {
-    logInfo('Notification | openActivitiesScreen: ', true);
-    openActivitiesScreenFromPopup(true, store.dispatch);
+    openActivitiesScreen(true);
   }
 }
 
-function openMessagingModule(origin: unknown, readOut = false): void {
+export function openActivitiesScreen(visible: boolean): void {
+  logInfo('Notification | openActivitiesScreen: ', visible);
+  showActivities(visible, store.dispatch);
+}
+
+export function openMessagingModule(origin: unknown, readOut = false): void {
   logInfo('Notification | openMessagingModule: ', origin);
   launchView(store.dispatch, ModuleViewType.MessagingModule, readOut);
 }
 
-function openPlanningModule(origin: unknown): void {
+export function openPlanningModule(origin: unknown): void {
   logInfo('Notification | openPlanningModule: ', origin);
   launchView(store.dispatch, ModuleViewType.PlanningModule);
 }

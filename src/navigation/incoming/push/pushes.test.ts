@@ -341,6 +341,38 @@ describe('a driver of the fleet platform', () => {
   });
 });
 
+test('a notification that comes back as text does what it would as a record', async () => {
+  const officeNews = {
+    id: 1299,
+    channelId: 'push-notification-id',
+    userInteraction: true,
+    foreground: false,
+  };
+  const fields = {
+    title: '',
+    message: '',
+    data: {},
+    userInfo: JSON.stringify({ name: 'push-notification', category: 'PLANNING' }),
+    actions: JSON.stringify(['Go to Planning', 'Cancel']),
+  };
+  await NotificationHandler.onAction({ ...officeNews, ...fields, action: 'Go to Planning' });
+  expect(visiblePage()).toBe(PageNames.PlanningModule);
+
+  const hear = vi.fn();
+  const finish = vi.fn();
+  NotificationHandler.attachNotification('what-happens-popup', hear);
+  const reminder = {
+    ...officeNews,
+    ...fields,
+    id: 2,
+    channelId: 'work',
+    data: { name: 'what-happens-popup' },
+  };
+  await NotificationHandler.onHeadlessActionHandler({ notification: { ...reminder, action: 'Yes', finish } });
+  expect(hear.mock.lastCall).toMatchObject([{ id: '2', actions: ['Go to Planning', 'Cancel'] }]);
+  expect(finish).toHaveBeenCalledOnce();
+});
+
 test('the push token is kept, but not in the log', async () => {
   const stop = NotificationHandler.init();
   givePushToken('phone-1');

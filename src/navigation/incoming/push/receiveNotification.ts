@@ -30,7 +30,11 @@ export async function receiveNotification(event: NotificationEvent): Promise<voi
 
 async function handOn(event: NotificationEvent): Promise<void> {
   // What a button of a push does that the system has shown by itself is decided below.
-  if (event.action && event.userInfo) return NotificationHandler.onAction(event);
+  if (event.action && event.userInfo) {
+    return event.foreground
+      ? NotificationHandler.onAction(event)
+      : NotificationHandler.onHeadlessActionHandler({ notification: event });
+  }
   const isUnseen = !event.foreground && !event.userInteraction;
   if (isUnseen && isFleetEvent(event) && (await isQuillonNotificationEnabled())) return tachoEvents(event);
   return NotificationHandler.onNotification(event);

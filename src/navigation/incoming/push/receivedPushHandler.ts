@@ -18,6 +18,7 @@ import {
   getDeliveredNotifications,
   removeDeliveredNotifications,
 } from '@/platform/notifications/localNotifications';
+import { parseNotification, type ReceivedNotification } from '@/platform/notifications/NotificationEvent';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { handleLinkingEvents } from '@/vehiclelink/events/handleLinkingEvents';
 import { handleRealTimeEvents } from '../realtimeEventsHandler';
@@ -33,11 +34,13 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATI
  * nobody is signed in or it failed. It waits for all that it starts, since the system ends an app that it has woken as
  * soon as this resolves.
  */
-export async function handleReceivedNotificationMessage(notification: Push): Promise<boolean | undefined> {
+export async function handleReceivedNotificationMessage(
+  notification: ReceivedNotification<Push>,
+): Promise<boolean | undefined> {
   try {
     if (await isSignedOut()) return undefined;
     logInfo('received Notification | payload | ', notification);
-    return await route(notification);
+    return await route(parseNotification(notification));
   } catch (error) {
     logInfo('exception | ', String(error));
     return undefined;

@@ -1,0 +1,5 @@
+/** What the office sends to a vehicle. */
+export interface ChannelMessage {
+  Type: string;
+  Message: unknown;
+}

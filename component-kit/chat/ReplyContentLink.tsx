@@ -32,8 +32,8 @@ export function ReplyContentLink({ replyContent, roleType = '', containerStyle }
         <Typography
           testID="textDraftBubbleAutoLinkId"
           variant={ReplyVariantType.secondaryText}
-          numberOfLines={hasAttachment ? 1 : 2}
-          style={[plainStyle, hasAttachment && styles.linkContainerStyle(messageType)]}
+          numberOfLines={messageType === ReplyMessageType.Text ? 2 : 1}
+          style={[plainStyle, styles.linkContainerStyle(messageType)]}
         >
           {pieces.map((piece, index) => (
             <Typography

@@ -45,7 +45,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
   title,
   titleStyle,
   disabledText = true,
-  rounded = true,
+  rounded = false,
   containerStyle,
   isSuggestionRequest = false,
   showJustOnceAlwaysButtons = false,

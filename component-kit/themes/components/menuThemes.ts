@@ -5,8 +5,14 @@ export const menuTheme = {
   menuContainer: ({ colors: { palette } }: BaseTheme) =>
     viewStyle({
       backgroundColor: palette.background.paper,
-      borderRadius: 8,
-      boxShadow: '0 3px 14px rgba(0, 0, 0, 0.25)',
+      borderRadius: 4,
+      borderWidth: 1,
+      borderColor: palette.primary.main,
+      shadowOffset: { width: 0, height: 3 },
+      shadowRadius: 14,
+      shadowColor: palette.other.shadowColor,
+      shadowOpacity: 0.12,
+      elevation: 8,
       overflow: 'hidden',
     }),
   scrollViewContainer: viewStyle({ flexGrow: 1 }),

@@ -55,7 +55,7 @@ export function IncomingChatSnackbar({ isNestedPage = false, disableModal }: Inc
       key={id}
       testID="messageSnackBar"
       open
-      message={`${lead.trim()} ${nickName ?? ''}`}
+      message={`${lead} ${nickName ?? ''}`}
       action={t('messaging2info.snackBar.action', 'View')}
       autoHideDuration={4000}
       closeButtonAvailable={false}

@@ -29,6 +29,8 @@ interface ChannelText {
   /** Seconds since 2000. */
   Time?: number;
   Status?: string;
+  vehicleMessageId?: unknown;
+  isFavorite?: unknown;
 }
 
 interface ChannelSync {
@@ -86,7 +88,6 @@ export class MessageReceiver extends BaseReceiver {
       // The list itself comes on the real-time channel.
       const { newestMessageId = 0 } = (contextData ?? {}) as MessagingContext;
       store.dispatch(messagingActions.promiseList(newestMessageId));
-      return;
     }
     if (type !== messagingMessageTypes.sendMessage) {
       logger.warn(COMMUNICATION, 'MessageReceiver | Unknown message type:', type);
@@ -135,6 +136,8 @@ function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
       remoteUserId: text.Addressee,
       createDatetime: timeOf(text),
       relatedMessageId: isAnswered || null,
+      vehicleMessageId: finite(text.vehicleMessageId),
+      isFavorite: text.isFavorite === undefined ? undefined : String(text.isFavorite),
     });
   }
   return rows;

@@ -77,13 +77,13 @@ function marksOf({ messageStatus }: NewMessage, same?: OwnMessage): Partial<NewM
   return { messageStatus: same.messageStatus ?? undefined, relatedMessageId: same.relatedMessageId };
 }
 
-function contentsOf({ messageType }: NewMessage, mine: OwnMessage): Partial<NewMessage> {
-  if (messageType !== outbox) return {};
+function contentsOf(row: NewMessage, mine: OwnMessage): Partial<NewMessage> {
+  if (row.messageType !== outbox) return {};
   const { message, remoteUserId, vehicleMessageId, relatedMessageId } = mine;
   return {
     message,
     remoteUserId: remoteUserId ?? undefined,
-    vehicleMessageId: vehicleMessageId ?? undefined,
+    vehicleMessageId: vehicleMessageId ?? row.vehicleMessageId,
     relatedMessageId,
   };
 }

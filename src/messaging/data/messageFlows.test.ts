@@ -209,11 +209,15 @@ describe('a sync', () => {
     await sendTextMessage('Unsent');
 
     const all = () =>
-      office.sync([text(2, 'REPLIED'), null, { Text: 'No id' }, text(4)], [text(3, 'TREATED')]);
+      office.sync(
+        [text(2, 'REPLIED'), null, { Text: 'No id' }, text(4)],
+        [{ ...text(3, 'TREATED'), vehicleMessageId: 77, isFavorite: true }],
+      );
     await Promise.all([all(), all(), all()]);
     expect(list()).toEqual(['null Sending', '4 Delivered', '3 Read', '2 Read']);
     expect(messaging()).toMatchObject({ newMessages: 1, newMessageBannerCount: 2, loadState: 'success' });
     expect(messaging().messages[3]).toMatchObject({ isFavorite: 'true', relatedMessageId: true });
+    expect(messaging().messages[2]).toMatchObject({ vehicleMessageId: 77, isFavorite: 'true' });
     expect(office.statuses()).toEqual(Array(3).fill('delivered 4'));
     const stored = await messagingDbHelper.getSyncMessagesFromDb(await getMessagingDb(), 12);
     expect(messaging().messages).toEqual(stored);

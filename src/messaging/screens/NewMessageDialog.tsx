@@ -44,7 +44,7 @@ export function NewMessageDialog() {
   useChange(canRead, endReading);
   useChange(useMessaging('lastSyncTime'), () => {
     if (!hasUnread || !isWanted) return;
-    const txt = t('notificationService.newMessageText', 'You have a new message');
+    const txt = t('messagingPage.newMessageSnackBar', 'new message.');
     dispatch(messagingActions.updateNotificationMessages([{ txt, priority: true }], true));
   });
   useChange(isAvailable, () => !isAvailable && leaveOnly());

@@ -45,7 +45,7 @@ export function OptionsSheet({ title, options, onClose }: OptionsSheetProps) {
       },
     }));
 
-  if (!isTablet) return <BottomSheet open menuItemList={rows} onClose={onClose} />;
+  if (!isTablet) return <BottomSheet open rounded menuItemList={rows} onClose={onClose} />;
   return (
     <Dialog onBackdropPress={onClose} containerStyle={styles.dialog}>
       <DialogTitle title={title} onClose={onClose} />

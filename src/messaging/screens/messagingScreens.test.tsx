@@ -65,7 +65,7 @@ describe('the dialog of a new message', () => {
     expect([isShown('Text 2'), isShown('Playing..'), speech.speaking]).toEqual([true, false, undefined]);
 
     await act(() => office.sync([text(1), text(2)]));
-    expect([isShown('Text 2'), isShown('You have a new message')]).toEqual([false, true]);
+    expect([isShown('Text 2'), isShown('new message.')]).toEqual([false, true]);
     await pressText('Go to message');
     expect(store.getState().mainNavigation.visiblePage).toBe('Messaging');
     expect(messaging().notificationMessages).toEqual([]);

@@ -210,6 +210,7 @@ function AttachOptionsSheet({ show, onClose }: { show: boolean; onClose: (type?:
   });
   return (
     <BottomSheet
+      rounded
       testID="setShowAttachOptionID"
       open={show}
       onClose={onClose}

@@ -28,7 +28,7 @@ export function ChatMoreOptionsMenu() {
   return (
     <FloatingMenu
       testID="MoreMenuOptions"
-      place={{ top: top + 24, end: 16, width: 224 }}
+      place={{ top: top + 24, end: 16, width: 192 }}
       onClose={() => choose()}
       choices={[
         choice(ChatOptionType.FAVORITE, t('messaging2point0.menu.favoriteMessages', 'Favorites messages')),

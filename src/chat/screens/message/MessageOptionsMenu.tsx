@@ -107,7 +107,8 @@ export function MessageOptionsMenu({ options, config, onClose }: MessageOptionsM
     if (screen.width !== firstWidth) onClose();
   }, [screen.width, firstWidth, onClose]);
 
-  if (!isTablet) return <BottomSheet testID="messageOptions" open menuItemList={options} onClose={onClose} />;
+  if (!isTablet)
+    return <BottomSheet testID="messageOptions" open rounded menuItemList={options} onClose={onClose} />;
   return (
     <FloatingMenu
       testID="messageOptions"

@@ -41,7 +41,7 @@ export function FloatingMenu({ testID, choices, place, onClose }: FloatingMenuPr
 }
 
 const styles = StyleSheet.create({
-  card: { position: 'absolute' },
+  card: { position: 'absolute', borderWidth: 0 },
   row: { minHeight: menuRowHeight },
   text: { flexShrink: 1 },
 });

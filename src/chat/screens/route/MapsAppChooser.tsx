@@ -42,6 +42,7 @@ export function MapsAppChooser({ inputLocation, onClose }: MapsAppChooserProps) 
 
   return (
     <BottomSheet
+      rounded
       testID="mapsSuggestionBottomSheetId"
       open={apps.length > 0}
       title={t('messaging2point0.maps.OpenWith', 'Open with')}

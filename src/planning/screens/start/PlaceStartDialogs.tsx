@@ -58,6 +58,7 @@ export function PlaceStartDialogs() {
   return (
     <>
       <BottomSheet
+        rounded
         open={isSheetOpen && offered.length > 0}
         title={t('planningPage.workflow.bottomSheetTitle', 'Start a new activity')}
         titleStyle={styles.sheetTitle}

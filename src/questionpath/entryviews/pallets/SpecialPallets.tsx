@@ -97,6 +97,7 @@ export function SpecialPallets({
         }
       />
       <BottomSheet
+        rounded
         open={isMenuOpen}
         onClose={() => setIsMenuOpen(false)}
         menuItemList={[

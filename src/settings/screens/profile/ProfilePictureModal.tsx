@@ -137,7 +137,7 @@ function SourceChoice({ onChoice, onClose }: { onChoice: (source: Source) => voi
       onPress: () => onChoice('gallery'),
     },
   ];
-  if (!isTablet) return <BottomSheet open menuItemList={items} onClose={onClose} />;
+  if (!isTablet) return <BottomSheet open rounded menuItemList={items} onClose={onClose} />;
   return (
     <Dialog onRequestClose={onClose} containerStyle={{ width: dialog, maxWidth: dialog }}>
       <DialogTitle

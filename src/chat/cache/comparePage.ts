@@ -3,7 +3,7 @@ import { messageStatusCode } from '../state/chatCodes';
 import { statesBefore } from '../state/messageProgress';
 import type { ChatMessage } from '../state/serviceTypes';
 
-/** What a page of the history speaks of: all that the service has between the two times, in milliseconds. */
+/** What a page of the history speaks of: all that the service has from its oldest message on. Times in milliseconds. */
 export interface PageRange {
   after: number;
   /** Where the page that was fetched before has begun; absent for the newest. */

@@ -13,7 +13,7 @@ import {
   OFFLINE_MARK_AS_READ_TABLE,
   RECENT_CHAT_TABLE,
 } from './chatSchema';
-import { dataCleanup, insertIntoDB, selectRows, timestampOrEmpty } from './messagingv2DbHelper';
+import { dataCleanup, inColumns, insertIntoDB, selectRows, timestampOrEmpty } from './messagingv2DbHelper';
 
 interface Group {
   groupId: string;
@@ -88,7 +88,7 @@ export async function insertRecentChatsToDB(
     user_id: recent.userId,
     data_retention_last_updated: recent.data_retention_last_updated ?? '',
   }));
-  await insertIntoDB(db, RECENT_CHAT_TABLE, rows);
+  await insertIntoDB(db, RECENT_CHAT_TABLE, ...inColumns(rows), true);
   return reload ? getRecentChatsData(db, user) : undefined;
 }
 
@@ -119,7 +119,7 @@ export async function insertConversationsToDB(
     timestamp: timestampOrEmpty(group.timestamp),
     jid: formatGroupIdToJid(group.groupId),
   }));
-  await insertIntoDB(db, CONVERSATION_TABLE, rows);
+  await insertIntoDB(db, CONVERSATION_TABLE, ...inColumns(rows), true);
   return getRecentChatsData(db, user);
 }
 

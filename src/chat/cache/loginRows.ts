@@ -5,7 +5,7 @@ import { chatLog } from '../chatLog';
 import { clearUserData } from '../media/chatFolders';
 import { getLoginId } from '../state/chatUser';
 import * as tables from './chatSchema';
-import { getMessagingDbReference, insertIntoDB, selectRows } from './messagingv2DbHelper';
+import { getMessagingDbReference, inColumns, insertIntoDB, selectRows } from './messagingv2DbHelper';
 
 const { LOGIN_TABLE } = tables;
 const mostUsers = 5;
@@ -35,17 +35,16 @@ interface LoginRow {
 export async function insertLoginUserToDB(db: DbHelper, user: LoginUser): Promise<void> {
   try {
     const [known] = await selectLoginUsers(db, user.id);
-    await insertIntoDB(db, LOGIN_TABLE, [
-      {
-        id: user.id,
-        username: user.username,
-        password: '',
-        token: '',
-        nick_name: user.nickName,
-        lastSyncTimeStamp: known?.lastSyncTimeStamp ?? 0,
-        mapsPreference: known?.mapsPreference ?? noMapsApp,
-      },
-    ]);
+    const row = {
+      id: user.id,
+      username: user.username,
+      password: '',
+      token: '',
+      nick_name: user.nickName,
+      lastSyncTimeStamp: known?.lastSyncTimeStamp ?? 0,
+      mapsPreference: known?.mapsPreference ?? noMapsApp,
+    };
+    await insertIntoDB(db, LOGIN_TABLE, ...inColumns([row]), true);
     const [oldest, ...others] = await selectLoginUsers(db);
     if (!oldest || others.length < mostUsers) return;
     await deleteChatUserRows(db, oldest.id);

@@ -1,5 +1,6 @@
 /** What the driver has marked: favourites, and messages that were read without a connection. */
 import type { DbHelper } from '@/core/database/DbHelper';
+import { chatLog } from '../chatLog';
 import { formatUserIdToJid } from '../formats/chatAddresses';
 import { getTime } from '../formats/timeUnits';
 import type { ChatRow } from '../state/chatTypes';
@@ -11,6 +12,7 @@ import {
   dataCleanup,
   getMessagingDbReference,
   type InsertResult,
+  inColumns,
   insertIntoDB,
   selectRows,
   timestampOrEmpty,
@@ -26,34 +28,33 @@ export interface ReadMark {
 export function addFavoritesToDB(db: DbHelper, row: ChatRow): Promise<InsertResult> {
   const user = getLoginId();
   const now = new Date();
-  return insertIntoDB(db, FAVORITES_TABLE, [
-    {
-      user,
-      chat_type: row.chat_type,
-      created_at: row.created_at,
-      favourite_by: user,
-      favourite_status: 1,
-      conversation_id: row.conversation_id,
-      from_id: row.from_id,
-      from_jid: row.from_jid,
-      msg_id: row.msg_id,
-      msg_status: row.msg_status,
-      msg_type: row.msg_type,
-      publisher_id: user,
-      publisher_jid: formatUserIdToJid(user, row.chat_type),
-      rowid: row.rowid,
-      timestamp: timestampOrEmpty(row.timestamp),
-      fav_msg_id: row.msg_id,
-      fav_date: getTime(now.getTime() - now.getTimezoneOffset() * 60_000),
-    },
-  ]);
+  const favourite = {
+    user,
+    chat_type: row.chat_type,
+    created_at: row.created_at,
+    favourite_by: user,
+    favourite_status: 1,
+    conversation_id: row.conversation_id,
+    from_id: row.from_id,
+    from_jid: row.from_jid,
+    msg_id: row.msg_id,
+    msg_status: row.msg_status,
+    msg_type: row.msg_type,
+    publisher_id: user,
+    publisher_jid: formatUserIdToJid(user, row.chat_type),
+    rowid: row.rowid,
+    timestamp: timestampOrEmpty(row.timestamp),
+    fav_msg_id: row.msg_id,
+    fav_date: getTime(now.getTime() - now.getTimezoneOffset() * 60_000),
+  };
+  return insertIntoDB(db, FAVORITES_TABLE, ...inColumns([favourite]), true);
 }
 
-/** Stores the favourites that the service knows, in place of those that were stored. */
-export async function insertFavoritesToDB(
+/** Compares the driver's marks with the service's whole list of them. */
+export async function markOnlyFavorites(
   db: DbHelper,
   favourites: readonly FavouriteMessage[],
-): Promise<InsertResult> {
+): Promise<void> {
   const user = getLoginId();
   const ids = favourites.map(({ msgId }) => msgId);
   const isMarked = `msg_id in (${ids.map(() => '?')})`;
@@ -62,6 +63,14 @@ export async function insertFavoritesToDB(
     `update ${CHATS_TABLE} set favourite_status = ${isMarked} where user = ? and favourite_status <> (${isMarked})`,
     [...ids, user, ...ids],
   );
+}
+
+/** Stores favourites that the service knows. */
+export function insertFavoritesToDB(
+  db: DbHelper,
+  favourites: readonly FavouriteMessage[],
+): Promise<InsertResult> {
+  const user = getLoginId();
   const rows = favourites.map((favourite) => ({
     user,
     chat_type: favourite.chatType,
@@ -82,7 +91,7 @@ export async function insertFavoritesToDB(
     fav_msg_id: favourite.favMsgId,
     fav_date: favourite.favDate,
   }));
-  return insertIntoDB(db, FAVORITES_TABLE, rows);
+  return insertIntoDB(db, FAVORITES_TABLE, ...inColumns(rows), true);
 }
 
 /** Newest first. */
@@ -105,14 +114,15 @@ export function removeFavoritesToDB(
 }
 
 export async function insertMarkAsReadMsgToDB(
-  marks: readonly { msgId: string; conversationId?: string; jid: string }[],
-): Promise<InsertResult> {
+  marks?: readonly { msgId: string; conversationId?: string; jid: string }[],
+): Promise<InsertResult | undefined> {
+  if (!marks) return void chatLog.debug('insertMarkAsReadMsgToDB | There are no marks');
   const rows = marks.map(({ msgId, conversationId = '', jid }) => ({
     msgId,
     conversation_id: conversationId,
     jid,
   }));
-  return insertIntoDB(await getMessagingDbReference(), OFFLINE_MARK_AS_READ_TABLE, rows);
+  return insertIntoDB(await getMessagingDbReference(), OFFLINE_MARK_AS_READ_TABLE, ...inColumns(rows), true);
 }
 
 export async function selectReadMarks(): Promise<ReadMark[]> {

@@ -1,5 +1,6 @@
 /** The messages in the cache: a row in chats, with its text in messages and its attachment in media. */
 import type { DbHelper } from '@/core/database/DbHelper';
+import { chatLog } from '../chatLog';
 import { ownFavouriteMark } from '../formats/messageFormats';
 import { getTime, toMilliseconds } from '../formats/timeUnits';
 import { messageStatusCode } from '../state/chatCodes';
@@ -20,6 +21,7 @@ import { noteChange, storedHistoryOf } from './meanwhile';
 import {
   dataCleanup,
   type InsertResult,
+  inColumns,
   insertIntoDB,
   selectRows,
   timestampOrEmpty,
@@ -38,12 +40,15 @@ export const selectWithContent = (table: string): string =>
    left join ${MESSAGES_TABLE} m on m.user = c.user and m.msg_id = c.msg_id
    left join ${MEDIA_TABLE} f on f.user = c.user and f.msg_id = c.msg_id`;
 
-/** Newest first. */
-export async function getChatsData(
-  db: DbHelper,
+/** Newest first; nothing without a cache. */
+export function getChatsData(db: DbHelper, conversationId: string, failedOnly?: boolean): Promise<ChatRow[]>;
+export function getChatsData(
+  db: DbHelper | undefined,
   conversationId: string,
-  failedOnly = false,
-): Promise<ChatRow[]> {
+  failedOnly?: boolean,
+): Promise<ChatRow[] | undefined>;
+export async function getChatsData(db: DbHelper | undefined, conversationId: string, failedOnly = false) {
+  if (!db) return void chatLog.debug('getChatsData | The chat cache is not open');
   const rows = await selectRows<ChatRow>(
     db,
     `${selectWithContent(CHATS_TABLE)}
@@ -86,7 +91,7 @@ export function insertChatsToDB(
     timestamp: timestampOrEmpty(chat.timestamp) === '' ? '' : toMilliseconds(chat.timestamp),
     user_id: chat.userId,
   }));
-  return insertIntoDB(db, CHATS_TABLE, rows);
+  return insertIntoDB(db, CHATS_TABLE, ...inColumns(rows), true);
 }
 
 export function insertMessagesToDB(db: DbHelper, bodies: readonly MessageRecord[]): Promise<InsertResult> {
@@ -99,7 +104,7 @@ export function insertMessagesToDB(db: DbHelper, bodies: readonly MessageRecord[
     reply_to: body.replyTo ?? '',
     publisher_id: body.publisherId ?? '',
   }));
-  return insertIntoDB(db, MESSAGES_TABLE, rows);
+  return insertIntoDB(db, MESSAGES_TABLE, ...inColumns(rows), true);
 }
 
 export function insertMessageMediaToDB(db: DbHelper, medias: readonly MediaRecord[]): Promise<InsertResult> {
@@ -122,7 +127,7 @@ export function insertMessageMediaToDB(db: DbHelper, medias: readonly MediaRecor
     conversationId: media.conversation_id ?? '',
     isProtected: media.isProtected ? 1 : 0,
   }));
-  return insertIntoDB(db, MEDIA_TABLE, rows);
+  return insertIntoDB(db, MEDIA_TABLE, ...inColumns(rows), true);
 }
 
 /** `withTime`: the message also takes the time of the event. */

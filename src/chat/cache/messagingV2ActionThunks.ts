@@ -214,6 +214,8 @@ export const messagingV2ActionThunks = {
     cacheThunk('setParticipantsData', (db) => insertParticipantsToDB(db, members, conversationId)),
   setFavoritesData: (favourites: readonly FavouriteMessage[]) =>
     cacheThunk('setFavoritesData', (db) => marks.insertFavoritesToDB(db, favourites)),
+  markOnlyFavorites: (favourites: readonly FavouriteMessage[]) =>
+    cacheThunk('markOnlyFavorites', (db) => marks.markOnlyFavorites(db, favourites)),
   setMessagesData: (bodies: readonly messages.MessageRecord[], openFirst = false) =>
     cacheThunk('setMessagesData', (db) => messages.insertMessagesToDB(db, bodies), undefined, openFirst),
   setMediaData: (medias: readonly messages.MediaRecord[], openFirst = false) =>

@@ -28,21 +28,35 @@ export async function getMessagingDbReference(): Promise<DbHelper | undefined> {
   return chatState().db ?? initMessagingV2Db();
 }
 
-/** Each row replaces the one with its key. All rows name the same columns, in the same order. */
+/** `values`: row after row. `replace`: each row replaces the one with its key. `fresh`: through a handle of its own. */
 export async function insertIntoDB(
   db: DbHelper | undefined,
   table: string,
-  rows: readonly Record<string, SqlParameter>[],
+  columns: readonly string[],
+  values: readonly SqlParameter[],
+  replace = false,
+  log = false,
+  fresh = false,
 ): Promise<InsertResult> {
   try {
-    if (!db) throw new Error('The chat cache is not open');
-    const columns = rows[0] ? Object.keys(rows[0]) : ['none'];
-    return await db.insertRows(table, columns, rows.flatMap(Object.values), true);
+    const handle = fresh ? await initMessagingV2Db() : db;
+    if (!handle) throw new Error('The chat cache is not open');
+    const result = await handle.insertRows(table, columns, values, replace);
+    if (log) chatLog.info(`insertIntoDB ${table} | insert |`, 'success');
+    return result;
   } catch (error) {
     chatLog.error(`insertIntoDB ${table} | insert | error `, failureText(error));
     return error instanceof Error ? error : new Error(failureText(error));
   }
 }
+
+/** Columns and values of rows that all name the same columns, in the same order. */
+export const inColumns = (
+  rows: readonly Record<string, SqlParameter>[],
+): [columns: string[], values: SqlParameter[]] => [
+  rows[0] ? Object.keys(rows[0]) : ['none'],
+  rows.flatMap(Object.values),
+];
 
 export async function selectRows<Row>(
   db: DbHelper,

@@ -2,7 +2,7 @@
 import type { DbHelper } from '@/core/database/DbHelper';
 import type { Contact, Participant } from '../state/chatTypes';
 import { CONTACTS_TABLE, PARTICIPANTS_TABLE } from './chatSchema';
-import { dataCleanup, type InsertResult, insertIntoDB, selectRows } from './messagingv2DbHelper';
+import { dataCleanup, type InsertResult, inColumns, insertIntoDB, selectRows } from './messagingv2DbHelper';
 
 export function insertContactsToDB(db: DbHelper, contacts: readonly Contact[]): Promise<InsertResult> {
   const rows = contacts.map(({ name, first_name, last_name, email, avatar, id, status, roles }) => ({
@@ -15,7 +15,7 @@ export function insertContactsToDB(db: DbHelper, contacts: readonly Contact[]): 
     status,
     roles,
   }));
-  return insertIntoDB(db, CONTACTS_TABLE, rows);
+  return insertIntoDB(db, CONTACTS_TABLE, ...inColumns(rows), true);
 }
 
 export function getContacts(db: DbHelper): Promise<Contact[]> {
@@ -42,5 +42,5 @@ export function insertParticipantsToDB(
     status: '',
     roles: '',
   }));
-  return insertIntoDB(db, PARTICIPANTS_TABLE, rows);
+  return insertIntoDB(db, PARTICIPANTS_TABLE, ...inColumns(rows), true);
 }

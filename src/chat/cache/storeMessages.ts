@@ -86,6 +86,7 @@ export async function saveChatToDB(
   chats: readonly RecentChat[],
   recent: boolean,
   address?: ConversationAddress,
+  _ignored?: null,
   reload = false,
   range?: PageRange,
 ): Promise<boolean> {

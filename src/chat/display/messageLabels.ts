@@ -38,9 +38,11 @@ export function formatRecentMessage(
     : { icon: 'document', message: getFormattedText(documentLabel(row, t)), sender };
 }
 
-/** A document that is no PDF goes by its name. */
+/** A document that is no PDF goes by its name. The service's own name for a file may have no ending. */
 const documentLabel = ({ fileName }: ConversationRow, t: Translate): string =>
-  fileName && !/pdf/i.test(fileName) ? fileName : t('messaging2point0.label.sharedPDF', 'Shared a pdf');
+  fileName && /\.(?!pdf$)\w{1,5}$/i.test(fileName)
+    ? fileName
+    : t('messaging2point0.label.sharedPDF', 'Shared a pdf');
 
 function formatSender(publisherId: string | undefined, userId: string, t: Translate): string {
   if (!publisherId) return '';

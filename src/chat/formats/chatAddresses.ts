@@ -32,7 +32,8 @@ export function getDataRetentionLastUpdatedTime(conversationId: string): string 
 
 /** Where an attachment is downloaded. The address holds the chat token: it must not be saved. */
 export function generateFileUrl(fileToken: string | null | undefined, userToken: string): string {
-  if (!fileToken) return '';
-  // The file token comes with the message, and must not lead to another path.
-  return `${getMessagingConfig()?.api_url}/media/${encodeURIComponent(fileToken)}?mf=${userToken}`;
+  const parts = (fileToken ?? '').split('/');
+  // The file token comes with the message, and must not lead out of the media.
+  if (!fileToken || parts.includes('..')) return '';
+  return `${getMessagingConfig()?.api_url}/media/${parts.map(encodeURIComponent).join('/')}?mf=${userToken}`;
 }

@@ -72,16 +72,26 @@ export function formatRecentFromChat(
   };
 }
 
-/** What the service hands over was written by somebody's program, and may be anything. */
-export function isReadableBody(body: MessageBody | undefined): boolean {
-  const texts = [body?.message_type, body?.message ?? '', body?.nickName ?? '', body?.media?.caption ?? ''];
-  return texts.every((text) => typeof text === 'string');
+/**
+ * What the service hands over was written by somebody's program, and may be anything. The cache refuses an object, and
+ * with it everything that is stored together.
+ */
+function isReadableBody({ message_type, message, nickName, replyTo, media }: Partial<MessageBody> = {}) {
+  const texts = [message_type, message ?? '', nickName ?? '', replyTo ?? '', media?.caption ?? ''];
+  const isPlain = (value: unknown) => typeof value !== 'object' || value === null;
+  return texts.every((text) => typeof text === 'string') && Object.values(media ?? {}).every(isPlain);
 }
 
-/** A broken message keeps its place as one of an unknown kind, so that the others of its page can be stored. */
-export function withReadableBody<Message extends ChatMessage>(message: Message): Message {
-  if (isReadableBody(message.msgBody)) return message;
-  return { ...message, msgType: 'unknown', msgBody: { message_type: 'unknown' } };
+/**
+ * The message as the app can store and show it. A broken one keeps its place as one of an unknown kind; a time that
+ * cannot be read is that of the body or, without one, `now` (microseconds).
+ */
+export function toReadable<Message extends ChatMessage>(message: Message, now = 0): Message {
+  const { timestamp, msgBody } = message;
+  const times = [timestamp || undefined, Number(msgBody?.utcTimestamp || undefined) * 1000, now].map(Number);
+  const readable = { ...message, timestamp: times.find(Number.isFinite)! };
+  if (isReadableBody(msgBody)) return readable;
+  return { ...readable, msgType: 'unknown', msgBody: { message_type: 'unknown' } };
 }
 
 export function formatReceiveChat(message: ChatMessage): ChatMessage {
@@ -217,8 +227,12 @@ export function formatFailedChat(request: SendRequest, msgId = request.msgId): S
   return {
     msgStatus: messageStatusCode.FAILED,
     fromUserId: request.id,
+    fromUserJid: request.jid,
+    toUserId: '',
+    toUserJid: '',
     msgId,
     publisherId: '',
+    publisherJid: '',
     timestamp: 0,
   };
 }

@@ -1,4 +1,5 @@
 /** The attachments of a message as bubbles and the preview show them. */
+import { chatLog } from '../chatLog';
 import { fileStyle, MessageBodyType } from '../state/chatCodes';
 import type { ChatRow, PictureRecord } from '../state/chatTypes';
 import { getLoginUser } from '../state/chatUser';
@@ -16,8 +17,11 @@ export const isMediaMessage = (kind: string | undefined): boolean =>
 
 export const isMediaChat = isMediaMessage;
 
-/** With the address at the service, where the file has one. */
-export function formatDownloadableObject(row: Attached, user: Viewer): PictureRecord {
+/** With the address at the service, where the file has one. Nothing without a message. */
+export function formatDownloadableObject(row: Attached, user: Viewer): PictureRecord;
+export function formatDownloadableObject(row: Attached | undefined, user: Viewer): PictureRecord | undefined;
+export function formatDownloadableObject(row: Attached | undefined, user: Viewer): PictureRecord | undefined {
+  if (!row) return void chatLog.error('exception occurred ', 'There is no message');
   return {
     file_url: row.file_url || row.local_path || '',
     url: generateFileUrl(row.file_url, user.token) || row.local_path || '',

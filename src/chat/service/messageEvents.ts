@@ -15,8 +15,9 @@ import {
   showNewMessageSnackBar,
   updateNewMessagesCount,
 } from '../display/newMessageNotices';
-import { formatReceiveChat, formatReceiveRecentChat, isReadableBody } from '../formats/messageFormats';
+import { formatReceiveChat, formatReceiveRecentChat, toReadable } from '../formats/messageFormats';
 import { MessageType, messageStatusCode } from '../state/chatCodes';
+import type { ConversationRow } from '../state/chatTypes';
 import { chatState, getLoginId, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import type { ChatEvent, ChatMessage, FavouriteEvent } from '../state/serviceTypes';
@@ -76,26 +77,20 @@ function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unre
 const whenRestored = () => new Promise<void>(onceRestored);
 const isRestored = () => store.getState()._persist.rehydrated;
 
-function isMessage(event: ChatEvent): event is ChatMessage {
-  const { msgId, fromUserId, msgBody, timestamp } = event;
-  return (
-    typeof msgId === 'string' &&
-    typeof fromUserId === 'string' &&
-    isReadableBody(msgBody) &&
-    Number.isFinite(timestamp)
-  );
-}
+const isMessage = (event: ChatEvent): event is ChatMessage =>
+  typeof event.msgId === 'string' && typeof event.fromUserId === 'string';
 
 /** Stores the message, once, and tells the driver of it. Never rejects. */
 export async function handleReceivedMessage(
-  event: ChatEvent,
+  received: ChatEvent,
   fromPush = false,
   countUnread = true,
 ): Promise<void> {
-  if (event.name) return;
+  if (received.name) return;
   try {
     if (fromPush && !isRestored()) await whenRestored();
-    if (!isMessage(event)) throw new Error('It is no message');
+    if (!isMessage(received)) throw new Error('It is no message');
+    const event = toReadable(received, Date.now() * 1000);
     if (!getLoginId()) throw new Error('There is no chat user');
     const isSameUser = watchChatUser();
     const isCarbon = event.msgType === MessageType.CARBON_SENT_MESSAGE;
@@ -110,6 +105,7 @@ export async function handleReceivedMessage(
       if (isKnown) return false;
       noteChange(event.msgId, conversationId);
       if (chatState().typing[conversationId]) noteTyping(conversationId, MessageType.GONE);
+      store.dispatch(actions.sdkDataSyncState(conversationId));
       await storeReceived({ ...event, conversationId }, conversationId, countUnread);
       return isSameUser();
     });
@@ -125,21 +121,36 @@ export async function handleReceivedMessage(
 function storeReceived(message: ChatMessage, conversationId: string, countUnread: boolean): Promise<void> {
   let chat = formatReceiveChat(message);
   let recent = formatReceiveRecentChat(message, countUnread);
-  const { activeGroup, conversationPageID } = chatState();
-  if (message.fromUserId === activeGroup.group.id && conversationPageID === PageIds.ChatPage) {
+  const { activeGroup, conversationPageID, chatScrollOffsetPosition, groups } = chatState();
+  const open = activeGroup.group;
+  if (message.fromUserId === open.id && conversationPageID === PageIds.ChatPage) {
     const onView = { msgStatus: DELIVERED, view_file: 1 };
+    const unread = handleUnreadMessagesForActiveGroup(
+      chatScrollOffsetPosition,
+      message,
+      open.id,
+      currentAppState(),
+      groups,
+      open,
+    );
     chat = { ...chat, ...onView };
-    recent = { ...recent, ...onView, unreadCount: handleUnreadMessagesForActiveGroup(message) + 1 };
+    recent = { ...recent, ...onView, unreadCount: unread + 1 };
   }
   return saveReceiveChatToDB(conversationId, chat, recent);
 }
 
 /** Counts a message of the open conversation as unread; gives how many its line in the list has counted before. */
-export function handleUnreadMessagesForActiveGroup({ msgId }: ChatMessage): number {
-  const { groups, activeGroup, chatScrollOffsetPosition } = chatState();
-  if (currentAppState() === 'active') {
+export function handleUnreadMessagesForActiveGroup(
+  scrollOffset: number,
+  { msgId }: Pick<ChatMessage, 'msgId'>,
+  openId: string,
+  appState: string,
+  conversations: readonly ConversationRow[],
+  openConversation: { id: string },
+): number {
+  if (appState === 'active') {
     store.dispatch(
-      chatScrollOffsetPosition
+      scrollOffset
         ? actions.newUnreadMessages({
             count: 1,
             messageId: msgId,
@@ -149,7 +160,7 @@ export function handleUnreadMessagesForActiveGroup({ msgId }: ChatMessage): numb
         : actions.updateConversationMsgCount({ count: 0, addCountValue: 1 }),
     );
   }
-  return getActiveConversationUnreadCount(activeGroup.group.id, groups, activeGroup);
+  return getActiveConversationUnreadCount(openId, conversations, { group: openConversation });
 }
 
 function announce(message: ChatMessage, conversationId: string): void {

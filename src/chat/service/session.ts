@@ -202,7 +202,7 @@ export function checkSDKDataSyncState(): void {
   } else if (isSDKConnected() && !sdkSyncState.recentChat) {
     chatLog.debug(' re-sync complete conversations data ');
     inBackground('syncData', syncData());
-  } else if (isSDKConnected() && !sdkSyncState.favourite) {
+  } else if (isSDKConnected() && !sdkSyncState.areFavouritesCurrent) {
     chatLog.debug(' re-sync favourite data ');
     inBackground('syncFavorites', syncFavorites());
   }

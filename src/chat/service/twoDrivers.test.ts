@@ -139,23 +139,24 @@ it('a message that comes twice, of an unknown kind or broken doubles nothing and
   await phone.open(workshopId);
   const before = phone.state.activeGroup.chats.length;
   const event = { ...chat.view(chat.send(workshopId, ben.id, 'Once'), ben.id), msgType: 'receiveMessage' };
-  chat.devices.tell(ben.id, event);
-  chat.devices.tell(ben.id, { ...event, msgId: 'bodiless', msgBody: undefined });
-  chat.devices.tell(ben.id, {
-    ...event,
-    msgId: 'textless',
-    msgBody: { message_type: 'text', message: { a: 1 } },
-  });
-  chat.devices.tell(ben.id, { ...event, msgId: 'named', name: 'core.mobilePush' });
+  const tell = (msgId: string, fields: object = {}) =>
+    chat.devices.tell(ben.id, { ...event, msgId, ...fields });
+  tell(event.msgId);
+  tell('bodiless', { msgBody: undefined });
+  tell('textless', { msgBody: { message_type: 'text', message: { a: 1 } } });
+  tell('timeless', { timestamp: {} });
+  tell('named', { name: 'core.mobilePush' });
   chat.devices.tell(ben.id, { msgType: 'logout' });
   chat.send(workshopId, ben.id, { message_type: 'sticker' });
   chat.send(workshopId, ben.id, 'Last');
   await until(() => expect(chat.devices.isOwedAnything(ben.id)).toBe(false));
 
   const kinds = phone.state.activeGroup.chats.map(({ msg_type }) => msg_type);
-  expect([kinds.length - before, ...kinds.slice(0, 3)]).toEqual([3, 'text', 'sticker', 'text']);
-  expect(phone.line(workshopId)?.unread_count).toBe(3);
-  expect(await phone.cached(workshopId)).toHaveLength(before + 3);
+  const arrived = ['text', 'sticker', 'text', 'unknown', 'unknown', 'text'];
+  expect(kinds.slice(0, kinds.length - before)).toEqual(arrived);
+  expect(phone.line(workshopId)?.unread_count).toBe(arrived.length);
+  const times = (await phone.cached(workshopId)).map(({ timestamp }) => Number(timestamp));
+  expect(times.slice(0, -before).filter((time) => time > Date.now() - 60_000)).toHaveLength(arrived.length);
 });
 
 it('a sender cannot choose where a file is written, and an error page is not kept as a picture', async () => {

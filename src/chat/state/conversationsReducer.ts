@@ -59,7 +59,7 @@ export function conversationsReducer(state: State = initialState, unknownAction:
       return withSync(
         // Nobody will report any more who has stopped typing.
         { ...state, user: { ...state.user, connection: action.payload }, typing: {} },
-        { isListCurrent: false, favourite: false },
+        { isListCurrent: false, areFavouritesCurrent: false },
       );
     case types.setLoginState:
       return { ...state, user: { ...state.user, loggedInState: action.payload } };
@@ -177,11 +177,21 @@ const withoutUnreadMark = (state: State, id: string | undefined): State => ({
   showUnreadToast: false,
 });
 
-function noteProgress(state: State, value: boolean, syncType: string): State {
-  if (syncType === syncTypes.sdkApiFailed) return { ...state, isMessagingAPIFailed: value };
-  if (syncType === syncTypes.favourite) return withSync(state, { favourite: value });
-  if (syncType !== syncTypes.recentConversations) return state;
-  return withSync({ ...state, isMessagingAPIFailed: false }, { recentChat: true, isListCurrent: true });
+function noteProgress(state: State, value: boolean | string, syncType: string): State {
+  const { recentSyncChats } = state.sdkSyncState;
+  const isDone = Boolean(value);
+  switch (syncType) {
+    case syncTypes.sdkApiFailed:
+      return { ...state, isMessagingAPIFailed: isDone };
+    case syncTypes.favourite:
+      return withSync(state, { favourite: isDone, areFavouritesCurrent: isDone });
+    case syncTypes.recentConversations:
+      return withSync({ ...state, isMessagingAPIFailed: false }, { recentChat: true, isListCurrent: true });
+    default:
+      return typeof value !== 'string' || !value || recentSyncChats.includes(value)
+        ? state
+        : withSync(state, { recentSyncChats: [...recentSyncChats, value] });
+  }
 }
 
 const opened = (state: State, conversation: State['conversation'], showDialog: boolean): State => ({

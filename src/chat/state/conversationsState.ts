@@ -84,8 +84,11 @@ export const sdkSyncState = {
   favourite: false,
   registered: false,
   umContacts: false,
-  /** The list is the one that the service has given over the present connection. */
+  /** Conversations of which the service has given messages since the sign-in. */
+  recentSyncChats: [] as string[],
+  /** List and favourites are those that the service has given over the present connection. */
   isListCurrent: false,
+  areFavouritesCurrent: false,
   conversationsSyncDetails: [] as SyncDetail[],
   conversationSynced: false,
 };

@@ -68,7 +68,9 @@ export const messagingV2Actions = {
   setLoginStatus: (state: SDKLoginState) => action(types.setLoginState, state),
   setMediaFolder: (path: string) => action(types.setMediaFolder, path),
   syncRetry: (increment: number) => action(types.syncRetry, increment),
-  sdkDataSyncState: (value: boolean, syncType: string) => action(types.sdkDataSyncState, { value, syncType }),
+  /** Without a type the value is the id of a conversation that the service has told something of. */
+  sdkDataSyncState: (value: boolean | string, syncType = '') =>
+    action(types.sdkDataSyncState, { value, syncType }),
   conversationSyncUpdate: (detail: SyncDetail) => action(types.conversationSyncUpdate, detail),
   conversationSync: (isDone: boolean) => action(types.conversationSync, isDone),
   updateQueue: (queue: QueueItem[], adding: boolean) =>

@@ -54,6 +54,10 @@ export interface StatusEvent extends MessageReference {
   msgStatus: number;
   /** Given for the driver's own messages; without it, the driver has read somebody else's. */
   publisherId?: string;
+  publisherJid?: string;
+  fromUserJid?: string;
+  toUserId?: string;
+  toUserJid?: string;
   timestamp?: number;
   unreadCount?: number;
 }

@@ -182,7 +182,7 @@ export class ChatPhone {
       mime: 'image/jpeg',
     }));
     for (const { url, name } of pictures) writeFileSync(url, name);
-    const images = this.app.getUploadImageFiles(caption, pictures);
+    const images = this.app.getUploadImageFiles(caption, pictures)!;
     const { msgId, groupId } = images[0]!.fileOptions;
     await this.write(caption, { msgType: 'image', images, msgId, referenceId: groupId });
     rmSync(camera, { recursive: true });

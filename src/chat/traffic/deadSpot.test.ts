@@ -397,12 +397,39 @@ it('nothing counts as complete for a driver without conversations, until somebod
   await phone.untilSynced();
 });
 
+it('what is stored stays when a page of the history is short, or the service leaves its answers empty', async () => {
+  writeHistory(services.chat, carla.id, ben.id, 30);
+  const phone = await ChatPhone.of(ben);
+  const { addressOf, messagingInstance, setFavoriteChat } = phone.app;
+  const client = phone.app.chatClient();
+  const { getChatMessages } = client;
+  await phone.open(carla.id);
+  await setFavoriteChat(phone.state.activeGroup.chats[0]!, addressOf(carla.id).jid, carla.id);
+
+  const asking = vi
+    .spyOn(client, 'getChatMessages')
+    .mockImplementation((request) => getChatMessages({ ...request, limit: 19 }));
+  await messagingInstance.syncMessages(addressOf(carla.id));
+  asking.mockResolvedValue({ statusCode: 200 });
+  vi.spyOn(client, 'getAllFavouriteMessages').mockResolvedValue({ statusCode: 200 });
+  await messagingInstance.syncMessages(addressOf(carla.id));
+  await messagingInstance.syncFavorites();
+  const rows = await phone.cached(carla.id);
+  expect([rows.length, rows[0]?.favourite_status]).toEqual([30, 1]);
+});
+
 it('a message of the history that cannot be read holds up neither the list nor its page', async () => {
   writeHistory(services.chat, carla.id, ben.id, 30);
-  services.chat.remember(carla.id, ben.id, { message_type: 'text', message: { a: 1 } as never }, Date.now());
+  const broken = { a: 1 } as never;
+  for (const body of [
+    { message_type: 'text', message: broken },
+    { message_type: 'text', message: 'Yes', replyTo: broken },
+    { message_type: 'image', media: { fileName: broken } },
+  ])
+    services.chat.remember(carla.id, ben.id, body, Date.now());
   const phone = await ChatPhone.of(ben);
   const rows = await phone.cached(carla.id);
-  expect([phone.state.groups.length, rows.length, rows[0]?.message]).toEqual([4, 31, '']);
+  expect([phone.state.groups.length, rows.length, rows[0]?.message]).toEqual([4, 33, '']);
 });
 
 it('messages go when the retention policy says so, and stay when it cannot be read', async () => {

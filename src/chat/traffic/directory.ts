@@ -22,8 +22,8 @@ export const UMMessageTypes = { USERS: 'GET_USERS' } as const;
 const { messagingRequestTypes } = messagingConstants;
 
 interface DirectoryUser {
-  userId?: string;
-  id?: string;
+  userId?: string | number;
+  id?: string | number;
   displayName?: string;
   firstName?: string;
   lastName?: string;
@@ -96,7 +96,7 @@ function toContact(user: DirectoryUser, name: string): Contact {
     last_name: user.lastName ?? '',
     email: user.emailAddress,
     avatar: user.avatarLink ?? user.avatar,
-    id: user.userId ?? user.id ?? '',
+    id: String(user.userId ?? user.id ?? ''),
     status: user.state ?? user.consentState,
     roles: namesOf(user.roles).join(','),
   };
@@ -124,11 +124,10 @@ export class UMReceiver extends BaseReceiver {
     const { items, metadata } = (response.json ?? {}) as DirectoryPage;
     const ownId = store.getState().auth.user?.[appConstants.userTokenClaims.quillon];
     const { users: known, lastSync } = chatState().contacts;
-    const colleagues = (Array.isArray(items) ? items : [])
-      .filter((user) => typeof user?.userId === 'string')
-      .map((user) => inShapeOf(namesOfUser, user));
-    const page = colleagues
-      .filter(({ state, userId }) => state === appConstants.IS_ACTIVE && userId !== ownId)
+    const page = (Array.isArray(items) ? items : [])
+      .filter((user) => ['string', 'number'].includes(typeof user?.userId))
+      .map((user) => inShapeOf(namesOfUser, user))
+      .filter(({ state, userId }) => state === appConstants.IS_ACTIVE && String(userId) !== String(ownId))
       .map((user) => toContact(user, user.displayName ?? fullName(user)));
     const users = [...new Map([...page, ...known].map((contact) => [contact.id, contact])).values()];
     const nextOffset = metadata?.pagination?.nextOffset;

@@ -7,27 +7,27 @@ import { chatClient } from '../client/currentClient';
 import { isMediaMessage } from '../formats/pictureRecords';
 import { StatusCode, syncTypes } from '../state/chatCodes';
 import type { ChatRow, PictureRecord } from '../state/chatTypes';
-import { chatState, watchChatUser } from '../state/chatUser';
+import { watchChatUser } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import type { FavouriteMessage } from '../state/serviceTypes';
 
 type Done = (isSwitched: boolean) => void;
 
-/** Nothing when the service has not answered. */
-export async function fetchSDKFavorites(): Promise<FavouriteMessage[] | undefined> {
+export const fetchSDKFavorites = async (): Promise<FavouriteMessage[]> => (await askForFavorites()) ?? [];
+
+/** The whole list; nothing when the service has given none. */
+export async function askForFavorites(): Promise<FavouriteMessage[] | undefined> {
   const isSameUser = watchChatUser();
   const result = await chatClient().getAllFavouriteMessages();
   if (!logOutcome('getAllFavouriteMessages', result) || !isSameUser()) return undefined;
   store.dispatch(messagingV2Actions.sdkDataSyncState(true, syncTypes.favourite));
-  return result.data ?? [];
+  return result.data;
 }
 
-/** What another device has marked shows in the open conversation, too. */
+/** Adds them to those that are stored. */
 export async function saveFavoritesToDB(favourites: readonly FavouriteMessage[]): Promise<void> {
   chatLog.debug('Messaging | saveFavoritesToDB |', favourites.length);
   await store.dispatch(thunks.setFavoritesData(favourites));
-  const { id } = chatState().activeGroup.group;
-  if (id) await store.dispatch(thunks.refreshOpenChats(id));
 }
 
 /** The star in the conversation follows when the service reports the change. */

@@ -8,7 +8,7 @@ import { storeReadMark } from '../cache/storeMessages';
 import { chatLog, inBackground, logOutcome } from '../chatLog';
 import type { ChatResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
-import { withReadableBody } from '../formats/messageFormats';
+import { toReadable } from '../formats/messageFormats';
 import {
   type ConversationType,
   MessagingEnabler,
@@ -28,8 +28,11 @@ export const currentTimestamp = 0;
 
 export type ReplyPreview = Pick<ReplyDraft, 'text' | 'messageId' | 'messageFrom' | 'name'>;
 
+export const fetchSDKChats = async (address: ConversationAddress, since = 0): Promise<ChatMessage[]> =>
+  (await askForChats(address, since)) ?? [];
+
 /** One page of the history, from `since` (seconds) or the last complete sync on. No page when the call has failed. */
-export async function fetchSDKChats(
+export async function askForChats(
   address: ConversationAddress,
   since = 0,
 ): Promise<ChatMessage[] | undefined> {
@@ -42,14 +45,16 @@ export async function fetchSDKChats(
     lastRowId: address.rowId,
     limit: messagingController.sdkChatFetchLimit,
   });
-  return logOutcome('getChatMessages', result) ? (result.data ?? []).map(withReadableBody) : undefined;
+  return logOutcome('getChatMessages', result)
+    ? (result.data ?? []).map((message) => toReadable(message))
+    : undefined;
 }
 
 export async function fetchSDKRecentChat(): Promise<{ recentChats: RecentChat[]; isSuccess: boolean }> {
   const isSameUser = watchChatUser();
   const result = await chatClient().getRecentChats(currentTimestamp);
   const isSuccess = logOutcome('getRecentChats', result) && isSameUser();
-  return { recentChats: ((isSuccess && result.data) || []).map(withReadableBody), isSuccess };
+  return { recentChats: ((isSuccess && result.data) || []).map((message) => toReadable(message)), isSuccess };
 }
 
 export async function getActiveConversationUnreadMsgCountFromSDK(

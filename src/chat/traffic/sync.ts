@@ -4,6 +4,7 @@ import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '..
 import { noRange, type PageRange } from '../cache/comparePage';
 import { updateSyncTimeStamp } from '../cache/loginRows';
 import { favouriteMarks, watchChanges } from '../cache/meanwhile';
+import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { dataCleanup, getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
 import { saveChatToDB } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
@@ -15,9 +16,9 @@ import type { ConversationAddress } from '../state/chatTypes';
 import { chatState, isSDKConnected, lineOf, watchChatUser } from '../state/chatUser';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
 import type { ChatMessage, FavouriteMessage, RecentChat } from '../state/serviceTypes';
-import { fetchSDKFavorites, saveFavoritesToDB } from './favourites';
+import { askForFavorites, saveFavoritesToDB } from './favourites';
 import { recallWithdrawn } from './sending';
-import { fetchSDKChats, fetchSDKRecentChat } from './serviceCalls';
+import { askForChats, fetchSDKRecentChat } from './serviceCalls';
 
 const isDirect = ({ chatType }: RecentChat) => chatType === ConversationType.DIRECT;
 
@@ -44,7 +45,8 @@ async function renewList(): Promise<RecentChat[] | undefined> {
   const direct = recentChats.filter(isDirect);
   const range = { ...noRange, hasChanged };
   const isStored =
-    isSuccess && (recentChats.length === 0 || (await saveChatToDB(direct, true, undefined, false, range)));
+    isSuccess &&
+    (recentChats.length === 0 || (await saveChatToDB(direct, true, undefined, null, false, range)));
   if (!isSameUser()) return undefined;
   // The counts of a list that something has overtaken are not to be trusted.
   if (isStored && direct.some(({ fromUserId }) => hasChanged(fromUserId))) return renewList();
@@ -91,11 +93,15 @@ export function askAgain(conversationId: string, newest?: number): void {
 export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
   if (!isSDKConnected()) return void chatLog.debug('syncFavorites | SDK not connected');
   const hasChanged = watchChanges();
-  const favourites = await fetchSDKFavorites();
+  const favourites = await askForFavorites();
   if (!favourites) return undefined;
   const isOvertaken = await inChatTurn(async () => {
     if (hasChanged(favouriteMarks)) return true;
+    await store.dispatch(thunks.markOnlyFavorites(favourites));
     await saveFavoritesToDB(favourites);
+    // What another device has marked shows in the open conversation, too.
+    const { id } = chatState().activeGroup.group;
+    if (id) await store.dispatch(thunks.refreshOpenChats(id));
     return false;
   });
   return isOvertaken ? syncFavorites() : favourites;
@@ -122,23 +128,24 @@ export async function syncMessages(
   const before = rowId ? syncDetailOf(id)?.oldest : undefined;
   // Of the newest page all is wanted, however long ago it was written.
   const from = rowId ? start : sinceEver;
-  const page = await fetchSDKChats(conversation, from);
+  const page = await askForChats(conversation, from);
   if (!page || !isSameUser()) return false;
+  store.dispatch(actions.sdkDataSyncState(id));
   // The history is wanted anew from its end meanwhile: this page would go on from where nobody is any more.
   if (rowId && syncDetailOf(id)?.rowId !== rowId) return true;
   recallWithdrawn(jid, page);
-  const range = { ...rangeOf(page, id, from), before, hasChanged };
-  if (!(await saveChatToDB(page, false, conversation, keep, range))) return false;
+  const range = { ...rangeOf(page, id), before, hasChanged };
+  if (!(await saveChatToDB(page, false, conversation, null, keep, range))) return false;
   if (page.length === 0 || toMilliseconds(page.at(-1)?.timestamp) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
   return true;
 }
 
-/** The service tells no history of groups, so that nothing is missing in it. */
-function rangeOf(page: readonly ChatMessage[], id: string, from: number): PageRange {
-  if (lineOf(id)?.chat_type === ConversationType.GROUP) return noRange;
-  const isLast = page.length < messagingController.sdkChatFetchLimit;
-  return { after: isLast ? from * 1000 : toMilliseconds(page.at(-1)?.timestamp) };
+/** The service may give fewer messages than it could, and tells no history of groups. */
+function rangeOf(page: readonly ChatMessage[], id: string): PageRange {
+  const oldest = page.at(-1);
+  if (!oldest || lineOf(id)?.chat_type === ConversationType.GROUP) return noRange;
+  return { after: toMilliseconds(oldest.timestamp) };
 }
 
 function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly ChatMessage[]): void {

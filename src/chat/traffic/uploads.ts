@@ -17,11 +17,12 @@ type FileOptions = Pick<
   isProtected?: boolean;
 };
 
-/** One batch: a message id a picture, one group id, and the caption with the last. */
+/** One batch: a message id a picture, one group id, and the caption with the last. Nothing without pictures. */
 export function getUploadImageFiles(
   caption: string,
-  pictures: readonly (Picture & { url: string })[],
-): PictureUpload[] {
+  pictures?: readonly (Picture & { url: string })[],
+): PictureUpload[] | undefined {
+  if (!pictures) return void chatLog.error('Messaging SDK getUploadImageFiles | exception ', 'No pictures');
   const groupId = newUuid();
   return pictures.map((picture, index) =>
     SendImagesAdapter({

@@ -60,7 +60,7 @@ export async function sendMessageToSdk(
       });
     }
   } else if (sourceType === Media.PICTURE || sourceType === Media.CAMERA) {
-    const images = await getUploadImageFiles(text, attachments.filter(isPicture));
+    const images = getUploadImageFiles(text, attachments.filter(isPicture));
     const first = images?.[0]?.fileOptions;
     if (!images || !first) throw new Error('The pictures could not be prepared');
     await send({

@@ -39,7 +39,7 @@ interface ChatMessageListProps {
   showSnackbarMessage: (show: boolean) => void;
 }
 
-/** How long older unread messages are waited for, so that the conversation opens at the first of them. */
+/** How long older unread messages are waited for, so that the driver is led to the first of them. */
 const historyPatience = 3000;
 /** The first unread message stands this far down the screen. */
 const unreadPlace = 0.3;
@@ -56,9 +56,10 @@ export function ChatMessageList({ isSearching, showSnackbarMessage }: ChatMessag
   const isEmpty = useChatState(({ activeGroup }) => activeGroup.chats.length === 0);
 
   const renderMessage = useCallback(
-    (message: ChatRow) => (
+    (message: ChatRow, index: number) => (
       <ChatMessageItem
         item={message}
+        index={index}
         showActive={isOpen}
         onLongPress={openOptions}
         showSnackbarMessage={showSnackbarMessage}
@@ -108,7 +109,7 @@ const banner = <ChatInfoBanner />;
 
 interface MessagesProps {
   scroller: RefObject<MessageScrollerHandle | null>;
-  renderMessage: (message: ChatRow) => ReactElement;
+  renderMessage: (message: ChatRow, index: number) => ReactElement;
   header?: ReactElement;
 }
 
@@ -125,6 +126,7 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const place = useRef<ListPlace>(undefined);
   const [isPlaced, setPlaced] = useState(false);
   const [isPatient, setPatient] = useState(true);
+  /** Whoever reads the last message has read all, so that nothing counts as read while older ones are on their way. */
   const isWaiting = useChatState((chat) => !isPlaced && isPatient && areUnreadAwaited(chat));
 
   useEffect(() => {
@@ -137,9 +139,13 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   useLayoutEffect(() => {
     if (isPlaced || isWaiting) return;
     const id = chatState().newMessageOverlay.messageId;
-    if (id) place.current = { id, offset: height * unreadPlace };
+    // While others were awaited the driver may have gone to older messages himself.
+    if (id && !place.current) {
+      if (scroller.current) scroller.current.scrollToMessage(id, unreadPlace);
+      else place.current = { id, offset: height * unreadPlace };
+    }
     setPlaced(true);
-  }, [isPlaced, isWaiting, height]);
+  }, [isPlaced, isWaiting, height, scroller]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => dispatch(repeatSearch()), [chats.length, dispatch]);
 
@@ -152,13 +158,13 @@ function Messages({ scroller, ...looks }: MessagesProps) {
     if (wantedId) scroller.current?.scrollToMessage(wantedId);
   }, [wantedId, scroller]);
 
-  if (isWaiting) return <NoMessages />;
   // Behind another page nothing may count as read, and a list without a size loses its place.
-  if (!isFocused || !isPlaced) return null;
+  if (!isFocused || !(isPlaced || isWaiting)) return null;
   return (
     <MessageScroller
       ref={scroller}
       rows={rows}
+      isRead={!isWaiting}
       start={wantedId ? { id: wantedId, offset: height * unreadPlace } : place.current}
       onPlace={(now) => {
         place.current = now;

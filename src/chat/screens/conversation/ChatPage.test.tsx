@@ -205,13 +205,16 @@ test('more than a screenful from somebody new opens at the first message', async
   expect(markedBy(service)).not.toContain('m29');
 });
 
-test('older unread messages that are still on their way are waited for, but not for long', async () => {
+test('unread messages show at once, and the driver is led to the first of them when older ones have come', async () => {
   const service = await showConversation(
     Array.from({ length: 20 }, (_, minute) => message(minute + 10, unread)),
     { groups: [row(dana.id, { unread_count: 25 })] },
   );
   await pass(1000);
-  expect([markedBy(service), textsOf('chatMessage')]).toEqual([[], []]);
+  expect([markedBy(service), textsOf('chatMessage').join()]).toEqual([
+    [],
+    expect.stringContaining('Text 29'),
+  ]);
   const older = Array.from({ length: 5 }, (_, minute) => message(minute, unread)).reverse();
   await act(async () =>
     store.dispatch(messagingV2Actions.setActiveGroupChats([...chat().activeGroup.chats, ...older])),

@@ -23,9 +23,11 @@ export interface ListPlace {
 interface MessageScrollerProps {
   ref: Ref<MessageScrollerHandle>;
   rows: readonly MessageRow[];
+  /** What stands on the screen counts as read. */
+  isRead: boolean;
   /** Where it opens; at the newest message without one. */
   start?: ListPlace;
-  renderMessage: (message: ChatRow) => ReactElement;
+  renderMessage: (message: ChatRow, index: number) => ReactElement;
   header?: ReactElement;
   /** Hears where the driver is; nothing at the newest message. */
   onPlace: (place: ListPlace | undefined) => void;
@@ -42,7 +44,15 @@ const scrollRest = 500;
 const awayFromEnd = 20;
 
 /** Draws only the rows on and near the screen, so that a conversation of years costs no more than one of a day. */
-export function MessageScroller({ ref, rows, start, renderMessage, header, onPlace }: MessageScrollerProps) {
+export function MessageScroller({
+  ref,
+  rows,
+  isRead,
+  start,
+  renderMessage,
+  header,
+  onPlace,
+}: MessageScrollerProps) {
   const dispatch = useDispatch<AppDispatch>();
   const list = useRef<FlashListRef<MessageRow>>(null);
   const journeys = useRef(0);
@@ -79,13 +89,13 @@ export function MessageScroller({ ref, rows, start, renderMessage, header, onPla
     const view = list.current && readView(list.current, rows);
     if (!view) return;
     stayAtEnd(view);
-    watchRows(view.wholeRows);
+    watchRows(isRead ? view.wholeRows : []);
     onPlace(view.distanceToEnd > awayFromEnd ? view.place : undefined);
     afterScrolling.start(() => dispatch(noteDistance(view.distanceToEnd)));
   };
   const renderItem = useCallback(
-    ({ item }: { item: MessageRow }) =>
-      item.message ? renderMessage(item.message) : <DateChip title={item.day} chatFromTop />,
+    ({ item, index }: { item: MessageRow; index: number }) =>
+      item.message ? renderMessage(item.message, index) : <DateChip title={item.day} chatFromTop />,
     [renderMessage],
   );
 

@@ -33,10 +33,13 @@ export function useMessageOptions() {
   const [pressed, setPressed] = useState<PressedMessage>();
   const [switched, setSwitched] = useState<ChatRow>();
   const close = useCallback(() => setPressed(undefined), []);
-  const openOptions = useCallback((message: ChatRow, position: BubblePosition, reply: ReplyData) => {
-    setPressed({ message, position, reply });
-    setSwitched(undefined);
-  }, []);
+  const openOptions = useCallback(
+    (message: ChatRow, position: BubblePosition, _index: number, reply: ReplyData) => {
+      setPressed({ message, position, reply });
+      setSwitched(undefined);
+    },
+    [],
+  );
   useEffect(() => onNetworkChange(({ isConnected }) => isConnected || close()), [close]);
 
   const run = (option: MessageOption, message: ChatRow, reply?: ReplyData) => {

@@ -44,7 +44,9 @@ interface ChatMessageItemProps {
   item: ChatRow;
   /** The options of a message are open; the one that was pressed shows it. */
   showActive?: boolean;
-  onLongPress?: (message: ChatRow, position: BubblePosition, reply: ReplyData) => void;
+  onLongPress?: (message: ChatRow, position: BubblePosition, index: number, reply: ReplyData) => void;
+  /** Its place in the list. */
+  index?: number;
   /** The list of favourites gives the chosen option here. */
   menuSelected?: ChatOptionType;
   /** It stands among its neighbours on the chat page, and not by itself on another. */
@@ -72,6 +74,7 @@ function Bubble({
   isOwn,
   showActive = false,
   onLongPress,
+  index = 0,
   menuSelected,
   isInConversation = false,
   showSnackbarMessage,
@@ -115,11 +118,11 @@ function Bubble({
       return;
     frame.current?.measureInWindow((_x, y, _width, height) => {
       setPressed(true);
-      onLongPress(
-        item,
-        { y, height, sender: isOwn, type: item.msg_type },
-        { text, type, userName: replyLabel(item, t) },
-      );
+      onLongPress(item, { y, height, sender: isOwn, type: item.msg_type }, index, {
+        text,
+        type,
+        userName: replyLabel(item, t),
+      });
     });
   };
 

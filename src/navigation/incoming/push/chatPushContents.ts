@@ -64,7 +64,7 @@ export async function fetchChatMessage(remoteMessage: Push): Promise<DecryptedCh
 }
 
 /** Tells the chat service that the message was delivered, and gets its contents for that. */
-async function decryptAPI(
+export async function decryptAPI(
   { data }: Push,
   token?: string,
 ): Promise<DecryptedChatMessage | { tokenExpired: true } | undefined> {

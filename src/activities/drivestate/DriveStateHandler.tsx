@@ -3,16 +3,19 @@ import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { RootState } from '@/core/store/storeTypes';
+import { isStandstillState } from '../history/activityNames';
+import { compareDates } from '../history/historyDates';
 import { DriveStateActions, DriveStateEventType } from '../state/driveStateEventActions';
 
-const { DRIVING, ROLLING, UNKNOWN } = DriveStateEventType;
+const { DRIVING, ROLLING, STANDSTILL, UNKNOWN } = DriveStateEventType;
 
 /** Decides whether a fleet driver may begin an activity. Shows nothing. */
 export function DriveStateHandler(): null {
   const dispatch = useDispatch();
-  const driveState = useSelector(
-    ({ driveStateEvents }: RootState) => driveStateEvents.currentDriveState.driveState,
+  const { driveState, timestamp } = useSelector(
+    ({ driveStateEvents }: RootState) => driveStateEvents.currentDriveState,
   );
+  const isMoving = driveState === ROLLING || driveState === DRIVING;
   const isOnline = useSelector(
     ({ bffReducer, device }: RootState) =>
       Boolean(bffReducer.connectionState) && device.comUnitConnectionState && device.isConnected === true,
@@ -33,16 +36,28 @@ export function DriveStateHandler(): null {
     dispatch(DriveStateActions.resetDriveStates());
   }, [assetId]);
 
+  // An event can get lost on its way to a locked phone. The history tells of the stop as well.
+  const standsSince = useSelector(({ activities }: RootState) => {
+    const newest = activities.activityGroup[0]?.data[0];
+    const isStanding =
+      newest?.assetId === assetId && !newest?.endTime && isStandstillState(newest?.activityType);
+    return isStanding ? newest?.startTime : undefined;
+  });
+  useEffect(() => {
+    if (!isMoving || !standsSince || !compareDates(standsSince, timestamp, '>')) return;
+    dispatch(DriveStateActions.updateDriveStates({ driveState: STANDSTILL, timestamp: standsSince }));
+  }, [isMoving, standsSince, timestamp, dispatch]);
+
   useEffect(() => {
     // Without a connection nobody hears that the drive has ended.
-    const isEnabled = !isOnline || (driveState !== ROLLING && driveState !== DRIVING);
+    const isEnabled = !isOnline || !isMoving;
     logger.info(
       LogFeatures.DRIVESTATE,
       `DriveStateHandler | Switching isActivitySelectionEnabled to: ${isEnabled}, info: `,
       { isOnline, driveState },
     );
     dispatch(DriveStateActions.setIsActivitySelectionEnabled(isEnabled));
-  }, [driveState, isOnline, dispatch]);
+  }, [isMoving, driveState, isOnline, dispatch]);
 
   return null;
 }

@@ -1,6 +1,7 @@
-import { act, render } from '@testing-library/react';
+import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import type { DriveStateEventDetails } from '../state/driveStateEventActions';
@@ -16,8 +17,10 @@ const slice = () => store.getState().driveStateEvents;
 const link = (assetId?: string) =>
   act(() => setSlices(store, { linkVehicleReducer: { selectedVehicle: assetId ? { assetId } : null } }));
 
+afterEach(cleanup);
 beforeEach(() => {
   store.dispatch({ type: 'DRIVE_STATES_RESET' });
+  store.dispatch(activityActionsV2.setActivityHistory([]));
   setSlices(store, { bffReducer: { connectionState: 'IDLE' }, device: { isConnected: true } });
 });
 
@@ -59,4 +62,26 @@ test('a driver begins no activity while he drives, unless nobody could tell that
   link(undefined);
   expect(slice().currentDriveState.driveState).toBe('unknown');
   expect(slice().isActivitySelectionEnabled).toBe(true);
+});
+
+test.each([
+  ['stands since, the driver may begin', { activityType: 'standstill' }, true],
+  ['drives on, he may not', { activityType: 'Driving' }, false],
+  ['has stood and gone on, he may not', { endTime: '2026-03-02T11:10:00Z' }, false],
+  ['stood before, he may not', { startTime: '2026-03-02T09:50:00Z' }, false],
+  ['is another one, he may not', { assetId: 'a-103' }, false],
+])('when the history says that the vehicle %s', (_, fields, mayBegin) => {
+  link('a-102');
+  render(
+    <Provider store={store}>
+      <DriveStateHandler />
+    </Provider>,
+  );
+  report('driving', '10:00');
+  const newest = { assetId: 'a-102', startTime: '2026-03-02T11:00:00Z', endTime: null, ...fields };
+  const activityGroup = [{ assetId: 'a-102', startDate: '', data: [newest] }];
+  act(() => setSlices(store, { activities: { activityGroup } as object }));
+  expect(slice().isActivitySelectionEnabled).toBe(mayBegin);
+  report('driving', '11:20');
+  expect(slice().isActivitySelectionEnabled).toBe(false);
 });

@@ -113,19 +113,28 @@ describe('an activity that the driver starts', () => {
     await vi.waitFor(() => expect(names()[0]).toEqual({ name: 'Loading', isConfirmed: true, runs: true }));
   });
 
-  it('begins when the vehicle began to stop', async () => {
+  it.each([
+    ['begins when the vehicle began to stop', 2, 2],
+    ['begins now when the phone has heard nothing since a stop hours ago', 240, 0],
+  ])('%s', async (_, stoppedBefore, startedBefore) => {
     await getActivityGroupData();
     const trip = newest();
-    const drive = { ...trip.data[0]!, activityType: 'Driving' };
-    store.dispatch(activityActionsV2.setActivityHistory([{ ...trip, data: [drive] }]));
-    const timestamp = new Date(Date.parse(drive.startTime) + 1).toISOString();
-    store.dispatch(DriveStateActions.updateDriveStates({ driveState: 'stopping', timestamp }));
-    startActivity(loading, { assetId });
+    const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+    const startDate = minutesAgo(300);
+    const drive = { ...trip.data[0]!, activityType: 'Driving', startTime: startDate };
+    const hadDriven = activityActionsV2.setActivityHistory([{ ...trip, startDate, data: [drive] }]);
+    const stop = { driveState: 'stopping', timestamp: minutesAgo(stoppedBefore) } as const;
+    store.dispatch(DriveStateActions.updateDriveStates(stop));
+    const startNow = () => {
+      store.dispatch(hadDriven);
+      startActivity(loading, { assetId });
+      const [started, before] = newest().data;
+      expect(before?.endTime).toBe(started?.startTime);
+      return Math.round((Date.now() - Date.parse(started!.startTime)) / 60_000);
+    };
+    // Only the first one belongs to the stop.
+    expect([startNow(), startNow()]).toEqual([startedBefore, 0]);
     store.dispatch(DriveStateActions.resetDriveStates());
-    expect(newest().data.map(({ startTime, endTime }) => [startTime, endTime])).toEqual([
-      [timestamp, null],
-      [drive.startTime, timestamp],
-    ]);
   });
 
   it('stays while the office cannot take it yet', async () => {

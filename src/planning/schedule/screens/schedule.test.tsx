@@ -532,7 +532,7 @@ describe('the activities', () => {
   });
 
   it('are dated back to the end of the drive, and stay open when the stored workflow has no action', async () => {
-    const timestamp = '2030-01-01T08:00:00.000Z';
+    const timestamp = new Date(Date.now() - 60_000).toISOString();
     await openLeg(running(mission('m', [action('1', { workflowId: 'w' })])));
     await step(() => store.dispatch(scheduleActions.setAlreadyFetchedWorkflow('w', 1, 1)));
     await change({

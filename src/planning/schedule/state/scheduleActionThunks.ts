@@ -1,3 +1,4 @@
+import { noteWork } from '@/activities/history/getActivityStartTime';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { type ScheduleFeedbackBody, ScheduleSender } from '../data/ScheduleSender';
@@ -25,6 +26,7 @@ const takeStep =
     steps.take(() => {
       const waiting = { isLoading: true, error: '', isSuccess: false, isUnanswered: false };
       dispatch(scheduleActions.updateFeedbackApiState({ ...waiting, ...awaited }));
+      dispatch(noteWork);
       return ScheduleSender(...request);
     });
 

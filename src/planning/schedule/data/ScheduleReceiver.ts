@@ -31,7 +31,7 @@ import {
   ScheduleMessageTypes as types,
   UpdateFeedbackAPIUpdateType,
 } from './scheduleConstants';
-import { ILegStatus, type ScheduleLeg, type ScheduleLegPage } from './scheduleRecords';
+import { ILegStatus, type ScheduleLeg, type ScheduleLegPage, withoutNulls } from './scheduleRecords';
 
 const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
 
@@ -66,10 +66,10 @@ export class ScheduleReceiver extends BaseReceiver {
     try {
       switch (messageType) {
         case types.getScheduleLegs:
-          showPage(response.json as ScheduleLegPage, context as TripQuestion | undefined);
+          showPage(withoutNulls(response.json as ScheduleLegPage), context as TripQuestion | undefined);
           break;
         case types.setLegForNotification:
-          showLeg(response.json as ScheduleLeg, context as TripQuestion | undefined);
+          showLeg(withoutNulls(response.json as ScheduleLeg), context as TripQuestion | undefined);
           break;
         case types.updateTripLegFeedback:
           reportFeedback(LEG, context);

@@ -1,3 +1,4 @@
+import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { EMPTY_WORKFLOW_ID, type IScheduleNotificationEventType } from './scheduleConstants';
 
 /** The status of a leg, a mission or an action. */
@@ -126,6 +127,14 @@ export interface LegEvent {
 }
 
 export type StoredWorkflows = Readonly<Record<string, { questionPathId: number; versionId: number }>>;
+
+/** The backend has two ways to say that there is nothing. Here it is always left out. */
+export function withoutNulls<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.filter((item) => item !== null).map(withoutNulls) as Value;
+  if (!isPlainRecord(value)) return value;
+  const fields = Object.entries(value).filter(([, field]) => field !== null);
+  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(field)])) as Value;
+}
 
 export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
   (missions ?? []).flatMap(({ actions }) => actions ?? []);

@@ -6,6 +6,7 @@ import {
   type LegEvent,
   type ScheduleLeg,
   type ScheduleLegPage,
+  withoutNulls,
 } from '../data/scheduleRecords';
 import { isEnded, logStep, type OwnStep, takeStep } from '../ownSteps';
 import { type ScheduleState, scheduleStartState } from './ScheduleState';
@@ -104,6 +105,8 @@ export const scheduleTransform = {
     takeWaitingStep({
       ...scheduleStartState,
       ...stored,
+      legs: withoutNulls(stored.legs ?? scheduleStartState.legs),
+      overviewLeg: withoutNulls(stored.overviewLeg ?? null),
       workflows: { ...scheduleStartState.workflows, ...stored.workflows },
     }),
 };

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { numberOfRetries } from '@/core/bff/BackendLine';
 import type { TimedReport } from '@/core/bff/timedReports';
-import { hasOpenWorkflow } from '@/planning/schedule/actionRules';
+import { hasOpenWorkflow, selectIsDriving } from '@/planning/schedule/actionRules';
 import {
   actionsOf,
   type ILegStatus,
@@ -30,6 +30,14 @@ interface Press {
   to: number;
 }
 
+/** One sign, so that the names of its activities begin with it. */
+const nameOfLeg = (index: number) => index.toString(36);
+const dayOfTrip = (index: number) => new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
+
+const minute = 60_000;
+/** What he does so soon after a stop has begun with it. */
+const justAfter = 5 * minute;
+
 const ranks: readonly ILegStatus[] = ['created', 'pending', 'finished'];
 const isBehind = (one: ILegStatus, other: ILegStatus) => ranks.indexOf(one) < ranks.indexOf(other);
 
@@ -45,6 +53,8 @@ export class FleetDay {
   private readonly withdrawn = new Map<string, ScheduleLeg>();
   /** Trips that were ever away: the office may have refused a step in them, and they look other than he left them. */
   private readonly onceWithdrawn = new Set<string>();
+  /** When his truck has stopped. */
+  private readonly stops: number[] = [];
   private events: LegEvent[] = [];
   private areEventsLate = false;
   private isFailing = false;
@@ -63,7 +73,7 @@ export class FleetDay {
     legs.splice(
       0,
       legs.length,
-      ...Array.from({ length: dice.between(2, 10) }, (_, index) => this.plan(index)),
+      ...Array.from({ length: dice.between(2, 16) }, (_, index) => this.plan(index)),
     );
   }
 
@@ -72,6 +82,7 @@ export class FleetDay {
   }
 
   async live(moves: number): Promise<void> {
+    await this.stop(this.dice.pick([0, 1, 180]));
     await this.phone.lookElsewhere();
     await this.phone.showList();
     for (let count = 0; count < moves; count++) {
@@ -91,28 +102,31 @@ export class FleetDay {
 
   private plan(index: number): ScheduleLeg {
     const { dice } = this;
-    const stops = Array.from({ length: dice.between(1, 2) }, (_, stop) => ({
-      id: `m-${index}${stop}`,
+    const letter = nameOfLeg(index);
+    const workAt = (stop: number) =>
+      Array.from({ length: dice.between(1, 2) }, (_, work) => ({
+        id: `a-${letter}${stop}${work}`,
+        instanceId: `i-${letter}${stop}${work}`,
+        activityName: `Work ${letter}${stop}${work}`,
+        status: 'created' as const,
+        workflowId: dice.pick([workflowIds.delivery, undefined, null]),
+        orders: dice.pick([undefined, null, []]),
+      }));
+    const stops = Array.from({ length: dice.between(1, 3) }, (_, stop) => ({
+      id: `m-${letter}${stop}`,
       name: `Stop ${stop}`,
       status: 'created' as const,
-      actions: Array.from({ length: dice.between(1, 2) }, (_action, work) => ({
-        id: `a-${index}${stop}${work}`,
-        instanceId: `i-${index}${stop}${work}`,
-        activityName: `Work ${index}${stop}${work}`,
-        status: 'created' as const,
-        workflowId: dice.pick([workflowIds.delivery, undefined]),
-      })),
+      // At some he only parks, and each backend has its own word for nothing.
+      actions: stop > 0 && dice.between(0, 3) === 0 ? dice.pick([undefined, null, []]) : workAt(stop),
     }));
-    const firstExecutionTime = new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
-    const name = `Leg ${index}`;
     return {
-      id: `l-${index}`,
-      tripId: `t-${index}`,
-      name,
+      id: `l-${letter}`,
+      tripId: `t-${letter}`,
+      name: `Leg ${letter}`,
       status: 'created',
       canExecute: true,
-      firstExecutionTime,
-      missions: stops,
+      firstExecutionTime: dayOfTrip(index),
+      missions: stops as ScheduleLeg['missions'],
     };
   }
 
@@ -227,8 +241,21 @@ export class FleetDay {
           this.areEventsLate = !this.areEventsLate;
         },
       },
+      { name: 'drives to another dock', weight: 6, isPossible: true, make: () => this.stop(0) },
       ...this.officeMoves(),
     ];
+  }
+
+  /** Hours can pass after it without a word from the platform. Whether the phone hears of the stop itself is chance, too. */
+  private async stop(minutesAgo: number): Promise<void> {
+    const time = Date.now() - minutesAgo * minute;
+    const isHeard = this.dice.between(0, 3) > 0;
+    this.story.push(
+      `  he has stopped ${minutesAgo} minutes ago${isHeard ? '' : ', of which the phone hears nothing'}`,
+    );
+    this.stops.push(time);
+    await this.phone.hearOfDrive(time, isHeard);
+    expect(selectIsDriving(this.phone.app.store.getState()), 'whether he counts as driving').toBe(false);
   }
 
   private officeMoves(): Move[] {
@@ -242,6 +269,13 @@ export class FleetDay {
         weight: 6,
         isPossible: leg !== undefined,
         make: async () => services.schedule.save({}, { id: leg!.id, name: `Change ${++this.changes}` }),
+      },
+      {
+        name: `hears that ${leg?.id} is put off`,
+        weight: 5,
+        isPossible: leg !== undefined,
+        make: async () =>
+          services.schedule.save({}, { id: leg!.id, firstExecutionTime: dayOfTrip(dice.between(0, 30)) }),
       },
       {
         name: `hears that ${leg?.id} is withdrawn`,
@@ -445,10 +479,16 @@ export class FleetDay {
       if (!offlineFeedbackTime) continue;
       const time = Date.parse(offlineFeedbackTime);
       const press = this.presses.find(
-        ({ name, from, to }) => name === nameOf(report) && from <= time && time <= to,
+        ({ name, from, to }) =>
+          name === nameOf(report) && time <= to && (from <= time || this.beganWithStop(time, from)),
       );
       expect(press, `${nameOf(report)} at ${offlineFeedbackTime}`).toBeDefined();
     }
+  }
+
+  private beganWithStop(stop: number, pressedAt: number): boolean {
+    const isFirst = !this.presses.some(({ from }) => stop < from && from < pressedAt);
+    return this.stops.includes(stop) && pressedAt - stop < justAfter && isFirst;
   }
 
   /** The office may take no activity of a trip that has not begun, and no end of one that is still at work. */

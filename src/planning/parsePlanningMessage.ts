@@ -17,13 +17,10 @@ export const planningPubnubMessageTypes = {
 
 const { PlanningInsert, PlanningUpdate, PlanningCancel } = planningPubnubMessageTypes;
 
-/** Takes in what the office has planned, changed and withdrawn. Nobody waits for it. */
-export function parsePlanningMessage(
-  items: readonly PlanningMessage[] | undefined,
-  dispatch: AppDispatch,
-): void {
+/** Takes in what the office has planned, changed and withdrawn. Nobody waits for it. Throws for what is no list. */
+export function parsePlanningMessage(items: readonly PlanningMessage[] = [], dispatch: AppDispatch): void {
   const ofType = <Message extends PlanningMessage>(type: Message['Type']) =>
-    (Array.isArray(items) ? items : []).filter((item): item is Message => item?.Type === type);
+    items.filter((item): item is Message => item?.Type === type);
   const inserts = ofType<PlanningInsertMessage>(PlanningInsert);
   const updates = ofType<PlanningUpdateMessage>(PlanningUpdate);
   const withdrawals = ofType<PlanningDeleteMessage>(PlanningCancel);

@@ -1,3 +1,4 @@
+import { deflateSync } from 'node:zlib';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ActivityTrip } from '@/activities/history/ActivityTrip';
 import * as history from '@/activities/history/data/getActivityGroupData';
@@ -178,6 +179,7 @@ test.each<[string, object, object | undefined, string | undefined]>([
 test.each<[string, unknown]>([
   ['AddressBook', {}],
   ['MultiPartPlanning', { CompressedData: 'eJwL', TotalParts: 2, CurrentPart: 1 }],
+  ['MultiPartPlanning', { CompressedData: deflateSync('{}').toString('base64') }],
   ['TextMessageDispatcher', { Text: 'no id' }],
   ['TextMessageSync', {}],
   ['TextMessageStatus', undefined],

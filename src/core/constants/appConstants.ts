@@ -9,6 +9,8 @@ export const componentSizesMaxDimension = { mediumSize: 750, smallPhone: 667 } a
 /** A device names the way in which it is held, for example "LANDSCAPE-LEFT". Its names begin with these words. */
 export const orientationConstants = { landscape: 'LANDSCAPE', portrait: 'PORTRAIT' } as const;
 
+export const landscapeOrientation = { right: 'LANDSCAPE-RIGHT', left: 'LANDSCAPE-LEFT' } as const;
+
 /** What the app is called: `name` in addresses and ids, `displayName` in texts. */
 export const appConfig = { name: 'Corvanta', displayName: 'Corvanta' } as const;
 

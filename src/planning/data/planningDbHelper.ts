@@ -187,7 +187,7 @@ export const planningDbHelper = {
    */
   constructUpdateSet(
     fields: readonly PlanningFieldUpdate[],
-    level: PlanningLevels,
+    level: PlanningLevels = Place,
   ): { assignments: string; values: SqlParameter[] } {
     const changes = fields.flatMap(({ FieldId, Value }) => {
       const field = PubnubToDbUIMapping[FieldId];

@@ -23,6 +23,9 @@ import { planningActionThunks } from '../state/planningActionThunks';
 
 export type PlaceToStart = SelectedPlanItem & { PlanningId: number };
 
+/** Two quick taps start a place once. */
+let isStarting = false;
+
 /** An action with this code or a higher one is offered nowhere. */
 const firstDisabledCode = 3;
 
@@ -32,7 +35,7 @@ const logFailure = (name: string, error: unknown) =>
   logger.error(LogFeatures.PLANNING, `PlanningQPHelper | ${name} failed: `, error);
 
 /** Where the driver comes back to from the workflow of a place. */
-const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
+export const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
   ParentId === undefined ? PageNames.PlanningPage : PageNames.PlacesOfTrips;
 
 /** The way from "Start Activity" to the workflow of a place. The screens ask what it puts into the state. */
@@ -111,12 +114,15 @@ export const planningQPHelper = {
     actions: readonly Action[],
     place: PlaceToStart,
     actionId: number,
+    isPlaceOfTrips: boolean,
+    _odometer: number | undefined,
+    fromScreen: PageName,
   ): Promise<void> {
     logInfo('onPressAlternativeAction', place.PlanningId, actionId);
     const action = actions.find(({ id }) => id === actionId);
     if (!action) return;
     dispatch(planningActions.setCurrentPlanningActivity(action));
-    await planningQPHelper.onPressQPAction(dispatch, place, action);
+    await planningQPHelper.onPressQPAction(dispatch, place, action, isPlaceOfTrips, undefined, fromScreen);
   },
 
   /** Starts the action for the place, and the place with it. However that ends, nothing stays locked. */
@@ -124,9 +130,12 @@ export const planningQPHelper = {
     dispatch: AppDispatch,
     place: PlaceToStart,
     action: Action,
-    odometer?: number,
+    isPlaceOfTrips: boolean,
+    odometer: number | undefined,
+    fromScreen: PageName,
   ): Promise<void> {
-    if (dispatch((_, getState) => getState().planning.loader)) return;
+    if (isStarting) return;
+    isStarting = true;
     logInfo('onPressQPAction', place.PlanningId, action.id, odometer);
     dispatch(planningActions.setLoader(true));
     dispatch(planningActions.setLoginStatus(false));
@@ -139,11 +148,12 @@ export const planningQPHelper = {
       const hasStarted = await planningQPHelper
         .startPlanningQP(dispatch, place, action, odometer)
         .catch((error) => logFailure('startPlanningQP', error));
+      isStarting = false;
       let stored: Promise<void> | undefined;
       if (hasStarted) {
-        dispatch(mainNavigationActions.setQPFromScreen(getReturnPage(place)));
+        dispatch(mainNavigationActions.setQPFromScreen(fromScreen));
         dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
-        stored = dispatch(startPlace(place, action));
+        stored = dispatch(startPlace(place, action, isPlaceOfTrips));
       } else {
         dispatch(giveUpStart);
         if (hasStarted === false) showShortMessage(`${actionName(action)} started`);
@@ -192,14 +202,16 @@ export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispa
   if (!place || Number(place.Status) === PlanningStatus.Started) return;
   const { currentAction } = questionPath.activities;
   if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);
-  await steps.take(() => dispatch(startPlace({ ...selectedPlanItem, PlanningId }, currentAction)));
+  const isPlaceOfTrips = place.ParentId !== undefined;
+  await steps.take(() =>
+    dispatch(startPlace({ ...selectedPlanItem, PlanningId }, currentAction, isPlaceOfTrips)),
+  );
 };
 
 /** Resolves when the status is stored. Nobody waits for the office. */
-function startPlace(place: PlaceToStart, action: Action): AppThunk<Promise<void>> {
+function startPlace(place: PlaceToStart, action: Action, isPlaceOfTrips: boolean): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const { PlanningId, PlannedActionId, ParentId, Status } = place;
-    const isPlaceOfTrips = ParentId !== undefined;
     const markStarted = () => {
       dispatch(planningActions.setConfirmQPClickedStatus(false));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlaceOfTrips, PlannedActionId));

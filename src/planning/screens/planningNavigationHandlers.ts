@@ -5,7 +5,7 @@ import type { AppDispatch } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { isStatusUpdateNeeded } from '@/planningstore/planningStatusPredicates';
-import type { JobTreeItem, PlaceTreeItem, TripTreeItem } from '../data/PlanningTree';
+import type { JobTreeItem, PlaceTreeItem, ProductTreeItem, TripTreeItem } from '../data/PlanningTree';
 import type { PlanningState } from '../state/PlanningState';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
@@ -44,15 +44,20 @@ export const planningNavigationHandlers = {
     navigation.navigate(page, { item: place, index, isPlaceOfTrips: place.ParentId !== undefined });
   },
 
+  /** A product has no page of its own. */
   onPressJobItemAction(
     dispatch: AppDispatch,
     navigation: PlanningNavigation,
-    job: JobTreeItem,
+    type: ItemPageName,
+    title: string,
+    item: JobTreeItem | ProductTreeItem,
+    _row: { index: number; description?: string },
     isPlaceOfTrips: boolean,
   ) {
-    dispatch(setPageHeaderTitle(job.Displaytext ?? '', Job));
+    if (type !== PageNames.JobsForPlaces || !('Products' in item)) return;
+    dispatch(setPageHeaderTitle(title, Job));
     dispatch(iconUpdateOnProgressAction(0));
-    navigation.navigate(PageNames.ProductForJobs, { item: job, isPlaceOfTrips });
+    navigation.navigate(PageNames.ProductForJobs, { item, isPlaceOfTrips });
   },
 
   onPressMapFabAction(

@@ -8,77 +8,92 @@ import {
 } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { JobTreeItem, PlaceTreeItem, ProductTreeItem, TripTreeItem } from '../data/PlanningTree';
-import type { PlanningState } from '../state/PlanningState';
+import type { PlanningProgress, PlanningState } from '../state/PlanningState';
 import { noPlace } from './map/placeMarkers';
 import { type ItemPageName, isPlacePage, type OpenedItem } from './planningRoutes';
 
 type Progress = Pick<PlanningState, 'tripId' | 'placeId' | 'placesOfTripsId'>;
 
-/** What a page of the planning shows. `place` is the job's own on the page of a job. */
-export type ShownItem =
-  | { level: 'trip'; item: TripTreeItem; place?: undefined }
-  | { level: 'place'; item: PlaceTreeItem; place: PlaceTreeItem }
-  | { level: 'job'; item: JobTreeItem; place: PlaceTreeItem };
+/** What a page of the planning shows. */
+export type ShownItem = TripTreeItem | PlaceTreeItem | JobTreeItem;
 
-export type ItemList =
-  | { level: 'places'; rows: readonly PlaceTreeItem[] }
-  | { level: 'jobs'; rows: readonly JobTreeItem[] }
-  | { level: 'products'; rows: readonly ProductTreeItem[] };
+export type ListedItem = PlaceTreeItem | JobTreeItem | ProductTreeItem;
 
 const noPlaces: readonly PlaceTreeItem[] = [];
+
+export const isTrip = (item: ShownItem): item is TripTreeItem => 'Places' in item;
+export const isPlace = (item: ShownItem | ListedItem): item is PlaceTreeItem => 'Jobs' in item;
+export const isJob = (item: ListedItem): item is JobTreeItem => 'Products' in item && !isPlace(item);
 
 /** Those of the open trip, or the free ones. */
 export const getPlacesUnderSelection = ({ item, planningData }: PlanningState, isPlaceOfTrips: boolean) =>
   (isPlaceOfTrips ? item?.Places : planningData?.places) ?? noPlaces;
 
-/** The item of a page as the planning has it now; nothing when it is gone. */
+/** The item of a page as the planning has it now; nothing when it is gone. `trip` is the one that is open. */
 export function getUpdatedData(
   page: ItemPageName,
   opened: OpenedItem | undefined,
   trip: TripTreeItem | undefined,
-  places: readonly PlaceTreeItem[],
+  isPlaceOfTrips: boolean,
+  freePlaces: readonly PlaceTreeItem[] | undefined,
 ): ShownItem | undefined {
-  if (page === PageNames.PlacesOfTrips) return trip && { level: 'trip', item: trip };
-  if (isPlacePage(page)) {
-    const place = places.find(({ PlanningId }) => PlanningId === opened?.PlanningId);
-    return place && { level: 'place', item: place, place };
-  }
-  const place = getUpdatedPlaceData(opened, places);
-  const job = place?.Jobs.find(({ PlanningId }) => PlanningId === opened?.PlanningId);
-  return place && job && { level: 'job', item: job, place };
+  if (page === PageNames.PlacesOfTrips) return trip;
+  const isOpened = ({ PlanningId }: OpenedItem) => PlanningId === opened?.PlanningId;
+  const places = isPlaceOfTrips ? trip?.Places : freePlaces;
+  if (isPlacePage(page)) return places?.find(isOpened);
+  return places?.find(({ PlanningId }) => PlanningId === opened?.ParentId)?.Jobs.find(isOpened);
 }
 
-const getUpdatedPlaceData = (job: OpenedItem | undefined, places: readonly PlaceTreeItem[]) =>
-  places.find(({ PlanningId }) => PlanningId === job?.ParentId);
+/** Where the place of a page stands among the others; -1 on the page of a trip. */
+export function getPlaceIndex(places: readonly PlaceTreeItem[], shown: ShownItem | undefined): number {
+  if (!shown || isTrip(shown)) return noPlace;
+  const placeId = isPlace(shown) ? shown.PlanningId : shown.ParentId;
+  return places.findIndex(({ PlanningId }) => PlanningId === placeId);
+}
 
-export function getListDataForTab(page: ItemPageName, { level, item }: ShownItem): ItemList {
-  if (level === 'trip') return { level: 'places', rows: item.Places };
-  if (level === 'place' && page === PageNames.JobsForPlaces) return { level: 'jobs', rows: item.Jobs };
-  return { level: 'products', rows: item.Products };
+export function getListDataForTab(page: ItemPageName, item: ShownItem): readonly ListedItem[] {
+  if (isTrip(item)) return item.Places;
+  return page === PageNames.JobsForPlaces && isPlace(item) ? item.Jobs : item.Products;
 }
 
 /** The information first; the list only when there is something in it. */
-export function getTabNames(shown: ShownItem, list: ItemList, progress: Progress, t: Translate): string[] {
-  const info = {
-    trip: t('planningPage.tabName.tabTripInfoTitle', 'Trip info'),
-    place: t('planningPage.tabName.tabPlaceInfoTitle', 'Place info'),
-    job: t('planningPage.tabName.tabJobInfoTitle', 'Job info'),
-  }[shown.level];
-  const { length } = list.rows;
-  if (length === 0) return [info];
-  const done = shown.level === 'trip' ? countDonePlaces(shown.item, progress) : 0;
-  const listName = {
-    places: t('planningPage.tabName.placesTabLevel', 'Places ({{done}} / {{length}})', { done, length }),
-    jobs: t('planningPage.tabName.jobTabLevel', 'Jobs ({{length}})', { length }),
-    products: t('planningPage.tabName.productTabLevel', 'Products ({{length}})', { length }),
-  }[list.level];
-  return [info, listName];
+export function getTabNames(
+  page: ItemPageName,
+  item: ShownItem,
+  { length }: readonly ListedItem[],
+  trips: PlanningProgress,
+  placesOfTrips: PlanningProgress,
+  t: Translate,
+): string[] {
+  const listName = () => {
+    switch (page) {
+      case PageNames.PlacesOfTrips: {
+        const done = isTrip(item) ? countDonePlaces(item, trips, placesOfTrips) : 0;
+        return t('planningPage.tabName.placesTabLevel', 'Places ({{done}} / {{length}})', { done, length });
+      }
+      case PageNames.JobsForPlaces:
+        return t('planningPage.tabName.jobTabLevel', 'Jobs ({{length}})', { length });
+      default:
+        return t('planningPage.tabName.productTabLevel', 'Products ({{length}})', { length });
+    }
+  };
+  return length > 0 ? [getInfoName(page, t), listName()] : [getInfoName(page, t)];
+}
+
+function getInfoName(page: ItemPageName, t: Translate): string {
+  if (page === PageNames.PlacesOfTrips) return t('planningPage.tabName.tabTripInfoTitle', 'Trip info');
+  if (page === PageNames.ProductForJobs) return t('planningPage.tabName.tabJobInfoTitle', 'Job info');
+  return t('planningPage.tabName.tabPlaceInfoTitle', 'Place info');
 }
 
 /** Only the running trip has any. */
-export function countDonePlaces({ PlanningId, Places }: TripTreeItem, progress: Progress): number {
-  if (!isTripInProgress(PlanningId, progress.tripId)) return 0;
-  return Places.filter((place) => isPlaceDone(place, progress)).length;
+export function countDonePlaces(
+  { PlanningId, Places }: TripTreeItem,
+  trips: PlanningProgress,
+  placesOfTrips: PlanningProgress,
+): number {
+  if (!isTripInProgress(PlanningId, trips)) return 0;
+  return Places.filter((place) => isPlaceCompleted(place.PlanningId, placesOfTrips)).length;
 }
 
 export const getProgressOf = ({ ParentId }: Pick<PlaceTreeItem, 'ParentId'>, progress: Progress) =>
@@ -89,8 +104,15 @@ export const isPlaceDone = (place: OpenedItem, progress: Progress): boolean =>
   isTripCompleted(place.ParentId, progress.tripId);
 
 /** Whether the page of the item has buttons. */
-export const isStartNavigateRequired = ({ level, item }: ShownItem, progress: Progress): boolean =>
-  level === 'trip' || (level === 'place' && !isPlaceDone(item, progress));
+export const isStartNavigateRequired = (
+  page: ItemPageName,
+  itemId: number,
+  parentId: number | undefined,
+  trips: PlanningProgress,
+  places: PlanningProgress,
+): boolean =>
+  page === PageNames.PlacesOfTrips ||
+  (isPlacePage(page) && !isPlaceCompleted(itemId, places) && !isTripCompleted(parentId, trips));
 
 /** The map of a place or a job keeps to that place. On any other the driver can pick one. */
 export function getPlaceToHighlight(page: ItemPageName | undefined, selectedIndex: number) {

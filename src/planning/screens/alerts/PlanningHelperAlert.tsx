@@ -11,7 +11,7 @@ import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import { planningActions } from '@/planning/state/planningActions';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
-import type { ShownItem } from '../planningPageUtilities';
+import { isPlace, isTrip, type ShownItem } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
 import {
   AlertBoxTypes,
@@ -61,13 +61,13 @@ export const renderHelperTextForPlanningListBlock = (places: readonly PlaceTreeI
 );
 
 /** In the header of an item. A job has no buttons, and so no hint. */
-export function renderHelperTextForPlacesOfTripBlock({ level, item }: ShownItem) {
-  if (level === 'job') return null;
+export function renderHelperTextForPlacesOfTripBlock(item: ShownItem) {
+  if (!isTrip(item) && !isPlace(item)) return null;
   const choose = (context: HelperAlertContext) =>
-    level === 'place'
-      ? placesLevelHelper(item, context)
-      : (tripNavigateHelper(item.PlanningId, context) ??
-        tripStopHelper(item.PlanningId, item.Places.length, context));
+    isTrip(item)
+      ? (tripNavigateHelper(item.PlanningId, context) ??
+        tripStopHelper(item.PlanningId, item.Places.length, context))
+      : placesLevelHelper(item, context);
   return <PlanningHelperAlert choose={choose} />;
 }
 

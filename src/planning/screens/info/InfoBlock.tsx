@@ -15,10 +15,8 @@ import type { ShownItem } from '../planningPageUtilities';
 import { onPressPlanningInfoItem, renderSnackBarNavigationFunction } from './planningInfoActions';
 import { getDescriptionLines, type InfoEntry, InfoTabIconNames, tripInfoAdapter } from './tripInfoAdapter';
 
-type Item = ShownItem['item'];
-
 /** What the office has put on a trip, a place or a job: links, documents and its comment. */
-export function InfoBlock({ current }: { current: Item }) {
+export function InfoBlock({ current }: { current: ShownItem }) {
   const t = useTranslate();
   const isTablet = useIsTablet();
   const isLandscape = useSelector(({ device }: RootState) =>
@@ -60,7 +58,7 @@ export function InfoBlock({ current }: { current: Item }) {
 }
 
 /** Opens when it is there, unless the driver has turned to something else while it came. */
-function useFetchedDocument({ Displaytext = '' }: Item): void {
+function useFetchedDocument({ Displaytext = '' }: ShownItem): void {
   const dispatch = useDispatch<AppDispatch>();
   const isFocused = usePageFocus();
   const fetched = useSelector(({ planning }: RootState) =>
@@ -72,7 +70,7 @@ function useFetchedDocument({ Displaytext = '' }: Item): void {
   }, [dispatch, isFocused, fetched, Displaytext]);
 }
 
-function InfoRow({ entry, item }: { entry: InfoEntry; item: Item }) {
+function InfoRow({ entry, item }: { entry: InfoEntry; item: ShownItem }) {
   const dispatch = useDispatch<AppDispatch>();
   const { palette, tokens } = useTheme().colors;
   const { iconName, Name, fileName } = entry;

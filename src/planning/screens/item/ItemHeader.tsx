@@ -7,36 +7,52 @@ import type { RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { renderHelperTextForPlacesOfTripBlock } from '../alerts/PlanningHelperAlert';
 import { PlaceLetter, PlanItemDateTime, PlannedActivity, StatusChip } from '../lists/itemMarks';
-import { isStartNavigateRequired, type ShownItem } from '../planningPageUtilities';
+import {
+  getProgressOf,
+  isPlace,
+  isStartNavigateRequired,
+  isTrip,
+  type ShownItem,
+} from '../planningPageUtilities';
+import type { ItemPageName, OpenedItem } from '../planningRoutes';
 import { PlanActionButtonBlock, useItemButton } from '../start/PlanActionButtonBlock';
 
 interface ItemHeaderProps {
-  shown: ShownItem;
+  page: ItemPageName;
+  item: ShownItem;
   placeIndex: number;
 }
 
 /** What the item is, what the driver can do with it, and why not. */
-export function ItemHeader({ shown, placeIndex }: ItemHeaderProps) {
+export function ItemHeader({ page, item, placeIndex }: ItemHeaderProps) {
   const isTablet = useIsTablet();
-  const hasButtons = useSelector(({ planning }: RootState) => isStartNavigateRequired(shown, planning));
-  const { level, item } = shown;
+  const { PlanningId, ParentId }: OpenedItem = item;
+  const hasButtons = useSelector(({ planning }: RootState) =>
+    isStartNavigateRequired(
+      page,
+      PlanningId,
+      ParentId,
+      planning.tripId,
+      getProgressOf({ ParentId }, planning),
+    ),
+  );
   return (
     <>
       <View testID="childContainer" style={[styles.block, isTablet && styles.sideBySide]}>
         <View testID="wrapperListContent" style={[styles.texts, isTablet && styles.fill]}>
-          <PlanDetailTitle shown={shown} placeIndex={placeIndex} />
-          {level !== 'job' && <PlanItemDateTime dataItem={item} />}
+          <PlanDetailTitle item={item} placeIndex={placeIndex} />
+          {(isTrip(item) || isPlace(item)) && <PlanItemDateTime dataItem={item} />}
         </View>
-        {hasButtons && <PlanActionButtonBlock shown={shown} />}
+        {hasButtons && <PlanActionButtonBlock item={item} />}
       </View>
-      {renderHelperTextForPlacesOfTripBlock(shown)}
+      {renderHelperTextForPlacesOfTripBlock(item)}
     </>
   );
 }
 
-function PlanDetailTitle({ shown: { level, item }, placeIndex }: ItemHeaderProps) {
-  if (level === 'trip') return <TripTitle trip={item} />;
-  if (level === 'place') return <PlaceTitle place={item} index={placeIndex} />;
+function PlanDetailTitle({ item, placeIndex }: Omit<ItemHeaderProps, 'page'>) {
+  if (isTrip(item)) return <TripTitle trip={item} />;
+  if (isPlace(item)) return <PlaceTitle place={item} index={placeIndex} />;
   return (
     <Typography variant="h6" style={fittingText.inColumn}>
       {item.Displaytext}

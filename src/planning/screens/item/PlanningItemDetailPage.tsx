@@ -4,7 +4,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { memo, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
+import { memo, type ReactNode, useCallback, useEffect, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
@@ -23,9 +23,11 @@ import { useCloseWhenGone, useSelectedPlace } from '../pageHooks';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
 import {
   getListDataForTab,
+  getPlaceIndex,
   getPlacesUnderSelection,
   getTabNames,
   getUpdatedData,
+  isTrip,
   type ShownItem,
 } from '../planningPageUtilities';
 import type { ItemPageName, PlanningNavigation, PlanningRoutes } from '../planningRoutes';
@@ -42,14 +44,12 @@ export function PlanningItemDetailPage({ navigation, route: { name, params } }: 
   const store = useStore<RootState>();
   const { paper } = useTheme().colors.palette.background;
   const { isPlaceOfTrips } = params;
-  const trip = useSelector(({ planning }: RootState) => planning.item);
+  const shown = useSelector(({ planning: { item, planningData } }: RootState) =>
+    getUpdatedData(name, params.item, item, isPlaceOfTrips, planningData?.places),
+  );
   const places = useSelector(({ planning }: RootState) => getPlacesUnderSelection(planning, isPlaceOfTrips));
   const isReloadRequired = useSelector(({ planning }: RootState) => planning.isReloadRequired);
-  const shown = useMemo(
-    () => getUpdatedData(name, params.item, trip, places),
-    [name, params.item, trip, places],
-  );
-  const placeIndex = shown?.place ? places.indexOf(shown.place) : -1;
+  const placeIndex = getPlaceIndex(places, shown);
 
   useCloseWhenGone(!shown, navigation);
   useSelectedPlace(placeIndex);
@@ -75,12 +75,12 @@ export function PlanningItemDetailPage({ navigation, route: { name, params } }: 
         isNested
         overruleDefaultGoBack
         navigation={navigation}
-        title={shown.item.Displaytext}
+        title={shown.Displaytext}
         onGoBack={goBack}
       />
       <Divider testID="Divider" />
       <RestsWhileCovered>
-        <ItemContent key={shown.item.PlanningId} {...{ name, shown, places, placeIndex, isPlaceOfTrips }} />
+        <ItemContent key={shown.PlanningId} {...{ name, shown, places, placeIndex, isPlaceOfTrips }} />
       </RestsWhileCovered>
     </View>
   );
@@ -110,9 +110,9 @@ const ItemContent = memo(function ItemContent({
   const [isMapFull, setMapFull] = useState(false);
 
   const list = getListDataForTab(name, shown);
-  const { variant, onScroll } = useFabVariant(tabIndex > 0 && list.level === 'places');
+  const { variant, onScroll } = useFabVariant(tabIndex > 0 && isTrip(shown));
   const tabNames = useSelector(
-    ({ planning }: RootState) => getTabNames(shown, list, planning, t),
+    ({ planning }: RootState) => getTabNames(name, shown, list, planning.tripId, planning.placesOfTripsId, t),
     shallowEqual,
   );
   const markers = getPlacesGeoLocation(places).filter(({ id }) => placeIndex === -1 || id === placeIndex);
@@ -140,7 +140,7 @@ const ItemContent = memo(function ItemContent({
         viewToHide={
           <>
             {isMapDrawn && map}
-            <ItemHeader shown={shown} placeIndex={placeIndex} />
+            <ItemHeader page={name} item={shown} placeIndex={placeIndex} />
           </>
         }
         viewToStick={
@@ -162,17 +162,17 @@ const ItemContent = memo(function ItemContent({
           )
         }
       >
-        {tabIndex > 0 && list.rows.length > 0 ? (
-          <PlanningListBlock list={list} isPlaceOfTrips={isPlaceOfTrips} />
+        {tabIndex > 0 && list.length > 0 ? (
+          <PlanningListBlock rows={list} isPlaceOfTrips={isPlaceOfTrips} />
         ) : (
-          <InfoBlock current={shown.item} />
+          <InfoBlock current={shown} />
         )}
       </StickyTabScrollView>
       {hasFab && (
         <PlanningFab
           variant={variant}
-          title={shown.item.Displaytext ?? ''}
-          map={{ componentType: name, navigationPropData: shown.item, isPlaceOfTrips }}
+          title={shown.Displaytext ?? ''}
+          map={{ componentType: name, navigationPropData: shown, isPlaceOfTrips }}
         />
       )}
     </>

@@ -38,7 +38,9 @@ const TripListItem = memo(function TripListItem({ tripItem, index, showDivider }
   const navigation = useNavigation<PlanningNavigation>();
   const { PlanningId, Displaytext, Places } = tripItem;
   const isRunning = useSelector(({ planning }: RootState) => isTripInProgress(PlanningId, planning.tripId));
-  const done = useSelector(({ planning }: RootState) => countDonePlaces(tripItem, planning));
+  const done = useSelector(({ planning }: RootState) =>
+    countDonePlaces(tripItem, planning.tripId, planning.placesOfTripsId),
+  );
   return (
     <>
       {showDivider && <Divider />}

@@ -11,7 +11,12 @@ import type { RootState } from '@/core/store/storeTypes';
 import { PlaceListItem } from '../lists/PlaceListItem';
 import { useCloseWhenGone } from '../pageHooks';
 import { planningNavigationHandlers } from '../planningNavigationHandlers';
-import { getPlacesUnderSelection, getPlaceToHighlight, getUpdatedData } from '../planningPageUtilities';
+import {
+  getPlaceIndex,
+  getPlacesUnderSelection,
+  getPlaceToHighlight,
+  getUpdatedData,
+} from '../planningPageUtilities';
 import type { PlanningNavigation, PlanningRoutes } from '../planningRoutes';
 import { PlanningMap } from './PlanningMap';
 import { findStatusOfMarkers, getPlacesGeoLocation, noPlace } from './placeMarkers';
@@ -28,7 +33,6 @@ const coveredHeights = { button: 88, card: 270 };
 export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPageProps) {
   const t = useTranslate();
   const { componentType, navigationPropData, isPlaceOfTrips } = params;
-  const trip = useSelector(({ planning }: RootState) => planning.item);
   const places = useSelector(({ planning }: RootState) => getPlacesUnderSelection(planning, isPlaceOfTrips));
   const tripId = useSelector(({ planning }: RootState) => planning.tripId);
   const progress = useSelector(({ planning }: RootState) =>
@@ -38,7 +42,11 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   const [pickedPlanId, setPickedPlanId] = useState<number>();
 
   const isOfFreePlaces = componentType === PageNames.PlanningPage;
-  const shown = isOfFreePlaces ? undefined : getUpdatedData(componentType, navigationPropData, trip, places);
+  const shown = useSelector(({ planning: { item, planningData } }: RootState) =>
+    isOfFreePlaces
+      ? undefined
+      : getUpdatedData(componentType, navigationPropData, item, isPlaceOfTrips, planningData?.places),
+  );
   const isGone = !isOfFreePlaces && !shown;
   useCloseWhenGone(isGone, navigation);
   const goBack = useCallback(
@@ -48,15 +56,17 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   if (isGone) return null;
 
   const markers = findStatusOfMarkers(getPlacesGeoLocation(places), progress, tripId);
-  const picked = shown?.place ?? places.find(({ PlanningId }) => PlanningId === pickedPlanId);
-  const pickedId = picked ? places.indexOf(picked) : noPlace;
+  const givenId = getPlaceIndex(places, shown);
+  const pickedId =
+    givenId === noPlace ? places.findIndex(({ PlanningId }) => PlanningId === pickedPlanId) : givenId;
+  const picked = places[pickedId];
   return (
     <View style={styles.page}>
       <HeaderBarHandler
         isNested
         overruleDefaultGoBack
         navigation={navigation}
-        title={shown ? shown.item.Displaytext : t('pagesNames.planning', 'Planning')}
+        title={shown ? shown.Displaytext : t('pagesNames.planning', 'Planning')}
         onGoBack={goBack}
       />
       <PlanningMap

@@ -75,7 +75,7 @@ function spanOf(degrees: readonly number[]) {
 }
 
 /**
- * All points, unless a place is selected. `followSelection`: that place alone, as close as the driver has come or
+ * All points or `fallbackRegion`, unless a place is selected. `followSelection`: that place alone, as close as the driver has come or
  * closer; else the place together with the driver.
  */
 export function calculateRegionToFocus(
@@ -83,9 +83,10 @@ export function calculateRegionToFocus(
   selectedId: number,
   currentRegion: MapRegion | undefined,
   followSelection: boolean,
+  fallbackRegion?: MapRegion,
 ): MapRegion {
   const selected = selectedId === noPlace ? undefined : points.find(({ id }) => id === selectedId);
-  if (!selected) return calculateRegionForAllPlaces(points);
+  if (!selected) return fallbackRegion ?? calculateRegionForAllPlaces(points);
   if (!followSelection)
     return calculateRegionForAllPlaces([selected, ...points.filter(({ id }) => id === noPlace)], wideMargin);
   const spans = currentRegion ?? widestSpans;

@@ -10,7 +10,7 @@ import { fontFamilies } from '@/core/screens/fontFamilies';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem } from '@/planning/data/PlanningTree';
 import { onPressAction } from '@/planning/rules/planningButtonRules';
-import { planningQPHelper } from '@/planning/rules/planningQPHelper';
+import { getReturnPage, planningQPHelper } from '@/planning/rules/planningQPHelper';
 import { planningActions } from '@/planning/state/planningActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { actionName } from '@/questionpath/serverText';
@@ -44,8 +44,11 @@ export function PlaceStartDialogs() {
   }, [dispatch, isAskedInVain]);
   if (!place) return null;
 
+  const isPlaceOfTrips = place.ParentId !== undefined;
+  const fromScreen = getReturnPage(place);
   const start = (mileage?: number) =>
-    action && void planningQPHelper.onPressQPAction(dispatch, place, action, mileage);
+    action &&
+    void planningQPHelper.onPressQPAction(dispatch, place, action, isPlaceOfTrips, mileage, fromScreen);
   const accept = () => {
     dispatch(planningActions.setPlanningQPDialogVisible(false));
     if (!onPressAction(mileagePopup, dispatch)) start();
@@ -65,7 +68,16 @@ export function PlaceStartDialogs() {
         menuItemList={offered.map((one, index) => ({
           title: actionName(one) ?? '',
           disabled: !planningQPHelper.alternativeActionsValidation(place.StatusQp, offered, index),
-          onPress: () => void planningQPHelper.onPressAlternativeAction(dispatch, offered, place, one.id),
+          onPress: () =>
+            void planningQPHelper.onPressAlternativeAction(
+              dispatch,
+              offered,
+              place,
+              one.id,
+              isPlaceOfTrips,
+              undefined,
+              fromScreen,
+            ),
         }))}
         onClose={() => cancel(dispatch)}
       />

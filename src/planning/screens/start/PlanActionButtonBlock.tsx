@@ -12,7 +12,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { PlaceTreeItem, TripTreeItem } from '@/planning/data/PlanningTree';
 import { buttonKinds, getButtonText } from '@/planning/rules/placesOfTrips';
 import {
-  getButtonParamters,
+  getItemButton,
   type ItemButton,
   onPressNavigateHandler,
   pressPlaceButton,
@@ -21,17 +21,17 @@ import {
 } from '@/planning/rules/planningButtonRules';
 import { planningActions } from '@/planning/state/planningActions';
 import { getPlacesGeoLocation } from '../map/placeMarkers';
-import type { ShownItem } from '../planningPageUtilities';
+import { isPlace, isTrip, type ShownItem } from '../planningPageUtilities';
 import type { PlanningNavigation } from '../planningRoutes';
 import { ActivityDialog } from './ActivityDialog';
 
 export const useItemButton = (item: TripTreeItem | PlaceTreeItem): ItemButton =>
-  useSelector((state: RootState) => getButtonParamters(state, item), shallowEqual);
+  useSelector((state: RootState) => getItemButton(state, item), shallowEqual);
 
 /** The buttons on the page of an item. A job has none. */
-export function PlanActionButtonBlock({ shown: { level, item } }: { shown: ShownItem }) {
-  if (level === 'trip') return <TripButton trip={item} />;
-  return level === 'place' ? <PlaceButtons place={item} /> : null;
+export function PlanActionButtonBlock({ item }: { item: ShownItem }) {
+  if (isTrip(item)) return <TripButton trip={item} />;
+  return isPlace(item) ? <PlaceButtons place={item} /> : null;
 }
 
 function TripButton({ trip }: { trip: TripTreeItem }) {

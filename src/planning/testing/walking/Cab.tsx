@@ -11,13 +11,17 @@ import { PlanningReceiver } from '@/planning/data/PlanningReceiver';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from '@/planning/data/PlanningTree';
 import { planningSender } from '@/planning/data/planningSender';
 import {
-  getButtonParamters,
+  getItemButton,
   pressPlaceButton,
   showOwedTripStep,
   startTrip,
   stopTrip,
 } from '@/planning/rules/planningButtonRules';
-import { finishInterruptedPlaceStart, planningQPHelper } from '@/planning/rules/planningQPHelper';
+import {
+  finishInterruptedPlaceStart,
+  getReturnPage,
+  planningQPHelper,
+} from '@/planning/rules/planningQPHelper';
 import { PlanningCleaner, PlanningUpkeep, planningTimes } from '@/planning/screens/PlanningUpkeep';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
@@ -138,7 +142,7 @@ export class Cab {
   }
 
   buttonOf(item: TripTreeItem | PlaceTreeItem) {
-    const { kind, disabled } = getButtonParamters(this.app.store.getState(), item);
+    const { kind, disabled } = getItemButton(this.app.store.getState(), item);
     return disabled ? undefined : kind;
   }
 
@@ -158,7 +162,16 @@ export class Cab {
       planningQPHelper.alternativeActionsValidation(place.StatusQp, relatedActivityList, index);
     const action = planningQPDialogVisible ? currentActivity : relatedActivityList.find(isOffered);
     if (action instanceof Action)
-      await act(() => planningQPHelper.onPressQPAction(store.dispatch, place as never, action));
+      await act(() =>
+        planningQPHelper.onPressQPAction(
+          store.dispatch,
+          place as never,
+          action,
+          place.ParentId !== undefined,
+          undefined,
+          getReturnPage(place),
+        ),
+      );
     await this.hands.openPage();
     await this.rest();
   }

@@ -68,6 +68,8 @@ export function useIsLongList() {
   const [contentHeight, setContentHeight] = useState(0);
   return {
     isLongList: determineSearch(contentHeight, viewHeight),
+    viewHeight,
+    contentHeight,
     listeners: {
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setViewHeight(nativeEvent.layout.height),
       onContentSizeChange: (_width: number, height: number) => setContentHeight(height),

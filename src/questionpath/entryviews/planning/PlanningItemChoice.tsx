@@ -51,7 +51,7 @@ export function PlanningItemChoice({
   const pickedIds = useSelector(({ questionPath }: RootState) => questionPath.activities.selectedPlanningIds);
   const searchText = useSelector(({ questionPath }: RootState) => questionPath.searchText);
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
-  const { isLongList, listeners } = useIsLongList();
+  const { isLongList, viewHeight, contentHeight, listeners } = useIsLongList();
   const [markedId, setMarkedId] = useState(answeredId);
 
   const offerAnswer = useEffectEvent(() => {
@@ -78,6 +78,11 @@ export function PlanningItemChoice({
       done.length,
     );
   }, [logTag, selectable, done]);
+
+  useEffect(() => {
+    if (isLongList)
+      logger.info(LogFeatures.QUESTIONPATH, 'SetJobEntry | onContentSizeChange:', viewHeight, contentHeight);
+  }, [isLongList, viewHeight, contentHeight]);
 
   if (loadState === 'loading') return <FullScreenLoader />;
   // What cannot be read may still have to be done.
@@ -134,7 +139,7 @@ interface FilteredItems<Item> {
 }
 
 /** What is still to be picked. Before the first pick the driver can also take up what was finished earlier. */
-function filterPlanningItems<Item extends PickableItem>(
+export function filterPlanningItems<Item extends PickableItem>(
   items: readonly Item[],
   pickedIds: readonly number[],
 ): FilteredItems<Item> {

@@ -179,11 +179,21 @@ it('goes on with the shift of a closed app, and knows when its instruction set h
 it.each([
   { what: 'the vehicle is unlinked', change: () => unlinkVehicle() },
   { what: 'another driver has taken the vehicle', change: () => setLoggedInState('force_logout') },
+  {
+    what: 'the vehicle cannot be linked',
+    change: () => setSlices(store, { auth: { vehicleLinkState: 'linkingError' } }),
+  },
 ])('positions are no longer followed when $what', async ({ change }) => {
   const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   await linkVehicle();
   await open();
   await act(async () => change());
+  expect(stopTracking).toHaveBeenCalledOnce();
+});
+
+it('positions that an earlier run followed are no longer followed at a start without a vehicle', async () => {
+  const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
+  await open();
   expect(stopTracking).toHaveBeenCalledOnce();
 });
 

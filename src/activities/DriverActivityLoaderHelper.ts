@@ -17,7 +17,7 @@ import { requestInstructionset, requestWaitingInstructionset } from './requestIn
 import { activityActionThunks } from './state/activityActionThunks';
 import { driveStateActions } from './state/driveStateActions';
 
-const { linked, not_linked, unlinking } = vehicleLinkStates;
+const { linked, linkingError, not_linked, unlinking } = vehicleLinkStates;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
 /** What the app finds when it starts is not a change: the shift began in an earlier run. */
@@ -79,8 +79,11 @@ export const DriverActivityLoaderHelper = {
     isFoundAtStart.vehicleLinkState = false;
     if (state === linked) {
       await DriverActivityLoaderHelper.handleVehicleLinked(true, isStart);
-    } else if (isStart) {
-      if (state === unlinking) await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
+    } else if (isStart && state === unlinking) {
+      await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
+    } else if (isStart || state === linkingError) {
+      // It begins with the request for a vehicle, and outlives the app. Without one the driver is not followed.
+      TrackingModule.stopTracking();
     } else if (state === not_linked || state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false);
       await WhatHappensPopupController.stop();

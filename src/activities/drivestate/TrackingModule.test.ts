@@ -185,6 +185,12 @@ it('whatever the system may end the app after is saved: any position out of sigh
   expect(flush).toHaveBeenCalledOnce();
 });
 
+it('nobody hears where a driver is who has no vehicle', async () => {
+  setSlices(store, { auth: { vehicleLinkState: 'linkingError', vehicle: undefined } });
+  await drive(position(0, 0, 0), position(50, 900, 18));
+  expect(reports).toEqual([]);
+});
+
 it('a position that cannot be used does not disturb the next one', async () => {
   await drive(position(0, 0, 0), position(Number.NaN, 0, 9), position(50, 0, 5));
   expect(slice().state).toBe('Rolling');

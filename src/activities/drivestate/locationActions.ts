@@ -7,12 +7,14 @@ import type { LocationSample } from '../data/LocationSample';
 import { LocationSender } from './LocationSender';
 
 export const locationActions = {
-  /** Reports the position of the linked vehicle. A failure stands in the log only. */
+  /** Reports the position of the linked vehicle. Without one nobody hears it. A failure stands in the log only. */
   setLocation:
     (sample: LocationSample): AppThunk =>
     (_dispatch, getState) => {
+      const { vehicle } = getState().auth;
+      if (!vehicle) return;
       try {
-        LocationSender(locationActionTypes.setLocation, sample, getState().auth.vehicle?.id);
+        LocationSender(locationActionTypes.setLocation, sample, vehicle.id);
       } catch (error) {
         logger.error(LogFeatures.LOCATIONS, 'LocationActions | setLocation error: ', failureText(error));
       }

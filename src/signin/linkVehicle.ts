@@ -18,8 +18,10 @@ export const linkVehicle =
       LogFeatures.LOGIN,
       `Auth0Actions | linkVehicle | code: ${vehicleCode}, loggedInState: ${loggedInState}`,
     );
-    if (vehicleLinkState === vehicleLinkStates.linkingError) {
-      dispatch(linkStatus({ state: vehicleLinkStates.not_linked }));
+    // A driver who corrects the code has left the first vehicle: nothing that still comes for it is his, and the next
+    // link begins his shift.
+    if (vehicleLinkState !== vehicleLinkStates.not_linked) {
+      dispatch({ type: auth0ActionTypes.unlinkVehicle } satisfies AuthAction);
     }
     if (loggedInState !== authenticationStates.log_in_success) return;
     const { vehicleLinkStateSender, startTracking } = duties();

@@ -73,7 +73,8 @@ export class ShiftWalk {
   private isOusted = false;
   /** Who has asked to sign out, and has not signed in again. */
   private readonly leaving = new Set<WalkingDriver>();
-  private hasLinkedByCode = false;
+  /** Of the vehicle that he has linked by its code. */
+  private code?: string;
   /** All that each of them has had, the present one last. */
   private readonly passwords: Map<WalkingDriver, string[]>;
   private driver: WalkingDriver;
@@ -129,6 +130,15 @@ export class ShiftWalk {
   private get isAtMainScreen(): boolean {
     const isReady = this.phone.store.getState().questionPath.loadingState === 'actionsReady';
     return this.phone.page() === 'DriverActivitiesModule' || (this.phone.page() === 'Main' && isReady);
+  }
+
+  /** For which vehicle the office has heard last that a shift begins. */
+  private get shiftVehicle(): string | undefined {
+    const starts = this.services.switches.arrived.flatMap(({ url, body, status }) => {
+      const { actionId, vehicleId } = (body ?? {}) as { actionId?: unknown; vehicleId?: unknown };
+      return url === '/v1/actions' && status === 200 && String(actionId) === '20' ? [String(vehicleId)] : [];
+    });
+    return starts.at(-1);
   }
 
   private get link() {
@@ -220,15 +230,8 @@ export class ShiftWalk {
       {
         name: 'links a vehicle by its code',
         weight: 30,
-        isPossible:
-          phone.page() === 'LinkVehicle' &&
-          this.isInside &&
-          this.isOnline &&
-          this.auth.vehicleLinkState !== 'linked',
-        make: async () => {
-          await phone.store.dispatch(phone.actions.linkVehicle('123'));
-          this.hasLinkedByCode = this.auth.vehicleLinkState === 'linked';
-        },
+        isPossible: phone.page() === 'LinkVehicle' && this.isInside && this.isOnline,
+        make: () => this.linkByCode(),
       },
       {
         name: 'loses his vehicle to another driver',
@@ -257,12 +260,22 @@ export class ShiftWalk {
     if (dice.between(0, 2) === 0) this.driver = dice.pick(this.drivers);
     const { username } = this.driver;
     this.story.push(`  ${username}`);
-    this.hasLinkedByCode = false;
+    this.code = undefined;
     this.leaving.delete(this.driver);
     for (const password of this.passwords.get(this.driver)!) {
       if (this.auth.loggedInState === 'log_in_success') return;
       await phone.store.dispatch(phone.actions.login(username, password));
     }
+  }
+
+  /** He may have mistyped the code, and correct it before the vehicle's workflows are there. */
+  private async linkByCode(): Promise<void> {
+    const { phone, dice, services } = this;
+    const code = dice.pick(['123', '456']);
+    services.switches.answerWith({ path: '/v1/instructionsets/', delay: dice.between(0, 300), times: 1 });
+    this.story.push(`  ${code}`);
+    await phone.store.dispatch(phone.actions.linkVehicle(code));
+    this.code = this.auth.vehicleLinkState === 'linked' ? code : undefined;
   }
 
   private async signOut(): Promise<void> {
@@ -399,7 +412,9 @@ export class ShiftWalk {
     }
     expect(this.auth.user?.email).toBe(driver.username);
     if (this.auth.selectedAppVersion === 'v1') {
-      expect(this.auth.vehicle?.code, 'his vehicle').toBe(this.hasLinkedByCode ? '123' : undefined);
+      const { vehicle } = this.auth;
+      expect(vehicle?.code, 'his vehicle').toBe(this.code);
+      if (vehicle) expect(this.shiftVehicle, 'the vehicle of his shift').toBe(String(vehicle.id));
       return;
     }
     const held = selectedVehicle ? selectedVehicle.assetId : undefined;

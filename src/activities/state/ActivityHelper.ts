@@ -4,10 +4,12 @@ import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/failures';
 import { isFixedActionId, isFixedActivity, isLoginWorkflowActionId } from '../data/activityKinds';
 import { groupActivitiesByVehicle } from '../data/groupActivitiesByVehicle';
 import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
+import { driveStateActions } from './driveStateActions';
 
 /** What the history's list and map do with activities. */
 export const ActivityHelper = {
@@ -27,6 +29,7 @@ export const ActivityHelper = {
   handleDateRangeChange(range: ActivityDateRange, isUserDraggingMap: boolean, dispatch: AppDispatch): void {
     logger.info(LogFeatures.ACTIVITIES, 'activityHelper | handleDateRangeChange |', range);
     dispatch(activityActionThunks.selectActivityDateRange(range));
+    void tryStep('positions', () => dispatch(driveStateActions.loadLocations(range.startTime)));
     if (!isUserDraggingMap) dispatch(configActions.setUserDraggingMap(true));
   },
 };

@@ -70,19 +70,19 @@ test('only what the map needs is read, and nothing that the state holds', async 
   const times = () => store.getState().driveState.lastLocations.map(({ time }) => time);
   const read = vi.spyOn(DriveStateDB, 'fetchLocations');
 
-  await load();
+  await load(now);
   expect(times()).toEqual([daysAgo(1)]);
   await load(daysAgo(7));
   await store.dispatch(driveStateActions.insertLocation({ ...location, time: now }));
   expect(times()).toEqual([daysAgo(6), daysAgo(1), now]);
   expect(read).toHaveBeenCalledTimes(2);
 
-  await load();
   await load(daysAgo(7));
   await load(daysAgo(2));
   expect(read).toHaveBeenCalledTimes(2);
-  await load(daysAgo(30));
+  await Promise.all([load(), load(daysAgo(30))]);
   expect(times()).toEqual([daysAgo(20), daysAgo(6), daysAgo(1), now]);
+  expect(read).toHaveBeenCalledTimes(3);
 });
 
 test('positions that are read while the driver signs out are not there for the next one', async () => {

@@ -7,6 +7,7 @@ import { store } from '@/core/store/store';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 import { getDistance } from '@/core/utils/getDistance';
+import { takeTurns } from '@/core/utils/promises';
 import { dummyVehicle } from '../data/activityKinds';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
@@ -16,6 +17,8 @@ import { type DriveStateAction, driveStateActionTypes as types } from './driveSt
 const { DRIVING, MAX_SPEED, ROLLING, STOPPING } = trackingConstants;
 /** Metres. */
 const smallestStep = 30;
+
+const inReadingTurn = takeTurns();
 
 export const driveStateActions = {
   /** Keeps the change of the drive state. It counts also when its row cannot be written. */
@@ -68,27 +71,26 @@ export const driveStateActions = {
     },
 
   /**
-   * Reads from the database where the driver has been since then, and always where he was last. What the state holds
-   * is not read again.
+   * Reads from the database where the driver has been, if need be only since then, and always where he was last. What
+   * the state holds is not read again.
    */
   loadLocations:
-    (since?: Date): AppThunk<Promise<void>> =>
-    async (dispatch, getState) => {
-      const { driveState, ...state } = getState();
-      const { completeFrom = Number.POSITIVE_INFINITY, lastLocations } = driveState;
-      if (since ? completeFrom <= Number(since) : lastLocations.length > 0) return;
-      const start = Number(since ?? Date.now());
-      const driver = state.auth.user?.sub;
-      const stored = await DriveStateDB.fetchLocations(openDb(state), driver, start);
-      // The next driver's map must not show them.
-      if (getState().auth.user?.sub !== driver) return;
-      // Others may have come, or have been read, meanwhile.
-      const { lastLocations: held } = getState().driveState;
-      if (!since && held.length > 0) return;
-      const newest = stored.at(-1)?.time ?? 0;
-      const locations = [...stored, ...held.filter(({ time }) => time > newest)];
-      const payload = { locations, completeFrom: start };
-      dispatch({ type: types.setLastLocations, payload } satisfies DriveStateAction);
+    (since = new Date(0)): AppThunk<Promise<void>> =>
+    (dispatch, getState) => {
+      const driver = getState().auth.user?.sub;
+      return inReadingTurn(async () => {
+        const { driveState, ...state } = getState();
+        const { completeFrom = Number.POSITIVE_INFINITY } = driveState;
+        if (completeFrom <= Number(since)) return;
+        const stored = await DriveStateDB.fetchLocations(openDb(state), driver, Number(since));
+        // The next driver's map must not show them.
+        if (getState().auth.user?.sub !== driver) return;
+        // Others may have come meanwhile.
+        const newest = stored.at(-1)?.time ?? 0;
+        const added = getState().driveState.lastLocations.filter(({ time }) => time > newest);
+        const payload = { locations: [...stored, ...added], completeFrom: Number(since) };
+        dispatch({ type: types.setLastLocations, payload } satisfies DriveStateAction);
+      });
     },
 
   /** All that the database holds, with nothing changed by it. */

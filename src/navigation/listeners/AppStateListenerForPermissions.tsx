@@ -1,11 +1,19 @@
 import { AppStateListener } from 'component-kit/layout/AppStateListener';
+import { driveStateActions } from '@/activities/state/driveStateActions';
 import { messagingInstance } from '@/chat/service/messagingInstance';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { PageNames } from '@/core/pages/PageNames';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
 import { getStackScreenId } from '../screenchoice/screenRules';
+
+const screensBeforeWork: unknown[] = [
+  PageNames.PrivacyPolicy,
+  PageNames.Authentication,
+  PageNames.AppPermissions,
+];
 
 /** Does what has to follow when the driver leaves the app or comes back to it. Shows nothing. */
 export function AppStateListenerForPermissions() {
@@ -20,8 +28,13 @@ export function AppStateListenerForPermissions() {
     );
     const message = 'AppStateListenerForPermissions | appCurrentState changed to: ';
     logger.info(LogFeatures.GENERAL, message, newState, screen);
-    if (newState === 'active') void tryStep('old notifications', cancelAllLocalNotifications);
     if (auth.selectedAppVersion === 'v2') messagingInstance.reconnect(newState);
+    if (newState !== 'active') return;
+    void tryStep('old notifications', cancelAllLocalNotifications);
+    const isSignedIn = auth.isPrivacyPolicy && !screensBeforeWork.includes(setting.stackScreenPage);
+    if (auth.selectedAppVersion === 'v1' && isSignedIn) {
+      void tryStep('positions', () => store.dispatch(driveStateActions.loadLocations()));
+    }
   };
 
   return <AppStateListener onAppStateChanged={onAppStateChanged} />;

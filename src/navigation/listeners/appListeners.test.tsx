@@ -63,7 +63,7 @@ it('leaves a fleet driver the language in use until he has one of his own', asyn
   expect(language()).toBe('fr');
 });
 
-it('clears notifications when the driver comes back, and leaves the positions alone', async () => {
+it('clears notifications when the driver comes back, and reads again where he has been', async () => {
   await showLocalNotification({ id: 1, title: 'a', message: 'b' });
   store.dispatch(settingActions.stackScreenName(PageNames.Main));
   await open(<AppStateListenerForPermissions />, 'v1');
@@ -71,7 +71,7 @@ it('clears notifications when the driver comes back, and leaves the positions al
   expect(await getDeliveredNotifications()).toHaveLength(1);
   await turnTo('visible');
   expect(await getDeliveredNotifications()).toHaveLength(0);
-  expect(loadLocations).not.toHaveBeenCalled();
+  expect(loadLocations).toHaveBeenCalledOnce();
   expect(reconnectChat).not.toHaveBeenCalled();
 });
 

@@ -132,11 +132,13 @@ it.each([
   },
 );
 
-it('the third slow sample ends rolling, also when faster ones lie between', async () => {
-  await follow('Standstill', [[0, 13]]);
+it('the third slow sample ends rolling each time, also when faster ones lie between', async () => {
+  await preferencesStore.setData('slowSamples', '', trackingConstants.DRIVER_PREFERENCE);
   const speeds = [3, 8, 4, 10, 2].map((speed, index): [number, number] => [index * 2, speed]);
-  const { states } = await follow('Rolling', speeds);
-  expect(states).toEqual(['Rolling', 'Rolling', 'Rolling', 'Rolling', 'Standstill']);
+  for (const _spell of [1, 2]) {
+    const { states } = await follow('Rolling', speeds);
+    expect(states).toEqual(['Rolling', 'Rolling', 'Rolling', 'Rolling', 'Standstill']);
+  }
 });
 
 it.each([

@@ -101,9 +101,10 @@ async function nextState(previous: DriveStateState, sample: LocationSample): Pro
     case ROLLING: {
       if (await isDrivingProven(previous, sample)) return DRIVING;
       if (speed >= MAX_SPEED) return ROLLING;
-      const slowSamples = toNumber(await recall('slowSamples')) + 1;
-      await remember('slowSamples', String(slowSamples));
-      return slowSamples < slowSamplesThatEndRolling ? ROLLING : STANDSTILL;
+      const slowSamples = (toNumber(await recall('slowSamples')) || 0) + 1;
+      const isOver = slowSamples >= slowSamplesThatEndRolling;
+      await remember('slowSamples', isOver ? '0' : String(slowSamples));
+      return isOver ? STANDSTILL : ROLLING;
     }
     case DRIVING:
       return speed <= MAX_SPEED ? STOPPING : DRIVING;

@@ -10,7 +10,7 @@ export function pinAnchor(selected = false): Pick<MapMarker, 'anchor' | 'offset'
 }
 
 /** Clusters in the kit's look, for the `clusters` of a map. */
-export function useKitClusters(onPress?: () => void, borderColor?: string): MapClusters {
+export function useKitClusters(onPress?: MapClusters['onPress'], borderColor?: string): MapClusters {
   const { palette } = useTheme().colors;
   return {
     render: (count) => <ClusterMarker counter={count} innerCircleBorderColor={borderColor} />,

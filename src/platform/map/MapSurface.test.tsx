@@ -5,7 +5,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { lineFeatures } from './canvas';
 import { MapSurface } from './MapSurface';
 import { playedMap, playedMaps } from './mapCode.node';
-import type { MapHandle, MapMarker, MapRegion, MapSurfaceProps } from './mapTypes';
+import type { MapHandle, MapMarker, MapRegion, MapSurfaceProps, PressedCluster } from './mapTypes';
 
 afterEach(() => {
   cleanup();
@@ -78,7 +78,7 @@ it('regions lie in what is not covered, and paddings too large for the map still
 });
 
 it('a cluster opens towards its members, and spreads out those that share a spot', () => {
-  const onPress = vi.fn();
+  const onPress = vi.fn((opened: PressedCluster) => opened.onPress());
   showMap({
     maxZoom: 15,
     markers: [

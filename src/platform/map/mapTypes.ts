@@ -65,8 +65,13 @@ export interface MapClusters {
   zIndex: number;
   /** The colour of the lines that lead to markers which were spread out from one spot. */
   lineColor: string;
-  /** The map opens the cluster by itself afterwards. */
-  onPress?: () => void;
+  /** In place of opening the cluster, which is then up to the one who hears of it. */
+  onPress?: (cluster: PressedCluster) => void;
+}
+
+export interface PressedCluster {
+  /** Opens it towards its members. */
+  onPress(): void;
 }
 
 /**

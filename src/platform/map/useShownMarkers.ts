@@ -63,18 +63,18 @@ export function useShownMarkers({ markers, clusters, camera, frame, zoomTo }: Op
       }
       continue;
     }
+    const open = () => {
+      const apartAt = index.getClusterExpansionZoom(id);
+      setOpenedId(apartAt > maxZoom ? members()[0]?.id : undefined);
+      zoomTo(position, Math.min(maxZoom, Math.max(apartAt, zoom + 2)));
+    };
     shown.push({
       id: `cluster ${id}`,
       position,
       content: clusters.render(count),
       zIndex: clusters.zIndex,
       testID: 'clusterMarker',
-      onPress() {
-        clusters.onPress?.();
-        const apartAt = index.getClusterExpansionZoom(id);
-        setOpenedId(apartAt > maxZoom ? members()[0]?.id : undefined);
-        zoomTo(position, Math.min(maxZoom, Math.max(apartAt, zoom + 2)));
-      },
+      onPress: () => (clusters.onPress ? clusters.onPress({ onPress: open }) : open()),
     });
   }
   const legLine: MapLine | undefined =

@@ -5,7 +5,7 @@ import { Marker } from 'component-kit/markers/Marker';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { memo, type RefObject, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { isPositionValid } from '@/activities/history/data/getAddress';
 import { ActivityHelper } from '@/activities/state/ActivityHelper';
 import { driveStateActions } from '@/activities/state/driveStateActions';
@@ -36,7 +36,11 @@ export function DriverActivityMapView({ mapPadding }: { mapPadding?: EdgePadding
   const { map, initialRegion, tappedId } = useLogbookCamera();
   const markers = useMarkers(tappedId);
   const lines = useRoute();
-  const clusters = useKitClusters(() => dispatch(onPressCluster()));
+  const isUserDraggingMap = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
+  const isPickerOpen = useSelector(({ activityReducer }: RootState) => activityReducer.isDatePickerVisible);
+  const clusters = useKitClusters((cluster) =>
+    onPressCluster(cluster, isPickerOpen, isUserDraggingMap, dispatch),
+  );
   return (
     <View style={styles.fill}>
       <AppMap
@@ -49,7 +53,7 @@ export function DriverActivityMapView({ mapPadding }: { mapPadding?: EdgePadding
         clusters={clusters}
         onPress={() => dispatch(closeDatePicker())}
         onPanDrag={() => {
-          dispatch(setDriverMoved(true));
+          setDriverMoved(true, isUserDraggingMap, dispatch);
           dispatch(closeDatePicker());
         }}
         onRegionChangeComplete={(region) => dispatch(configActions.setCurrentRegion(region))}
@@ -62,6 +66,7 @@ export function DriverActivityMapView({ mapPadding }: { mapPadding?: EdgePadding
 function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
+  const { getState } = useStore<RootState>();
   const activities = useSelector(({ activityReducer }: RootState) => activityReducer.activityData);
   const currentId = useSelector(({ activityReducer }: RootState) => activityReducer.currentActivity?.id);
   const selected = useSelector(selectedOnMap);
@@ -88,7 +93,7 @@ function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
         onPress() {
           tappedId.current = activity.id;
           dispatch(closeDatePicker());
-          dispatch(selectActivityOnMap(activity));
+          selectActivityOnMap(activity, selected, getState().config.map.isUserDraggingMap, dispatch);
         },
       };
     };
@@ -106,7 +111,7 @@ function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
       });
     }
     return markers;
-  }, [activities, currentId, selected, vehicle, tappedId, dispatch, t]);
+  }, [activities, currentId, selected, vehicle, tappedId, dispatch, getState, t]);
 }
 
 const vehicleMark = <Marker variant="dynamic" />;
@@ -148,6 +153,7 @@ function useRoute(): MapLine[] {
 
 function MapViewActionButtonsNew({ mapRef }: { mapRef: RefObject<MapHandle | null> }) {
   const dispatch = useDispatch<AppDispatch>();
+  const { getState } = useStore<RootState>();
   const { background } = useTheme().colors.palette;
   const hasTypes = useSelector(({ config }: RootState) => config.map.provider === MAPPROVIDER.GOOGLE);
   const isSatellite = useSelector(({ config }: RootState) => config.map.mapType === 'satellite');
@@ -170,7 +176,11 @@ function MapViewActionButtonsNew({ mapRef }: { mapRef: RefObject<MapHandle | nul
         button('toggleMapType', 'layers', () =>
           dispatch(configActions.setMapType(isSatellite ? 'standard' : 'satellite')),
         )}
-      {button('zoomToAllActivities', 'my-location', () => dispatch(animateToAllActivities(mapRef.current)))}
+      {button('zoomToAllActivities', 'my-location', () => {
+        const { activityReducer, config } = getState();
+        const activities = ActivityHelper.getValidActivities(activityReducer.activityData);
+        animateToAllActivities(activities, mapRef.current, config.map.isUserDraggingMap, dispatch);
+      })}
     </View>
   );
 }

@@ -39,8 +39,11 @@ export function useLogbookCamera() {
     if (isLoading || range === shownRange.current) return;
     const isFirst = !shownRange.current;
     shownRange.current = range;
-    if (isFirst && (getState().config.map.isUserDraggingMap || selectedOnMap(getState()))) return;
-    dispatch(animateToAllActivities(map.current));
+    const { activityReducer, config } = getState();
+    const { isUserDraggingMap } = config.map;
+    if (isFirst && (isUserDraggingMap || selectedOnMap(getState()))) return;
+    const activities = ActivityHelper.getValidActivities(activityReducer.activityData);
+    animateToAllActivities(activities, map.current, isUserDraggingMap, dispatch);
   }, [dispatch, getState, range, isLoading]);
 
   const vehicle = useSelectorOnView(({ driveState }) => driveState.lastLocations.at(-1));

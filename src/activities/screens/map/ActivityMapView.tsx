@@ -1,6 +1,7 @@
 import { useTheme } from 'component-kit/themes/useTheme';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
+import { isPositionValid } from '@/activities/history/data/getAddress';
 import { isNotNull } from '@/activities/history/mapHelpers';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { configActions } from '@/core/configuration/state/configActions';
@@ -8,7 +9,7 @@ import { AppMap } from '@/core/map/AppMap';
 import { useKitClusters } from '@/core/map/kitMarkers';
 import { animateToRegion } from '@/core/map/mapRegions';
 import { usePageFocus } from '@/core/pages/usePageFocus';
-import type { AppDispatch } from '@/core/store/storeTypes';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { EdgePadding, MapHandle, MapPosition, MapRegion } from '@/platform/map/mapTypes';
 import { onPressCluster, setDriverMoved } from './activityMapHelper';
 import {
@@ -40,7 +41,10 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
   const centredKey = useRef<string>(undefined);
 
   const moveTo = useCallback(
-    (region: MapRegion | undefined) => region && animateToRegion(region, map.current, dispatch),
+    (region: MapRegion) => {
+      // What began without reception lies at 0, 0 in the ocean.
+      if (isPositionValid(region)) animateToRegion(region, map.current, dispatch);
+    },
     [dispatch],
   );
   useEffect(() => {
@@ -79,9 +83,10 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
   );
   const markers = useHistoryMarkers(pressActivity, select);
   const lines = useHistoryLines(hasPressedMarker, pressRoute);
-  const clusters = useKitClusters(() => {
+  const isUserDraggingMap = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
+  const clusters = useKitClusters((cluster) => {
     dispatch(activityActionsV2.setActivityDetails({}, false));
-    dispatch(onPressCluster());
+    onPressCluster(cluster, false, isUserDraggingMap, dispatch);
   }, border.secondary.default);
 
   return (
@@ -94,7 +99,7 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
       markers={markers}
       lines={lines}
       clusters={clusters}
-      onPanDrag={() => dispatch(setDriverMoved(true))}
+      onPanDrag={() => setDriverMoved(true, isUserDraggingMap, dispatch)}
       onRegionChangeComplete={(region) => dispatch(configActions.setCurrentRegion(region))}
     />
   );

@@ -22,10 +22,9 @@ export function placeOf({ latitude, longitude }: Selection): MapPosition | undef
   return isPositionValid(place) ? place : undefined;
 }
 
-/** None for an activity that began without reception: its 0, 0 lies in the ocean. */
-export function getActivityRegion({ startPosition }: Selection): MapRegion | undefined {
-  if (!isPositionValid(startPosition)) return undefined;
-  const { latitude, longitude } = startPosition;
+/** Around 0, 0 for an activity whose place is not known. */
+export function getActivityRegion({ startPosition }: Selection): MapRegion {
+  const { latitude = 0, longitude = 0 } = startPosition ?? {};
   return { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 };
 }
 
@@ -37,7 +36,7 @@ export function regionOfHistory(trips: readonly ActivityTrip[], positions: reado
 }
 
 /** A drive that goes on has grown since it was selected, and the history may have lost it overnight. */
-export function regionOfDrive(drive: Selection, trips: readonly ActivityTrip[]): MapRegion | undefined {
+export function regionOfDrive(drive: Selection, trips: readonly ActivityTrip[]): MapRegion {
   const { coordinates = [] } = (!drive.endTime && trips[0]?.data[0]) || drive;
   const route = coordinates.filter(isPositionValid);
   return route.length > 0 ? calculateRegionForActivity(route) : getActivityRegion(drive);

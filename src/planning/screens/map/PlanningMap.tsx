@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { AppMap } from '@/core/map/AppMap';
 import type { RootState } from '@/core/store/storeTypes';
 import { platformKind } from '@/platform/device/platformKind';
-import type { MapHandle, MapMarker, MapRegion } from '@/platform/map/mapTypes';
+import type { MapHandle, MapMarker, MapRegion, PressedCluster } from '@/platform/map/mapTypes';
 import { useLetterShift } from '../lists/itemMarks';
 import { CurrentLocationArrow, getPin, layers, placeClusters, roomForPins } from './mapMarks';
 import { calculateRegionToFocus, type MapPoint, noPlace, type PlaceMarker } from './placeMarkers';
@@ -79,9 +79,10 @@ export function PlanningMap({
       content,
     });
   }
-  const openCluster = () => {
+  const openCluster = (cluster: PressedCluster) => {
     isPanning.current = true;
     onPick(noPlace);
+    cluster.onPress();
   };
   return (
     <AppMap

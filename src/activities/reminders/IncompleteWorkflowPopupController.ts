@@ -1,13 +1,11 @@
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { NotificationIds, NotificationNames } from '@/core/notifications/notificationConstants';
-import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { actionName } from '@/questionpath/serverText';
 import { incompleteWorkflowTexts } from './incompleteWorkflowTexts';
 import { isActivityWorkflowBusy } from './openActivitiesScreenFromPopup';
-import type { PopupContent } from './PopupNotification';
-import { ReminderController, type StartDecision } from './ReminderController';
+import { ReminderController, type ReminderTexts, type StartDecision } from './ReminderController';
 
 type ShowCondition = 'SHOW_POPUP' | 'NO_POPUP_ALLOWED' | 'NO_QP_BUSY' | 'NO_INSTRUCTIONSET_LOADED';
 
@@ -50,13 +48,13 @@ class IncompleteWorkflowReminder extends ReminderController {
     return isActivityWorkflowBusy(store.getState().questionPath.activities);
   }
 
-  protected describe(): PopupContent {
+  protected describe(): ReminderTexts {
     const { driveState, questionPath } = store.getState();
     const workflowName =
       actionName(questionPath.activities.currentAction) ||
-      i18n.t('questionPath.incompleteWorkflowPopup.current', 'Current Activity');
+      this.t('questionPath.incompleteWorkflowPopup.current', 'Current Activity');
     const isDriving = driveState.state === trackingConstants.DRIVING;
-    const texts = incompleteWorkflowTexts(i18n.t.bind(i18n), isDriving, workflowName);
+    const texts = incompleteWorkflowTexts(this.t, isDriving, workflowName);
     const { title, message, gotIt, gotoWorkflow, cancel } = texts;
     return {
       title,

@@ -1,6 +1,8 @@
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { type AnswerHandler, answerHandlers } from '@/core/notifications/answerHandlers';
 import type { NotificationName } from '@/core/notifications/notificationConstants';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
 import { i18n } from '@/core/startup/i18n';
@@ -11,31 +13,33 @@ import {
 } from '@/platform/notifications/localNotifications';
 import { preferencesStore } from '@/platform/storage/preferencesStore';
 
-export interface PopupContent {
-  title: string;
-  message: string;
-  actions: readonly string[];
-  /** Those of the buttons that do not open the app. */
-  quietActions: readonly string[];
-  playSound: boolean;
-}
-
-/** The driver's answer: without `action` a tap on the notification itself. */
-export interface PopupAnswer {
-  action?: string;
-  actions?: readonly string[];
-}
-
 const group = trackingConstants.BACKGROUND_API_PREFERENCE;
 
 /** One notification with a place of its own: a new one replaces the one that is still shown. */
 export class PopupNotification {
+  private t = i18n.t.bind(i18n) as Translate;
+
+  /** `callback` takes the driver's answers, also to a notification that an earlier run of the app has shown. */
   constructor(
     readonly name: NotificationName,
     readonly id: number,
-  ) {}
+    callback?: AnswerHandler,
+  ) {
+    if (callback) answerHandlers.set(name, callback);
+  }
 
-  async show({ title, message, actions, quietActions, playSound }: PopupContent): Promise<void> {
+  setTranslator(t: Translate): void {
+    this.t = t;
+  }
+
+  /** `quietActions` are those of the buttons that do not open the app. */
+  async show(
+    title: string,
+    message: string,
+    actions: readonly string[],
+    playSound = true,
+    quietActions?: readonly string[],
+  ): Promise<void> {
     // Android never changes the sound of a channel, so silence has one of its own.
     const channelId = playSound ? WORKFLOW_CHANNEL_ID : `${WORKFLOW_CHANNEL_ID}-silent`;
     await this.createChannel(channelId, playSound);
@@ -71,8 +75,8 @@ export class PopupNotification {
   async createChannel(id: string, playSound = true): Promise<boolean> {
     const isCreated = await createChannel({
       id,
-      name: i18n.t('popup.workflow_channel.name', 'Workflow notifications'),
-      description: i18n.t(
+      name: this.t('popup.workflow_channel.name', 'Workflow notifications'),
+      description: this.t(
         'popup.workflow_channel.description',
         'This channel groups all notifications for workflow',
       ),

@@ -1,14 +1,16 @@
+import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { NotificationName } from '@/core/notifications/notificationConstants';
 import { WORKFLOW_CHANNEL_ID } from '@/core/notifications/notificationConstants';
 import { notificationSound } from '@/core/notifications/notificationSound';
+import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { openActivitiesScreenFromPopup } from './openActivitiesScreenFromPopup';
 import { PersistentTimer } from './PersistentTimer';
-import { type PopupAnswer, type PopupContent, PopupNotification } from './PopupNotification';
+import { PopupNotification } from './PopupNotification';
 
 interface ReminderKind {
   jobKey: string;
@@ -18,6 +20,21 @@ interface ReminderKind {
   dialog: 'showWhatHappensPopup' | 'showIncompleteWorkflowPopup';
   /** Where a tap on the notification leads: to the running workflow, or to the list of activities. */
   opensWorkflow: boolean;
+}
+
+export interface ReminderTexts {
+  title: string;
+  message: string;
+  actions: readonly string[];
+  /** Those of the buttons that do not open the app. */
+  quietActions: readonly string[];
+  playSound: boolean;
+}
+
+/** The driver's answer: without `action` a tap on the notification itself. */
+interface ReminderAnswer {
+  action?: string;
+  actions?: readonly string[];
 }
 
 /** Whether the reminder may be armed; one that is only held back comes back when it is allowed. */
@@ -30,6 +47,7 @@ export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolea
  */
 export abstract class ReminderController {
   protected popupAllowed = false;
+  protected t = i18n.t.bind(i18n) as Translate;
   /** There was a reason, but reminders are not allowed now. */
   private paused = false;
   private readonly timer: PersistentTimer;
@@ -43,14 +61,22 @@ export abstract class ReminderController {
     private readonly kind: ReminderKind,
   ) {
     this.timer = new PersistentTimer(kind.jobKey);
-    this.notification = new PopupNotification(kind.notificationName, kind.notificationId);
+    this.notification = new PopupNotification(kind.notificationName, kind.notificationId, (answer) =>
+      this.handleNotification(answer),
+    );
   }
 
   /** All conditions for the start. */
   protected abstract decideStart(): StartDecision;
   /** The conditions that still have to hold when the time is over. */
   protected abstract isDue(): boolean;
-  protected abstract describe(): PopupContent;
+  protected abstract describe(): ReminderTexts;
+
+  /** Its texts are in the app's language unless another translation is given. */
+  setTranslator(t: Translate): void {
+    this.t = t;
+    this.notification.setTranslator(t);
+  }
 
   reset(paused = false, popupAllowed = false): void {
     this.paused = paused;
@@ -107,7 +133,7 @@ export abstract class ReminderController {
   }
 
   /** Takes the answer to its notification. The reminder goes on whatever that is, until the driver does what it asks for. */
-  async handleNotification({ action, actions = [] }: PopupAnswer): Promise<void> {
+  async handleNotification({ action, actions = [] }: ReminderAnswer): Promise<void> {
     const [wayIntoApp, ...others] = actions;
     void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
     store.dispatch(questionPathCreators[this.kind.dialog](false));
@@ -136,8 +162,12 @@ export abstract class ReminderController {
   protected async show(isDue: boolean): Promise<void> {
     const isNotification = this.isNotificationMode();
     this.showPopup(isDue && !isNotification);
-    if (isDue && isNotification) await this.notification.show(this.describe());
-    else await this.notification.hide();
+    if (isDue && isNotification) {
+      const { title, message, actions, playSound, quietActions } = this.describe();
+      await this.notification.show(title, message, actions, playSound, quietActions);
+    } else {
+      await this.notification.hide();
+    }
   }
 
   protected inTurn(step: () => Promise<void>): Promise<void> {

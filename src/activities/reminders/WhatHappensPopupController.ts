@@ -2,13 +2,11 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { NotificationIds, NotificationNames } from '@/core/notifications/notificationConstants';
-import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 import { isFixedActionId } from '../data/activityKinds';
 import { isActivityWorkflowBusy } from './openActivitiesScreenFromPopup';
-import type { PopupContent } from './PopupNotification';
-import { ReminderController, type StartDecision } from './ReminderController';
+import { ReminderController, type ReminderTexts, type StartDecision } from './ReminderController';
 
 class WhatHappensReminder extends ReminderController {
   constructor() {
@@ -62,15 +60,15 @@ class WhatHappensReminder extends ReminderController {
     return this.isEligibleWHDialog() && this.popupAllowed;
   }
 
-  protected describe(): PopupContent {
-    const cancel = i18n.t('questionPath.whatHappensPopup.actionCancel', 'Cancel');
+  protected describe(): ReminderTexts {
+    const cancel = this.t('questionPath.whatHappensPopup.actionCancel', 'Cancel');
     return {
-      title: i18n.t('questionPath.whatHappensPopup.titleActivityUnknown', 'Activity unknown'),
-      message: i18n.t(
+      title: this.t('questionPath.whatHappensPopup.titleActivityUnknown', 'Activity unknown'),
+      message: this.t(
         'questionPath.whatHappensPopup.bodyStandstillDetected',
         "Standstill detected. What's happening? Please select a new activity.",
       ),
-      actions: [i18n.t('questionPath.whatHappensPopup.actionGotoActivities', 'Go to activities'), cancel],
+      actions: [this.t('questionPath.whatHappensPopup.actionGotoActivities', 'Go to activities'), cancel],
       quietActions: [cancel],
       playSound: store.getState().config.general.popupBeepBehaviour !== 'NoBeep',
     };

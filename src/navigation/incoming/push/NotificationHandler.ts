@@ -1,6 +1,7 @@
 import { NOTIFICATION_TOKEN } from '@/chat/state/chatCodes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { type AnswerHandler, answerHandlers } from '@/core/notifications/answerHandlers';
 import {
   type NotificationName,
   NotificationNames,
@@ -11,7 +12,6 @@ import { notificationSound } from '@/core/notifications/notificationSound';
 import { pubnubActions } from '@/core/realtime/state/pubnubActions';
 import { store } from '@/core/store/store';
 import {
-  type NotificationEvent,
   noNewData,
   parseNotification,
   type ReceivedNotification,
@@ -28,7 +28,6 @@ const { GENERAL, PUSH_NOTIFICATION } = LogFeatures;
 
 /** The one door through which pushes, taps, button presses and the device's push token come into the app. */
 class SingleNotificationHandler {
-  private readonly _onNotificationHandlers = new Map<unknown, (notification: NotificationEvent) => unknown>();
   private _onRegister?: (registration: Registration) => void;
 
   /**
@@ -43,12 +42,12 @@ class SingleNotificationHandler {
   }
 
   /** Hears taps on the app's own notifications of that name, and presses of their buttons. One handler a name. */
-  attachNotification(name: NotificationName, handler: (notification: NotificationEvent) => unknown): void {
-    this._onNotificationHandlers.set(name, handler);
+  attachNotification(name: NotificationName, handler: AnswerHandler): void {
+    answerHandlers.set(name, handler);
   }
 
   detachNotification(name: NotificationName): void {
-    this._onNotificationHandlers.delete(name);
+    answerHandlers.delete(name);
   }
 
   attachRegister(callback: (registration: Registration) => void): void {
@@ -70,7 +69,7 @@ class SingleNotificationHandler {
     try {
       const notification = parseNotification(received);
       const name = nameOf(notification);
-      const handler = this._onNotificationHandlers.get(name);
+      const handler = answerHandlers.get(name);
       if (!handler) return;
       logger.info(GENERAL, `NotificationHandler | ${name} | onNotification - calling handler`);
       await handler(notification);

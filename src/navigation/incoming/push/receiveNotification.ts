@@ -1,5 +1,6 @@
-import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
-import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
+// The answer to a reminder may come to a later run of the app than the one that has shown it.
+import '@/activities/reminders/IncompleteWorkflowPopupController';
+import '@/activities/reminders/WhatHappensPopupController';
 import { isQuillonNotificationEnabled } from '@/core/notifications/isQuillonNotificationEnabled';
 import { NotificationNames } from '@/core/notifications/notificationConstants';
 import { translationsStarted } from '@/core/startup/translationsStarted';
@@ -11,13 +12,6 @@ import { handleTap } from './notificationButtons';
 import { isFleetEvent } from './Push';
 import { tachoEvents } from './receivedPushHandler';
 
-// This is set up at once, and not only when a reminder is shown: its answer may come to a later run of the app.
-NotificationHandler.attachNotification(NotificationNames.whatHappensPopup, (answer) =>
-  WhatHappensPopupController.handleNotification(answer),
-);
-NotificationHandler.attachNotification(NotificationNames.incompleteWorkflowPopup, (answer) =>
-  IncompleteWorkflowPopupController.handleNotification(answer),
-);
 NotificationHandler.attachNotification(NotificationNames.pushNotification, handleTap);
 
 /** Takes whatever the device tells of pushes and notifications. Resolves when the system may end the app again. */

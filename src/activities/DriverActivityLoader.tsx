@@ -40,7 +40,11 @@ export function DriverActivityLoader(): null {
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => DriverActivityModule.whatHappensRepeatIntervalChanged(), [interval]);
   useEffect(() => inBackground(helper.setIsConnected(!!isConnected)), [isConnected]);
-  useEffect(() => inBackground(helper.setCurrentActivity(actionId)), [actionId]);
+  // Its record is new every minute.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  useEffect(() => {
+    inBackground(helper.setCurrentActivity(store.getState().activityReducer.currentActivity));
+  }, [actionId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
   useEffect(() => inBackground(helper.evaluatePopupAllowed()), [registration]);
   useEffect(() => inBackground(helper.setQpDbLoadingState(qpDbLoadingState)), [qpDbLoadingState]);

@@ -1,3 +1,4 @@
+import type { Activity } from '@/core/activity/Activity';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -9,7 +10,7 @@ import { beginUnlinking } from '@/signin/signout/beginLogOutQP';
 import { LogoutInteractor, LogoutSteps } from '@/signin/signout/LogoutInteractor';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { DriverActivityModule } from './DriverActivityModule';
-import { isFixedActionId, isLoginWorkflowActionId } from './data/activityKinds';
+import { isFixedActivity, isLoginWorkflowActionId } from './data/activityKinds';
 import { TrackingModule } from './drivestate/TrackingModule';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
@@ -46,8 +47,8 @@ export const DriverActivityLoaderHelper = {
   },
 
   /** A driver who has chosen an activity need not be asked for one. */
-  async setCurrentActivity(actionId: number | undefined): Promise<void> {
-    if (actionId !== undefined && !isFixedActionId(actionId)) await WhatHappensPopupController.stop();
+  async setCurrentActivity(activity: Activity | undefined): Promise<void> {
+    if (activity && !isFixedActivity(activity)) await WhatHappensPopupController.stop();
   },
 
   async setQpDbLoadingState(state: string): Promise<void> {
@@ -102,12 +103,9 @@ export const DriverActivityLoaderHelper = {
 async function beginShift(): Promise<void> {
   endShiftAtSignOut();
   void loadLocations();
-  // The driver need not wait for his questions until the registration is written.
-  const registration = store.dispatch(activityActionThunks.registerShiftStart());
-  const request = requestInstructionset();
-  await registration;
+  await store.dispatch(activityActionThunks.registerShiftStart());
   await DriverActivityModule.setVehicleLinked();
-  await request;
+  await requestInstructionset();
 }
 
 /** The app was closed during the shift. */
@@ -157,10 +155,12 @@ function busyLoginAction(): number | undefined {
   return isLoginWorkflowActionId(fixedActionId) ? fixedActionId : undefined;
 }
 
+/** The shift begins with where the driver was last, and the saved state has that already. The maps read the rest. */
 async function loadLocations(): Promise<void> {
+  if (store.getState().driveState.lastLocations.length > 0) return;
   try {
     await store.dispatch(activityActionThunks.initActivityDb());
-    await store.dispatch(driveStateActions.loadLocations());
+    await store.dispatch(driveStateActions.loadLocations(new Date()));
   } catch (error) {
     logger.error(
       LogFeatures.ACTIVITIES,

@@ -124,6 +124,7 @@ class DriverActivities {
   }
 
   private async registerActivity(last: DriveStateResult, now: DriveStateResult): Promise<void> {
+    if (last.state === STOPPING && now.state === STANDSTILL) logCurrent('STOPPING -> STANDSTILL');
     await addMissingPosition(now);
     const decide = () => {
       const { activityReducer, auth } = store.getState();
@@ -140,6 +141,7 @@ class DriverActivities {
       const { actionId, time, location } = decide() ?? {};
       if (!actionId || !time) return undefined;
       const activity = createAutomaticActivity(id ?? actionId, new Date(time), location);
+      logger.debug(LogFeatures.ACTIVITIES, 'DriverActivityModule | insertActivity: ', activity.actionId);
       return textId === undefined ? activity : activity.setName(serverText(textId)).setTextId(textId);
     };
     await store.dispatch(activityActionThunks.insertActivity(create));
@@ -163,6 +165,7 @@ class DriverActivities {
     if (isMoving) await WhatHappensPopupController.stop();
     const hasBegunToMove = isMoving && last.state === (now.state === DRIVING ? ROLLING : STANDSTILL);
     const hasBegunToStop = now.state === STOPPING && last.state === DRIVING;
+    if (hasBegunToStop) logCurrent('DRIVING -> STOPPING');
     if (hasBegunToMove || hasBegunToStop) await remindOfSurvivor();
     if (!hasBegunToStop || (currentActivity && !isFixedActivity(currentActivity))) return;
     if (await this.willReopenPreviousActivity()) await WhatHappensPopupController.stop();
@@ -174,6 +177,13 @@ class DriverActivities {
     if (isClosingByDrivingEnabled()) return hasSurvivor();
     return (await getActivityHistory()).some(({ actionId }) => actionId !== Driving);
   }
+}
+
+/** What the driver does, and the workflow that he has open. */
+function logCurrent(change: string): void {
+  const { activityReducer, questionPath } = store.getState();
+  const { currentAction } = questionPath.activities;
+  log(`${change}, currentActivity: `, activityReducer.currentActivity?.actionId, currentAction?.id);
 }
 
 /** One for the whole run of the app. */

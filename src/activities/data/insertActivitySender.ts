@@ -55,7 +55,7 @@ export function insertActivityMessage(activity: Activity): BffMessage {
 }
 
 /** The activity in the form that the backend takes, as JSON text. */
-function getInsertActivityBody(activity: Activity): string {
+export function getInsertActivityBody(activity: Activity): string {
   const { actionId, vehicle, longitude, latitude, startTime, odoMeter } = activity;
   return JSON.stringify({
     actionId: String(actionId),

@@ -31,7 +31,7 @@ export function LocationSender(
 }
 
 /** Where the vehicle is, as the backend takes it: JSON text. */
-function getLocationBody(sample: LocationSample, vehicleId?: number | string): string {
+export function getLocationBody(sample: LocationSample, vehicleId?: number | string): string {
   const { heading, latitude, longitude, speed } = sample;
   return JSON.stringify({
     header: {

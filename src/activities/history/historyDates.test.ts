@@ -22,11 +22,8 @@ it('an activity shows its times in the zone of the driver', () => {
 
 it('a time without a zone is in UTC, whatever the device says', () => {
   const ten = '2026-07-01T10:00:00.000Z';
-  expect(['2026-07-01T10:00:00', '2026-07-01T10:00:00Z', new Date(ten)].map(getUTCDateTime)).toEqual([
-    ten,
-    ten,
-    ten,
-  ]);
+  const writings = ['2026-07-01T10:00:00', '2026-07-01 10:00', '2026-07-01T10:00:00Z', new Date(ten)];
+  expect(new Set(writings.map(getUTCDateTime))).toEqual(new Set([ten]));
 });
 
 it('times are compared as instants', () => {

@@ -42,8 +42,8 @@ export function isSameDate(a: DateValue, b?: DateValue | null): boolean {
 
 /** The instant as a text in UTC. A text that names no time zone is in UTC already. */
 export function getUTCDateTime(value: DateValue): string {
-  const isWithoutZone = typeof value === 'string' && /T[\d:.]+$/.test(value);
-  return new Date(isWithoutZone ? `${value}Z` : value).toISOString();
+  const instant = typeof value === 'string' ? value.replace(/^([\d-]+)[T ]([\d:.]+)$/, '$1T$2Z') : value;
+  return new Date(instant).toISOString();
 }
 
 export function addSecondsToIsoString(text: string, seconds: number): string {

@@ -8,7 +8,7 @@ import { getUTCDateTime } from '../historyDates';
 import { ActivitySender, type HistoryParameters } from './ActivitySender';
 import { noteRequest } from './historyRequests';
 
-const activitiesActionThunks = {
+export const activitiesActionThunks = {
   getActivityHistory:
     (parameters: HistoryParameters, context: HistoryRequest): AppThunk<Promise<boolean>> =>
     () =>

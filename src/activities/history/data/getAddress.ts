@@ -16,7 +16,7 @@ export const mapBox = {
   },
 } as const;
 
-function getUrl({ longitude, latitude }: Coordinate): string {
+export function getUrl({ longitude, latitude }: Coordinate): string {
   return `${mapBox.baseUrl}${longitude},${latitude}.json?access_token=${mapBox.accessToken}`;
 }
 

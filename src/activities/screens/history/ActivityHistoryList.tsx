@@ -35,8 +35,7 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
       )}
       ItemSeparatorComponent={Divider}
       stickySectionHeadersEnabled
-      // Ten rows fill a phone, with the vehicles between them.
-      initialNumToRender={10}
+      initialNumToRender={8}
       maxToRenderPerBatch={4}
       showsVerticalScrollIndicator={false}
       bounces={false}

@@ -142,7 +142,7 @@ function useWayOutWhileDriving(leave: () => void): void {
 }
 
 /** Calls it each time the driver comes back to the page, but not when the page first opens. */
-function useRefreshOnFocus(refresh: () => void): void {
+export function useRefreshOnFocus(refresh: () => void): void {
   const isFirst = useRef(true);
   useFocusEffect(
     useCallback(() => {

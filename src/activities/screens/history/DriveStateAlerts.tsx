@@ -78,7 +78,7 @@ interface DismissibleDriverAlertProps {
   alertProps: AlertProps;
 }
 
-function DismissibleDriverAlert({ driverAlert, alertProps }: DismissibleDriverAlertProps) {
+export function DismissibleDriverAlert({ driverAlert, alertProps }: DismissibleDriverAlertProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const isIgnored = useSelector(({ alerts }: RootState) =>

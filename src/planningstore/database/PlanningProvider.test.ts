@@ -123,6 +123,12 @@ test('what the office has withdrawn is gone, with the places of a trip and the p
   expect(await planning.getBusyPlace()).toBeUndefined();
 });
 
+test('places of a finished trip are found, and those of no trip', async () => {
+  await db.executeQuery(`UPDATE Trip SET ExternalStatus = ${Finished} WHERE TripId = 1`);
+  await db.executeQuery('UPDATE Place SET ParentID = 0 WHERE PlaceId = 11');
+  expect(idsOf(await planning.getPlaces())).toEqual([10, 11]);
+});
+
 test('children are found level by level', async () => {
   expect(idsOf(await planning.getTrips())).toEqual([1, 2]);
   expect(idsOf(await planning.getPlaces())).toEqual([10, 11]);

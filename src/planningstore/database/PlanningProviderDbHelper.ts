@@ -16,16 +16,13 @@ type Context = Readonly<PlanningContextProxy>;
 type Id = number | null | undefined;
 type Found<Value> = Promise<Value | undefined>;
 
-const { Started, Finished, Canceled } = PlanningStatus;
+const { Started, Canceled } = PlanningStatus;
 
-/**
- * As on the pages of the planning: what the office has withdrawn is gone, and the places of a trip and the products of a
- * job go with it.
- */
+/** What the office has withdrawn is gone, and the places of a trip and the products of a job go with it. */
 const isPlanned = `ExternalStatus IS NOT ${Canceled}`;
-const goesOn = `ParentID IS NULL OR ParentID IN (SELECT TripId FROM Trip WHERE ExternalStatus NOT IN (${Finished}, ${Canceled}))`;
+const isOfPlannedTrip = `ifnull(ParentID, 0) NOT IN (SELECT TripId FROM Trip WHERE ExternalStatus = ${Canceled})`;
 const isShown = (level: PlanningLevels) =>
-  level === PlanningLevels.Place ? `${isPlanned} and (${goesOn})` : isPlanned;
+  level === PlanningLevels.Place ? `${isPlanned} and ${isOfPlannedTrip}` : isPlanned;
 const isOfPlannedJob = `ParentID NOT IN (SELECT JobId FROM Job WHERE ExternalStatus = ${Canceled})`;
 
 /**

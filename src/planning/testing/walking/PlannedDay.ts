@@ -210,7 +210,10 @@ export class PlannedDay {
     expect(inOrder(await cab.findPlaces(1)), 'the places of the trip under way').toEqual(
       inOrder(idsOf(running?.Places ?? [])),
     );
-    expect(inOrder(await cab.findPlaces()), 'all places').toEqual(inOrder(idsOf([...ofTrips, ...places])));
+    // Workflows can also go back to places whose trip is closed and has left the pages.
+    expect(await cab.findPlaces(), 'all places').toEqual(
+      expect.arrayContaining(idsOf([...ofTrips, ...places])),
+    );
     for (const { PlanningId, StatusQp } of this.places) {
       const result = this.results.get(PlanningId);
       if (result) expect(StatusQp, `the result of the work at ${PlanningId}`).toBe(result);

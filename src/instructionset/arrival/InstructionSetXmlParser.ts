@@ -3,10 +3,7 @@ import type { InstructionSetInfo } from '../store/storedRecords';
 import { InstructionSetReader, type OnStatus } from './InstructionSetReader';
 import { InstructionsetUploadStatus } from './instructionsetSender';
 
-/** The folder of all files that belong to workflows. */
-export const rootQPPath = documentsFolder;
-
-export const instructionSetFolder = `${rootQPPath}/is`;
+export const instructionSetFolder = `${documentsFolder}/is`;
 
 /** Where a received instruction set lies until it is stored. */
 export const instructionSetFile = (fileName: string): string => `${instructionSetFolder}/${fileName}`;

@@ -123,6 +123,12 @@ describe('the instruction set of the linked vehicle', () => {
     });
   });
 
+  it('is to be asked for again when the backend is busy, and the stored one serves meanwhile', async () => {
+    services.switches.answerWith({ path: '/v1/instructionsets', status: 503, body: {} });
+    await expect(app.dispatch(instructionSetArrival.requestIs())).rejects.toThrow('busy');
+    expect(told()).toEqual(['actions shown']);
+  });
+
   it.each([
     { answer: 'its set', status: 200, body: { id: 8, instructionset: pack(driverDay()) } },
     { answer: 'a refusal', status: 400, body: { message: 'No', errors: [] } },

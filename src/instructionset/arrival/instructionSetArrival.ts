@@ -1,3 +1,4 @@
+import { staysInQueue } from '@/core/bff/sendFailures';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -29,14 +30,19 @@ let arrivals: Promise<unknown> = Promise.resolve();
 
 /** How an instruction set gets from the backend into the app. */
 export const instructionSetArrival = {
-  /** Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. */
+  /**
+   * Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. Rejects when it
+   * has to be asked for again.
+   */
   requestIs:
     (force = false): AppThunk<Promise<void>> =>
     async (_dispatch, getState) => {
       const store = await getDbHelper();
       if (!store) throw new Error('No generation of the app is chosen');
       const { version } = await store.getCurrentVersion();
-      await sendInstructionsetRequest(force ? -1 : version, getState().auth.vehicle?.id);
+      const answer = await sendInstructionsetRequest(force ? -1 : version, getState().auth.vehicle?.id);
+      if (answer && staysInQueue(answer.statusCode))
+        throw new Error(`The backend is busy: ${answer.statusCode}`);
     },
 
   /** Takes an instruction set as the backend sends it, and tells the backend what became of it. */

@@ -102,7 +102,7 @@ describe('the sets of several workflows', () => {
     ]);
     expect(await entriesOf(3, PlyxQuestionPath)).toEqual([[11, 8, 8]]);
     enterWorkflow('load', 7);
-    expect(await entriesOf(3, PlyxQuestionPath)).toBeUndefined();
+    expect(await entriesOf(3, PlyxQuestionPath)).toEqual([[11, 8, 8]]);
     expect(await entriesOf(1, PlyxQuestionPath)).toEqual([
       [11, 7, 7],
       [12, 7, 7],

@@ -1,4 +1,4 @@
-import type { Action_V2, Entry, QuestionPathImpl, QuestionPathType } from 'questionpath';
+import { type Action_V2, type Entry, type QuestionPathImpl, QuestionPathType } from 'questionpath';
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '@/core/database/sqlResultUtils';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
@@ -118,21 +118,26 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
 
   /**
    * Each path comes from one version: a mix would ask its questions twice. It is the version of the workflow that the
-   * driver is in. A path that is missing or empty there asks nothing. While no such version is known, it is the newest
-   * one that has the path.
+   * driver is in, else the newest one that has the path. But only a whole workflow is looked for elsewhere: what is
+   * missing inside the driver's own asks nothing.
    */
   override async getQuestionPathsById(
     ids: readonly number[],
     type: QuestionPathType,
   ): Promise<QuestionPathImpl[]> {
     const current = this.getCurrentVersionId();
+    const isAnywhere = current === noVersion || type === QuestionPathType.PlyxQuestionPath;
     const rows = (await this.readReferences(ids, type)).filter(
-      ({ VersionId }) => current === noVersion || Number(VersionId) === current,
+      ({ VersionId }) => isAnywhere || Number(VersionId) === current,
     );
     const versions = new Map<number, number>();
     for (const row of rows) {
       const id = Number(row.QuestionPathId);
-      versions.set(id, Math.max(Number(row.VersionId), versions.get(id) ?? noVersion));
+      const known = versions.get(id) ?? noVersion;
+      if (known === noVersion || known !== current) {
+        const version = Number(row.VersionId);
+        versions.set(id, version === current ? current : Math.max(version, known));
+      }
     }
     const references = new Map<number, Map<string, SqlRow>>();
     for (const row of rows) {

@@ -379,7 +379,7 @@ function dropLeftOvers(actionType: ActionType): AppThunk {
       if (scannedPages.length > 0) dispatch(questionPathCreators.deleteAllDocuments());
     }
     if (kind.feedbacks.length + kind.proposals.length > 0)
-      dispatch(questionPathAction('setFeedbacks', { actionType, feedbacks: [] }));
+      dispatch(questionPathAction('answerQuestion', { actionType }));
     if (kind.isUserEditingQuestion) dispatch(questionPathCreators.setUserEditingQuestion(actionType, false));
     if (kind.lastQuestion) dispatch(questionPathCreators.setLastQuestion(actionType));
     if (kind.lastAnswer) dispatch(questionPathCreators.setLastAnswer(actionType));

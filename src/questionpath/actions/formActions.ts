@@ -88,6 +88,6 @@ export function selectFormOf(question: Entry | undefined): AppThunk<Promise<void
 }
 
 /** The landing-page form that the driver fills in at an entry of the kind. */
-function getFormFeature(instructionType: InstructionType | undefined): FormFeatureType | undefined {
+export function getFormFeature(instructionType: InstructionType | undefined): FormFeatureType | undefined {
   return instructionType === undefined ? undefined : formFeatures[instructionType];
 }

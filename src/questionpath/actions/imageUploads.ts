@@ -56,7 +56,8 @@ function findImages(
   uid: string,
 ): FoundImages {
   if (type === FormFeatureType.Signature) {
-    const images = signatureImage.uid === uid && signatureImage.image ? [signatureImage.image] : [];
+    const { image, uid: ownUid = uid } = signatureImage;
+    const images = image && ownUid === uid ? [image] : [];
     return { images, names: images };
   }
   if (type === FormFeatureType.Picture) {

@@ -46,9 +46,8 @@ export const questionPathCreators = {
   addShare: (shareLink: PlanningShare) => action('addDoneShare', { shareLink }),
   setCurrentFeedback: (actionType: Kind, feedback?: QuestionPathFeedback) =>
     action('currentFeedback', { actionType, feedback }),
-  /** Sets the kind of the document with that id. */
-  setSelectedDocType: (actionType: Kind, docSessionId: string, docType?: SelectedDocType) =>
-    action('setSelectedDocType', { actionType, docSessionId, docType }),
+  setSelectedDocType: (docType?: SelectedDocType, docSessionId?: string, actionType?: ActionType) =>
+    action('setSelectedDocType', { docType, docSessionId, actionType }),
   setSearchButton: (isSearchButton: boolean) => action('setSearchButton', { isSearchButton }),
   updateFocusedAlphanumericId: (id?: number) => action('focusedAlphanumericId', { id }),
   setOdometer: (value: boolean) => action('setOdometer', { value }),

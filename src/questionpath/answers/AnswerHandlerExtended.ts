@@ -48,14 +48,14 @@ import type {
   QuestionPathFeedbackProvider,
 } from '../module/QuestionPathFeedbackProvider';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
+import { GlobalConstants } from './GlobalConstants';
 import { getColumnValue } from './getColumnValue';
 
 const finished = [PlanningStatus.Finished, PlanningStatus.FinishedNotCertain];
 const started = [PlanningStatus.Started, PlanningStatus.StartedAfterFinishedNotCertain];
 const withdrawn = [PlanningStatus.Canceled, PlanningStatus.Insert_Provisional];
 
-/** Instruction sets write a line break as it is or escaped. */
-const lineBreaks = ['\n', '\\n'];
+const lineBreaks: readonly string[] = [GlobalConstants.NewLine, GlobalConstants.NewLineEscaped];
 const timestamp = 'YYYYMMDDHHmmss';
 
 /** Also does what an answer means for the planning, the trailer and the messages. */

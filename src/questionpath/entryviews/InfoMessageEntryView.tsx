@@ -76,7 +76,7 @@ function getAlertType(type: InfoMessageType | undefined): string {
 }
 
 /** The word that tells how severe a message is. */
-function getPrefix(type: InfoMessageType | undefined, translate: Translate): string {
+export function getPrefix(type: InfoMessageType | undefined, translate: Translate): string {
   switch (type) {
     case InfoMessageType.Info:
       return translate('questionPath.details.infoMessageType.info', 'Info');
@@ -90,7 +90,7 @@ function getPrefix(type: InfoMessageType | undefined, translate: Translate): str
 }
 
 /** The properties of `Typography` for one piece of the body. */
-function getStyle(fontStyle: FontStyleType): { variant?: 'body1Bold'; style?: TextStyle } {
+export function getStyle(fontStyle: FontStyleType): { variant?: 'body1Bold'; style?: TextStyle } {
   const underlined = { style: { textDecorationLine: 'underline' } } as const;
   switch (fontStyle) {
     case FontStyleType.Bold:
@@ -105,7 +105,7 @@ function getStyle(fontStyle: FontStyleType): { variant?: 'body1Bold'; style?: Te
 }
 
 /** The properties of `Alert` for the title. */
-function getTitleStyle(
+export function getTitleStyle(
   fontStyle: FontStyleType | undefined,
   text: string,
 ): { title: string } | { message: string } {

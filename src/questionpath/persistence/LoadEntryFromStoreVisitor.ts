@@ -87,10 +87,10 @@ export class LoadEntryFromStoreVisitor extends AlikeEntryVisitor {
     entry: ChoiceBase<Detail>,
     DetailClass: new (...args: ConstructorParameters<typeof ChoiceDetail>) => Detail,
   ): void {
-    const { choiceDetails = [], ...fields } = this.rawEntry;
+    const { choiceDetails, ...fields } = this.rawEntry;
     copyFields(fields, entry);
     entry.choiceDetails = new Map();
-    for (const stored of choiceDetails) {
+    for (const stored of Array.isArray(choiceDetails) ? choiceDetails : []) {
       const { index, exitRecursiveLoop } = stored as unknown as ChoiceDetail;
       const detail = new DetailClass(entry, index, exitRecursiveLoop);
       copyFields(stored, detail);

@@ -1,31 +1,31 @@
-import {
-  type CancelCurrentQuestionPath,
-  type DocumentData,
-  type DoubleNumericData,
-  type EmptyData,
-  type EntryData,
-  type EntryDataVisitor,
-  type ExtraInfoData,
-  type FormattedTextData,
-  type HiddenStringData,
-  type IntNumericData,
-  type JumpData,
-  type LinkClickedData,
-  type NfcScanData,
-  type PalletData,
-  type PictureEditData,
-  type ProblemData,
-  type ScanData,
-  type SelectedChoice,
-  type SelectedJob,
-  type SelectedProduct,
-  type SetPictureData,
-  ShowTableContentsEntry,
-  type SignatureData,
-  type StcData,
-  type StringData,
-  type TrailerSelection,
+import type {
+  CancelCurrentQuestionPath,
+  DocumentData,
+  DoubleNumericData,
+  EmptyData,
+  EntryData,
+  EntryDataVisitor,
+  ExtraInfoData,
+  FormattedTextData,
+  HiddenStringData,
+  IntNumericData,
+  JumpData,
+  LinkClickedData,
+  NfcScanData,
+  PalletData,
+  PictureEditData,
+  ProblemData,
+  ScanData,
+  SelectedChoice,
+  SelectedJob,
+  SelectedProduct,
+  SetPictureData,
+  SignatureData,
+  StcData,
+  StringData,
+  TrailerSelection,
 } from 'questionpath';
+import { GlobalConstants } from '../answers/GlobalConstants';
 
 /**
  * Puts an answer into the one text that its report has room for. Answers that have a report of their own give no text
@@ -37,7 +37,7 @@ export class EntryFeedbackDataProvider implements EntryDataVisitor {
   getData(data: EntryData | undefined): string {
     this.value = undefined;
     data?.accept(this);
-    return this.value ?? '';
+    return this.value ?? GlobalConstants.EmptyString;
   }
 
   visitCancelCurrentQuestionPath(_data: CancelCurrentQuestionPath): void {}
@@ -95,7 +95,7 @@ export class EntryFeedbackDataProvider implements EntryDataVisitor {
   visitSignatureData(_data: SignatureData): void {}
 
   visitStcData(_data: StcData): void {
-    this.value = ShowTableContentsEntry.PlyxEntryValue;
+    this.value = GlobalConstants.StcEntryValue;
   }
 
   visitStringData({ data }: StringData): void {

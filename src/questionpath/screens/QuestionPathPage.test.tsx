@@ -40,6 +40,7 @@ async function start(name: string) {
 async function open(name: string, deviceType: DeviceType, isStarted = true) {
   app.setSlices({ device: { deviceType } });
   if (isStarted) await start(name);
+  else shownPage = 'QuestionPath';
   showWorkflowPage(app, navigation);
 }
 

@@ -38,7 +38,6 @@ export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) 
       <QuestionPathRunner
         actionType={actionType}
         visible={visible}
-        navigation={navigation}
         onCloseQp={() => dispatch(questionPathCreators.setQpDetails(undefined, false))}
       />
     </>

@@ -1,17 +1,19 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
+import type { EntryData } from 'questionpath';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { useBackKey } from '@/core/pages/useBackKey';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
-import type { RootState } from '@/core/store/storeTypes';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { QPActionBar } from './bars/QPActionBar';
 import type { RunnerLayoutProps } from './CurrentEntry';
 import { CurrentEntry } from './CurrentEntry';
 import { entryMargin, lowestEntry } from './QuestionPathFrame';
 import { QuestionPathOverview } from './QuestionPathOverview';
+import { leaveQuestion } from './steps/leaveQuestion';
 
 /** On a phone the question and the overview take turns. */
 export function QuestionPathPhoneDesign({
@@ -21,9 +23,13 @@ export function QuestionPathPhoneDesign({
   onConfirm,
   overviewQuestionList,
   onEditQuestion,
-  onLeaveQuestion,
-}: RunnerLayoutProps & { onLeaveQuestion: () => Promise<void> }) {
+  begunAnswer,
+}: RunnerLayoutProps & {
+  /** What the question on screen holds, confirmed or not. */
+  begunAnswer?: EntryData;
+}) {
   const t = useTranslate();
+  const dispatch = useDispatch<AppDispatch>();
   const kind = getActionTypeName(actionType);
   const loadingState = useSelector(({ questionPath }: RootState) => questionPath[kind].loadingState);
   const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
@@ -46,7 +52,7 @@ export function QuestionPathPhoneDesign({
   const closeOverview = isOverview && currentQuestion ? () => setIsOverviewShown(false) : undefined;
   useBackKey(closeOverview);
   const openOverview = async () => {
-    await onLeaveQuestion();
+    if (actionType) await dispatch(leaveQuestion(actionType, begunAnswer));
     setIsOverviewShown(true);
   };
 

@@ -1,5 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import type { ActionType, Entry, EntryData, QuestionPathFeedback } from 'questionpath';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -36,13 +37,13 @@ interface QuestionPathRunnerProps {
   /** Which path is shown; absent for none. */
   actionType?: ActionType;
   visible: boolean;
-  navigation: PageNavigation;
   /** The page shows no path any more. */
   onCloseQp: () => void;
 }
 
 /** Takes the driver from question to question until the path is confirmed, saved or discarded. */
-export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp }: QuestionPathRunnerProps) {
+export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionPathRunnerProps) {
+  const navigation = useContext(NavigationContext) as PageNavigation | undefined;
   const dispatch = useDispatch<AppDispatch>();
   const kind = getActionTypeName(actionType);
   const isTablet = useIsTablet();
@@ -122,12 +123,7 @@ export function QuestionPathRunner({ actionType, visible, navigation, onCloseQp 
           {isTablet ? (
             <QuestionPathTabletDesign {...layout} processing={processing} />
           ) : (
-            <QuestionPathPhoneDesign
-              {...layout}
-              onLeaveQuestion={async () => {
-                if (actionType) await dispatch(leaveQuestion(actionType, begunAnswer));
-              }}
-            />
+            <QuestionPathPhoneDesign {...layout} begunAnswer={begunAnswer} />
           )}
         </PageBoundary>
         <CloseWorkflowDialog

@@ -125,8 +125,7 @@ it('planned work is done order by order, with its forms, and the office has all 
     ['||~||', '0', ''],
     ['||~||', '1', ''],
     ['||~||', expect.stringContaining('device'), '0', ''],
-    // Nobody has signed.
-    ['||~||', 'Signature', '', '', '', '0', '', '-1'],
+    ['||~||', 'Signature', '', '', expect.stringContaining('device'), '0', '', '-1'],
   ]);
   const uploads = sent.filter(({ type: messageType }) => messageType === 'UPLOAD_DOC_IMAGE');
   expect(uploads.map(({ body }) => body)).toMatchObject([{ docType: 0, images: [{ imageFile: 'waybill' }] }]);

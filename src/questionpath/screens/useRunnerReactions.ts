@@ -17,7 +17,8 @@ import { tryWaiting } from './steps/tryWaiting';
 interface Reactions {
   actionType?: ActionType;
   visible: boolean;
-  navigation: PageNavigation;
+  /** Absent where no navigator holds the page. */
+  navigation: PageNavigation | undefined;
   hasEntries: boolean;
   onCloseQp: () => void;
   onDriving: () => void;
@@ -193,6 +194,6 @@ function useEmptyPage({ visible, navigation }: Reactions): void {
   useEffect(() => {
     if (!isEmpty || isOpening) return;
     dispatch(returnToOpener(navigation));
-    return navigation.addListener('focus', () => dispatch(returnToOpener(navigation)));
+    return navigation?.addListener('focus', () => dispatch(returnToOpener(navigation)));
   }, [dispatch, isEmpty, isOpening, navigation]);
 }

@@ -20,6 +20,9 @@ import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { JobItem, PlanningItem, ProductItem } from '@/planningstore/planningItems';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
 
+/** The folder of all files that belong to workflows. */
+export { documentsFolder as rootQPPath } from '@/platform/files/files';
+
 /** The tabs of the question-path screen. */
 export enum QuestionPathTabIndex {
   Overview = 0,

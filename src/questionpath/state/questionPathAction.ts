@@ -210,7 +210,8 @@ export interface QuestionPathPayloads {
   setSearchBarVisible: { isSearchBarVisible: boolean };
   allowBack: { allowBack: boolean; title?: string };
   updateSearchText: string | undefined;
-  setSelectedDocType: OfKind & { docType?: SelectedDocType; docSessionId: string };
+  /** Without an id it is the kind of all pages, without an action that of the path on screen. */
+  setSelectedDocType: { docType?: SelectedDocType; docSessionId?: string; actionType?: ActionType };
   setSearchButton: { isSearchButton: boolean };
   setOdometer: { value: boolean };
   startQp: { odoMeter?: number; startQp: boolean };

@@ -168,6 +168,18 @@ test('a restored answer shares its entry with the answered questions and leaves 
   expect([restored.lastQuestion, restored.lastAnswer]).toEqual([undefined, undefined]);
 });
 
+test.each([{}, null, undefined])(
+  'a question whose options were saved as %j leaves the rest whole',
+  (choiceDetails) => {
+    const saved = save(
+      withPath({ currentQuestion: new Choice(4, false), feedbacks: [answer(0, new NumericEntry(1))] }),
+    );
+    Object.assign((saved.activities as { currentQuestion: object }).currentQuestion, { choiceDetails });
+    const { currentQuestion, feedbacks } = questionPathPersistTransform.load(saved).activities;
+    expect([currentQuestion?.id, feedbacks.length]).toEqual([4, 1]);
+  },
+);
+
 test('an answer that an edit set aside keeps its question over any number of restarts', () => {
   const proposal = answer(4, new NumericEntry(9));
   const once = restartPath({ answeredQuestions: [new NumericEntry(1)], proposals: [proposal] });

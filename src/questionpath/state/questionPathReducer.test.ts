@@ -96,6 +96,7 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
     ...start.activities,
     loadingState: loadingStates.qpFinished,
     selectedPlanningIds: [4],
+    proposals: [answer(3)],
   });
   expect(state).toMatchObject({
     forms: { feedbacks: [] },
@@ -104,6 +105,13 @@ test('a finished path leaves what belongs to the driver and clears what belongs 
   });
   expect([state.forms.currentAction, state.signatureImage.image]).toEqual([undefined, undefined]);
   expect(state.sentImages).toEqual({});
+});
+
+test('what an older build has counted stays when the vehicle is linked again', () => {
+  const link = (id: number) => ({ type: 'LINK_VEHICLE', payload: { id } }) as never;
+  const counted = after(act('setBuffer', { bufferType: BufferType.Int, index: 1, value: 5 }), link(12));
+  expect(counted.intBuffers.get(1)).toBe(5);
+  expect(questionPathReducer(counted, link(13)).intBuffers.size).toBe(0);
 });
 
 test('a registration that ends leaves the forms of the running activity', () => {

@@ -132,10 +132,7 @@ export function questionPathReducer(
     case types.currentFeedback:
       return changeActionState(state, action.payload, { currentFeedback: action.payload.feedback });
     case types.setFeedbacks:
-      return changeActionState(state, action.payload, {
-        ...withAnswers(action.payload.feedbacks),
-        proposals: [],
-      });
+      return changeActionState(state, action.payload, withAnswers(action.payload.feedbacks));
     case types.updateFeedback: {
       const { feedback } = action.payload;
       const { feedbacks } = getActionState(state, action.payload);
@@ -184,8 +181,10 @@ export function questionPathReducer(
       return { ...state, attachedImages: [] };
     case types.updateSetPictureEntryLevel:
       return { ...state, setPicturesLevel: action.payload };
-    case types.getDocument:
-      return { ...state, scannedPages: [...state.scannedPages, action.payload] };
+    case types.getDocument: {
+      const { selectedDocType: docType } = state[getActionTypeName(state.qpDetails.actionType)];
+      return { ...state, scannedPages: [...state.scannedPages, { docType, ...action.payload }] };
+    }
     case types.deleteDocument:
       return {
         ...state,
@@ -267,11 +266,12 @@ export function questionPathReducer(
     case types.updateSearchText:
       return { ...state, searchText: action.payload };
     case types.setSelectedDocType: {
-      const { docType, docSessionId } = action.payload;
+      const { docType, docSessionId, actionType = state.qpDetails.actionType } = action.payload;
       const scannedPages = state.scannedPages.map((page) =>
-        page.docSessionId === docSessionId ? { ...page, docType } : page,
+        page.docSessionId === (docSessionId ?? page.docSessionId) ? { ...page, docType } : page,
       );
-      return changeActionState({ ...state, scannedPages }, action.payload, { selectedDocType: docType });
+      const kind = getActionTypeName(actionType);
+      return { ...state, scannedPages, [kind]: { ...state[kind], selectedDocType: docType } };
     }
     case types.setSearchButton:
       return { ...state, isSearchButton: action.payload.isSearchButton };
@@ -356,8 +356,7 @@ function withDbLoadingState(
 }
 
 function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
-  const { answeredQuestions, completeOperations, feedbacks, ltcRefs, proposals, statusesBefore } =
-    createActionState();
+  const { answeredQuestions, completeOperations, feedbacks, ltcRefs, statusesBefore } = createActionState();
   const isRegistration = getActionTypeName(kind.actionType) === 'registrations';
   const isBesideActivity = isRegistration && state.activities.currentAction;
   const other = isRegistration ? state.activities : state.registrations;
@@ -367,7 +366,6 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       completeOperations,
       feedbacks,
       ltcRefs,
-      proposals,
       statusesBefore,
       currentQuestion: undefined,
       currentFeedback: undefined,
@@ -416,7 +414,9 @@ function withBuffer(
 function withVehicle(state: QuestionPathState, id: string | number, keepsBuffers = false): QuestionPathState {
   const buffersOf = String(id);
   if (state.buffersOf === buffersOf) return state;
-  const { intBuffers, doubleBuffers, stringBuffers } = keepsBuffers ? state : createInitialState();
+  // An older build did not note the vehicle, which is most likely the same.
+  const isKept = keepsBuffers || state.buffersOf === undefined;
+  const { intBuffers, doubleBuffers, stringBuffers } = isKept ? state : createInitialState();
   return { ...state, buffersOf, intBuffers, doubleBuffers, stringBuffers };
 }
 

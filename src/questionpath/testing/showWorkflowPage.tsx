@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { Provider } from 'react-redux';
@@ -10,7 +11,9 @@ export function showWorkflowPage({ store }: RunningApp, navigation: PageNavigati
   render(
     <Provider store={store}>
       <OverlayHost>
-        <QuestionPathPage navigation={navigation} />
+        <NavigationContext value={navigation}>
+          <QuestionPathPage navigation={navigation} />
+        </NavigationContext>
       </OverlayHost>
     </Provider>,
   );

@@ -102,7 +102,7 @@ function DocumentPages({
   };
   const scanAs = async (kind: DocTypeItem) => {
     setChosenType(kind);
-    dispatch(questionPathActions.setSelectedDocType(actionType, sessionId, kind));
+    dispatch(questionPathActions.setSelectedDocType(kind, sessionId, actionType));
     await scan(kind);
   };
   const chooseDocType = async () => {

@@ -106,7 +106,7 @@ function Pictures({
       {pictures.length > 0 && (
         <AddedImages
           type="image"
-          label={t('questionPath.category.added', 'Added')}
+          label="Added"
           images={pictures}
           previewTitle={t('planningPage.workflow.setPicturesPage.imagePreview', 'Image preview')}
           onDelete={(removed) => dispatch(removePictures(removed))}

@@ -52,14 +52,14 @@ export function removePictures(pictures: readonly AttachedImage[]): AppThunk {
       const index = attachedImages.findIndex((other) => other.attachment.id === attachment.id);
       if (index < 0) continue;
       dispatch(questionPathActions.deletePicture(index));
-      deleteFile(attachment.uri);
+      deleteFile(attachment.uri, pictures.length === 1 ? 'SetPictures | handleDeleteSingle ' : undefined);
     }
   };
 }
 
-function deleteFile(uri: string): void {
+function deleteFile(uri: string, message = 'Cleaning Image Failed'): void {
   deleteTemporaryImage(uri).catch((error: unknown) => {
-    logger.warn(LogFeatures.QUESTIONPATH, 'Cleaning Image Failed', error);
+    logger.warn(LogFeatures.QUESTIONPATH, message, error, uri);
   });
 }
 

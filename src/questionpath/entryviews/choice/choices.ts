@@ -24,7 +24,7 @@ interface ChoiceItem {
 }
 
 /** What the option is called; nothing when it has no name and is not offered. */
-function getItemText(
+export function getItemText(
   { instructionType }: ChoiceBase,
   option: ChoiceDetailBase,
   buffers: BufferMaps,

@@ -15,7 +15,7 @@ export interface DateTimeFormat {
 }
 
 /** What stands between the parts of a date, of a time, and between the two. */
-const dateTimeSeparators = { dateSeparator: '-', timeSeparator: '.', dateTimeSeparator: ' ' } as const;
+export const dateTimeSeparators = { dateSeparator: '-', timeSeparator: '.', dateTimeSeparator: ' ' } as const;
 
 export enum dateTimePickerSelectionModes {
   date = 'DATE',

@@ -7,7 +7,15 @@ import { type DateTimeFormat, getMaskFormat, isKnownFormat } from './dateTimeMas
 import { type DateTimeTexts, parseDateTime, splitDateTime } from './dateTimeTexts';
 
 /** The date that an answer in one of the known formats names. */
-export function getDateFromFeedback(text: string, format: string): Date | undefined {
+export function getDateFromFeedback(text: string | undefined, format: string): Date | undefined {
+  if (text === undefined) {
+    logger.error(
+      LogFeatures.QUESTIONPATH,
+      'dateTimeEntryHelper | getDateFromFeedback() | dateString: ',
+      text,
+    );
+    return undefined;
+  }
   if (!isKnownFormat(format)) return undefined;
   const date = parseDateTime(text, getMaskFormat(format));
   if (!date) {
@@ -19,7 +27,7 @@ export function getDateFromFeedback(text: string, format: string): Date | undefi
 }
 
 /** What the entry's buffer proposes. */
-function getDateTimeFromStorage(
+export function getDateTimeFromStorage(
   { displayFromStorage }: DateTimeEntry,
   buffers: BufferMaps,
 ): string | undefined {

@@ -4,6 +4,8 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -21,6 +23,10 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const items = useSelector(({ questionPath }: RootState) => questionPath.stcPlanningItems);
+  useEffect(() => {
+    const ids = items.map(({ planningId }) => planningId);
+    logger.info(LogFeatures.QUESTIONPATH, 'STCEntry | stcPlanningItems:', ids);
+  }, [items]);
   const blockedItems = useMemo(() => new Set(findBlocked(items, store.getState())), [items, store]);
   const answer = getOwnAnswer<StcData>(question, feedback);
   const [selectedId, setSelectedId] = useState(answer?.planningContext?.planningId);

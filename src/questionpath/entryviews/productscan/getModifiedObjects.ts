@@ -11,14 +11,14 @@ const unplannedFlag = 18;
 export function getModifiedObjects(
   products: readonly ProductItem[],
   current: readonly ScanRecord[],
-  isRecordedAsDone: (planningId: number) => boolean,
+  isRecordedAsDone?: (planningId: number) => boolean,
 ): ScanRecord[] {
   const done = new Map(current.map(({ planningId, completed }) => [planningId, completed]));
   return products
     .map(({ displayText, comment, tI_Flags, planningId, shownToUser }) => ({
       barcode: displayText ?? '',
       desc: comment ?? '',
-      completed: done.get(planningId) ?? isRecordedAsDone(planningId),
+      completed: done.get(planningId) ?? isRecordedAsDone?.(planningId) ?? false,
       isPlanned: tI_Flags !== unplannedFlag,
       planningId,
       shownToUser,

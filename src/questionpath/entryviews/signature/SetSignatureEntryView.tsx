@@ -110,9 +110,9 @@ function SignaturePage({
       customerPresent: isAbsent,
       remarks,
       opinionIndex: rating,
-      signaturePictureId: isSigned ? sessionId : undefined,
+      signaturePictureId: sessionId,
     });
-  }, [form, planningContext, sessionId, details, isSigned]);
+  }, [form, planningContext, sessionId, details]);
   useEffect(() => {
     if (formData) dispatch(questionPathActions.setFormAnswer(formData));
   }, [dispatch, formData]);

@@ -158,7 +158,7 @@ function useSearchedField(
 }
 
 /** Which keyboard comes up for the entry. */
-function getTextFieldType({ keyboard, instructionType }: TypedEntry): 'number' | 'text' {
+export function getTextFieldType({ keyboard, instructionType }: TypedEntry): 'number' | 'text' {
   const isNumber =
     keyboard === undefined ? instructionType === InstructionType.Numeric : keyboard === KeyboardType.Numeric;
   return isNumber ? 'number' : 'text';

@@ -11,15 +11,16 @@ export function getHintText(entry: TypedEntry, translate: Translate): string | u
     return translate('questionPath.category.pallets.load', 'Load');
   }
   if (instructionType === InstructionType.Numeric) {
-    const { decimals = 0, canBeZero } = entry;
+    const { decimals = 0, canBeZero, numericCompare } = entry;
     const format = entry.getHintText?.() ?? '';
     const zeroValue = decimals > 0 ? `0.${'0'.repeat(decimals)}` : '0';
-    const [wanted, limit] = describeNumber(entry);
+    const [wanted, zeroRule] = describeNumber(entry);
     const explanation = translate('questionPath.errors.explanatoryText', wanted, { format, zeroValue });
     const ending = canBeZero
-      ? translate('questionPath.errors.valueAllowed', limit)
-      : translate('questionPath.errors.valueNotAllowed', limit);
-    return `${explanation}${ending}`;
+      ? translate('questionPath.errors.valueAllowed', zeroRule)
+      : translate('questionPath.errors.valueNotAllowed', zeroRule);
+    const limit = numericCompare && getLimit(numericCompare);
+    return `${explanation}${ending}${limit ? ` (${limit})` : ''}`;
   }
   return mask && (mask.textId > 0 ? serverText(mask.textId) : (mask.regex ?? mask.text));
 }
@@ -38,7 +39,7 @@ function describeNumber({ numbers = 0, decimals = 0, canBeZero, canBeNegative }:
 
 /** The message under the field; nothing for errors that a screen words itself. */
 export function getErrorText(
-  { numericCompare }: TypedEntry,
+  _entry: TypedEntry,
   error: EntryValidationError,
   translate: Translate,
   mandatory = false,
@@ -46,14 +47,8 @@ export function getErrorText(
   switch (error) {
     case EntryValidationError.None:
       return '';
-    case EntryValidationError.InvalidFormat: {
-      const text = translate(
-        'questionPath.errors.InvalidInput',
-        'Your input is not valid. please try again.',
-      );
-      const limit = numericCompare && getLimit(numericCompare);
-      return limit ? `${text} (${limit})` : text;
-    }
+    case EntryValidationError.InvalidFormat:
+      return translate('questionPath.errors.InvalidInput', 'Your input is not valid. please try again.');
     case EntryValidationError.MustNotBeZero:
       return translate('questionPath.errors.cantBeZero', 'Please enter a number not equal to zero.');
     case EntryValidationError.MustNotBeNegative:

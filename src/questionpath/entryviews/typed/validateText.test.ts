@@ -17,7 +17,7 @@ import {
 import { describe, expect, it, vi } from 'vitest';
 import { BufferProviderImpl } from '@/questionpath/module/engineProviders';
 import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
-import { getErrorText, getHintText, getPalletHelperText } from './fieldTexts';
+import { getHintText, getPalletHelperText } from './fieldTexts';
 import { Modulo97Helper } from './Modulo97Helper';
 import type { TypedEntry } from './TypedEntry';
 import { EntryValidationError } from './TypedEntry';
@@ -59,8 +59,7 @@ describe('a number', () => {
     const entry = number({ numericCompare: new NumericCompare(NumericCompareType.GreaterThan, limit) });
     expect(validateText(entry, '99')).toBe(EntryValidationError.None);
     expect(validateText(entry, '101')).toBe(EntryValidationError.InvalidFormat);
-    const error = getErrorText(entry, EntryValidationError.InvalidFormat, translateToEnglish);
-    expect(error).toBe('Your input is not valid. please try again. (< 100)');
+    expect(getHintText(entry, translateToEnglish)).toMatch(/ \(< 100\)$/);
   });
 
   it('is shown again in the form in which it was asked for', () => {

@@ -25,8 +25,9 @@ export const QPAppBarContext = createContext<QPAppBarContextValue>({
   setShowAppBar: () => undefined,
 });
 
-/** How far the header can move away, until the list has the screen to itself. */
-export const STICKY_HEADER_HEIGHT_QP = { phone: 96, tablet: 65 };
+const headerHeights = { phone: 96, tablet: 65 };
+/** How far the header can move away, until the list has the screen to itself. That of the one drawn last. */
+export let STICKY_HEADER_HEIGHT_QP = headerHeights.phone;
 export const STICKY_HEADER_HEIGHT_PALLET = 60;
 /** Room above the list's first row until the header has been measured. */
 const palletMargin = 120;
@@ -68,7 +69,10 @@ export function QPStickyHeader<Props extends object>({
   );
   useScrolling(list, { onNewLine, scrollToIndex, hasRows: Boolean(data?.length) });
 
-  const height = STICKY_HEADER_HEIGHT_QP[isPhone ? 'phone' : 'tablet'];
+  const height = headerHeights[isPhone ? 'phone' : 'tablet'];
+  useLayoutEffect(() => {
+    STICKY_HEADER_HEIGHT_QP = height;
+  }, [height]);
   const startMargin = palletScreen ? palletMargin : height * (hideHeaderBody ? 1 : 1.5);
   const sides = isPhone && { paddingHorizontal: entryMargin };
 
@@ -135,9 +139,7 @@ function useHeaderMove(isPhone: boolean, isPalletScreen: boolean) {
       config.general.scannerZebraOrMoto === 'Available' && setScan.showAlert,
   );
   const [offset] = useState(() => new Animated.Value(0));
-  const height = isPalletScreen
-    ? STICKY_HEADER_HEIGHT_PALLET
-    : STICKY_HEADER_HEIGHT_QP[isPhone ? 'phone' : 'tablet'];
+  const height = isPalletScreen ? STICKY_HEADER_HEIGHT_PALLET : headerHeights[isPhone ? 'phone' : 'tablet'];
   const scrolled = getScrolledPart(height, { isPhone, isPalletScreen, isAlertShown });
 
   return useMemo(() => {

@@ -6,6 +6,7 @@ import {
   InstructionType,
   SetPictureData,
   SignatureData,
+  type SignatureFormData,
   StringData,
 } from 'questionpath';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -116,7 +117,7 @@ function sendImages(
 
 function toImageAnswer(
   answer: EntryData,
-  { attachedImages, signatureImage }: QuestionPathState,
+  { attachedImages, signatureImage, forms }: QuestionPathState,
 ): ImageAnswer | undefined {
   if (answer instanceof SetPictureData) {
     const { pictureIds, comment } = answer;
@@ -126,8 +127,10 @@ function toImageAnswer(
   if (answer instanceof DocumentData) {
     return { type: FormFeatureType.DocumentScan, uid: answer.documentSessionId, comment: answer.comment };
   }
-  if (answer instanceof SignatureData && signatureImage.uid) {
-    return { type: FormFeatureType.Signature, uid: signatureImage.uid, comment: answer.customerCommentText };
+  if (answer instanceof SignatureData) {
+    const { signaturePictureId } = (forms.currentAnswer ?? {}) as Partial<SignatureFormData>;
+    const uid = signatureImage.uid ?? signaturePictureId;
+    return uid ? { type: FormFeatureType.Signature, uid, comment: answer.customerCommentText } : undefined;
   }
   return undefined;
 }

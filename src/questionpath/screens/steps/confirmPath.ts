@@ -18,7 +18,7 @@ import { tryWaiting } from './tryWaiting';
 /** Closes the finished path and leaves the page, unless the path has named another one that follows. */
 export function confirmPath(
   actionType: ActionType,
-  navigation: PageNavigation,
+  navigation: PageNavigation | undefined,
   onCloseQp: () => void,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {

@@ -19,7 +19,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 /** Ends the path; its answers do not hold any more. */
 export function discardPath(
   actionType: ActionType,
-  navigation: PageNavigation,
+  navigation: PageNavigation | undefined,
   onCloseQp: () => void,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {

@@ -15,9 +15,9 @@ export const isListedActivityRunning = ({ currentAction, actions }: ActionState)
   );
 
 /** Goes back to where the workflow was opened. A driver who has turned to another page stays there. */
-export function returnToOpener(navigation: PageNavigation): AppThunk {
+export function returnToOpener(navigation: PageNavigation | undefined): AppThunk {
   return (_dispatch, getState) => {
-    if (!navigation.isFocused()) return;
+    if (!navigation?.isFocused()) return;
     const { mainNavigation, planning } = getState();
     const opener: string = mainNavigation.qpOpenedFrom ?? PageNames.DriverActivitiesModule;
     const { tripItem, tripIndex, isPlaceOfTrips } = planning.tripId?.tripNavigationDetails ?? {};
@@ -29,7 +29,7 @@ export function returnToOpener(navigation: PageNavigation): AppThunk {
 }
 
 /** Goes back from an unfinished workflow: to the page of the place that it was started on, if there is one. */
-export function returnFromPath(navigation: PageNavigation): AppThunk {
+export function returnFromPath(navigation: PageNavigation | undefined): AppThunk {
   return (dispatch, getState) => {
     const { planning, mainNavigation } = getState();
     const { placeSelectedIndex: index = -1, tripId, planningData } = planning;
@@ -38,7 +38,7 @@ export function returnFromPath(navigation: PageNavigation): AppThunk {
     const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId.inProgress) ?? tripItem;
     const item = mainNavigation.qpOpenedFrom === PageNames.PlacesOfTrips ? trip?.Places?.[index] : undefined;
     if (!item) dispatch(returnToOpener(navigation));
-    else if (navigation.isFocused()) {
+    else if (navigation?.isFocused()) {
       const page = item.Products?.length ? PageNames.ProductForPlaces : PageNames.JobsForPlaces;
       navigation.navigate(page, { item, index, isPlaceOfTrips }, backInStack);
     }

@@ -18,7 +18,7 @@ import { tryWaiting } from './tryWaiting';
 export function savePath(
   actionType: ActionType,
   pendingAnswer: EntryData | undefined,
-  navigation: PageNavigation,
+  navigation: PageNavigation | undefined,
   onCloseQp: () => void,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {

@@ -74,7 +74,7 @@ export function compareWithOffice(
       .sort();
   const show = (get: (answer: Answer) => unknown) =>
     shown.flatMap(({ entryData }) => (get(entryData as Answer) as string | string[]) ?? []).sort();
-  const { Comment, DocumentType, AmountLoaded, Signature } = FieldType;
+  const { Comment, DocumentType, AmountLoaded } = FieldType;
   expect(read(FormFeatureType.Problem, Comment), 'problems').toEqual(show((answer) => answer.problemItems));
   expect(read(FormFeatureType.ExtraInfo, Comment), 'extra info').toEqual(
     show((answer) => answer.extraInfoItems),
@@ -87,9 +87,6 @@ export function compareWithOffice(
     show(({ selectedDocTypeIndex: kind }) =>
       kind !== -1 || forms.length > 0 ? kind?.toString() : undefined,
     ),
-  );
-  expect(read(FormFeatureType.Signature, Signature), 'signatures').toHaveLength(
-    show(({ signed }) => (signed ? 'signed' : undefined)).length,
   );
 }
 

@@ -21,7 +21,7 @@ import { positionWatches } from '@/platform/location/positionWatch.node';
 import { links } from '@/platform/otherapps/links.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
-import type { ScheduleLeg } from '../data/scheduleRecords';
+import type { ScheduleAction, ScheduleLeg } from '../data/scheduleRecords';
 import { ScheduleCleaner } from '../ScheduleCleaner';
 import { scheduleActions } from '../state/scheduleActions';
 import { scheduleTransform } from '../state/scheduleReducer';
@@ -560,18 +560,23 @@ describe('the activities', () => {
     expect([isOff('startFinishActionButton'), screen.queryByText('Resume')]).toEqual([false, null]);
   });
 
-  it('are offered again when their workflow could not be opened, and cannot be finished before', async () => {
+  it('whose workflow cannot be opened offer it again, and can be finished without', async () => {
     vi.spyOn(QuestionPathDAL_V2.prototype, 'updateTexts').mockRejectedValue(new Error('disk I/O error'));
-    await openLeg(running(mission('m', [action('1', { workflowId: 'w' })])));
+    const work = action('1', { workflowId: 'w' });
+    await openLeg(running(mission('m', [work])));
     await step(() => store.dispatch(scheduleActions.setAlreadyFetchedWorkflow('w', 1, 1)));
     await openActivities();
     await confirmAction();
     await step(() => office.answerLast());
     await vi.waitFor(() => expect(shownDialogs.pop()?.title).toContain('Please try again'));
     const offered = () => [screen.queryAllByText('Resume').length, isOff('startFinishMissionButton-0')];
-    expect(offered()).toEqual([1, true]);
+    expect(offered()).toEqual([1, false]);
+    // The office has heard that it was started.
+    const begun: ScheduleAction = { ...work, status: 'pending', workflowSessionId: 's' };
+    await step(() => store.dispatch(scheduleActions.setLegs(pageOf([running(mission('m', [begun]))]))));
+    expect(offered()).toEqual([1, false]);
     await press('LegListItem-0-0');
-    expect(isOff('startFinishActionButton')).toBe(true);
+    expect(isOff('startFinishActionButton')).toBe(false);
   });
 
   it('finish unasked when the state says so', async () => {

@@ -22,6 +22,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const unopenedId = useSelector(({ schedule }: RootState) => schedule.workflows.unopenedActionId);
+  const stuckId = useSelector(({ schedule }: RootState) => schedule.workflows.stuckActionId);
   const [selected, setSelected] = useState<SelectedAction | null>(null);
   const { checkActionStatus, confirmationDialog, setDialogOpen, showPlaceInMap } = useActionFeedback(
     selected,
@@ -55,6 +56,9 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     isToResume,
     /** The button is off for another reason than that it is not the action's turn. */
     isOff: (action: ScheduleAction) =>
-      isDriving || isLoading || isToResume(action) || isHeldBack(leg, action, connectionState),
+      isDriving ||
+      isLoading ||
+      (isToResume(action) && action.id !== stuckId) ||
+      isHeldBack(leg, action, connectionState),
   };
 }

@@ -66,6 +66,8 @@ export interface ScheduleState {
     currentWorkflowId: string;
     /** An action that was started, and whose workflow has not been opened yet. The office knows no session of it. */
     unopenedActionId?: string;
+    /** The action whose workflow could not be opened. It can be finished without. */
+    stuckActionId?: string;
   };
   /** Longitude and latitude; 0 before the first fix. */
   location: { x: number; y: number };

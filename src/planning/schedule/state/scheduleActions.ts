@@ -28,6 +28,7 @@ export const scheduleActionTypes = {
   setActionIdForWorkflow: 'SET_ACTION_ID_FOR_WORKFLOW',
   setCurrentWorkflowId: 'SET_CURRENT_WORKFLOW_ID',
   setWorkflowSession: 'SET_WORKFLOW_SESSION',
+  setStuckWorkflow: 'SET_STUCK_WORKFLOW',
   removeAlreadyFetchedWorkflow: 'REMOVE_ALREADY_FETCHED_WORKFLOW',
   setLocationForFeedback: 'SET_LOCATION_FOR_FEEDBACK',
   setToResumeWorkflowAction: 'SET_TO_RESUME_WORKFLOW_ACTION',
@@ -90,6 +91,8 @@ export const scheduleActions = {
   setCurrentWorkflowId: (workflowId: string) => action(types.setCurrentWorkflowId, workflowId),
   /** The workflow of the current action was begun or completed. The backend says so only with the next list. */
   setWorkflowSession: (isOpen: boolean) => action(types.setWorkflowSession, isOpen),
+  /** The workflow of the action could not be opened. */
+  setStuckWorkflow: (actionId: string) => action(types.setStuckWorkflow, actionId),
   removeAlreadyFetchedWorkflow: (workflowId: string) =>
     action(types.removeAlreadyFetchedWorkflow, workflowId),
   setLocationForFeedback: (x: number, y: number) => action(types.setLocationForFeedback, { x, y }),

@@ -85,6 +85,8 @@ export function scheduleReducer(
       return withWorkflows(state, { currentWorkflowId: payload });
     case types.setWorkflowSession:
       return setWorkflowSession(state, payload);
+    case types.setStuckWorkflow:
+      return withWorkflows(state, { stuckActionId: payload });
     case types.setLocationForFeedback:
       return { ...state, location: payload };
     case types.setToResumeWorkflowAction:
@@ -256,7 +258,8 @@ function takeWaitingStep(state: ScheduleState): ScheduleState {
 
 function setWorkflowSession(state: ScheduleState, isOpen: boolean): ScheduleState {
   const { currentActionId: sessionId } = state.workflows;
-  return withWorkflows(takeOwnStep(state, { sessionId, isOpen }), { unopenedActionId: undefined });
+  const opened = { unopenedActionId: undefined, stuckActionId: undefined };
+  return withWorkflows(takeOwnStep(state, { sessionId, isOpen }), opened);
 }
 
 const isPending = ({ status }: ScheduleLeg) => status === PENDING;

@@ -47,7 +47,7 @@ function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Pr
     sendStarted(selected, getState());
     const stored = alreadyStoredWorkflow[workflowId];
     if (!stored) {
-      if (namesWorkflow(workflowId)) alertNotLoaded();
+      if (namesWorkflow(workflowId)) dispatch(offerAgain(actionId));
       return;
     }
 
@@ -92,8 +92,7 @@ function startNow(selected: WorkflowOfAction, openedFrom: PageName): AppThunk<Pr
       dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
     } catch (error) {
       logFailure(String(error));
-      // It is offered again: the trip page says that it has to be completed.
-      alertNotLoaded();
+      dispatch(offerAgain(actionId));
     }
   };
 }
@@ -104,6 +103,14 @@ const goOnWithout =
   (dispatch) => {
     logFailure(reason);
     dispatch(scheduleActions.setWorkflowSession(false));
+  };
+
+/** The trip page still says that it has to be completed. But it may never open, and then the activity ends without. */
+const offerAgain =
+  (actionId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(scheduleActions.setStuckWorkflow(actionId));
+    alertNotLoaded();
   };
 
 const logFailure = (reason: string) =>

@@ -57,7 +57,8 @@ export function addFleetRoutes(router: Router, drivers: Drivers, fleet: Fleet): 
     const link = fleet.link(driverIdOf(request), String(fieldsOf(request.body).assetId));
     if (!link) return refusal(409, 'Vehicle not available', 'assetId');
     const { assetId, assignmentId, time } = link;
-    return { body: { assignmentId, assetId, linkEvent: { method: 0, serverTime: time, obcTime: time } } };
+    const linkEvent = { method: 0, serverTime: time, obcTime: time };
+    return { body: { assignmentId, assetId, linkEvent, timeStamp: time } };
   });
   on('POST', '/v2/api/action/unlink', (request) => {
     fleet.unlink(driverIdOf(request));

@@ -138,10 +138,13 @@ async function handleSuccess(messageType: string, answer: object, context: unkno
     case types.unlinkVehicle:
       await forgetLinkedVehicle(answer, context as VehicleLinkContexts['UNLINK_VEHICLE']);
       break;
-    case types.linkQilVehicle:
-      if (appConstants.supportOfflineLinking) void handlingEventsBasedOnTimestamp(answer as DriverLinkEvent);
+    case types.linkQilVehicle: {
+      // In a record of a link this is the mark of a sign-in.
+      const { timeStamp: _, ...event } = answer as DriverLinkEvent;
+      if (appConstants.supportOfflineLinking) void handlingEventsBasedOnTimestamp(event);
       hideLinkLoader();
       break;
+    }
     case types.unlinkQilVehicle:
       store.dispatch(settingActions.setTachoInserted(false));
       break;

@@ -8,14 +8,14 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
 /** Stands in place of the list while there is no vehicle to choose, and says why. */
-export function NoVehicles() {
+export function NoVehicles({ isExpectingMore }: { isExpectingMore: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { vehicleList, tachoLinkedVehicles, paginationError, loadingStates } = useSelector(
     ({ company }: RootState) => company.selectedCompany,
   );
   const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
-  if (loadingStates && isConnected) return <BriefLoader isLoading />;
+  if (isExpectingMore || (loadingStates && isConnected)) return <BriefLoader isLoading />;
 
   const hasHeldVehicles = tachoLinkedVehicles.length > 0;
   if (vehicleList?.length === 0 && hasHeldVehicles) {

@@ -34,9 +34,10 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
   });
   const search = useVehicleSearch();
   const sections = useShownVehicles(search.found);
-  const hasMatches = sections.some(({ vehicles }) => vehicles.length > 0);
+  const shownCount = sections.flatMap(({ vehicles }) => vehicles).length;
+  const hasMatches = shownCount > 0;
   const isWithoutMatch = !!search.found && !hasMatches;
-  const pages = useVehiclePages(search.searchText);
+  const pages = useVehiclePages(search.searchText, shownCount);
   const { setVisibleRows, refreshSoon } = useFreshVehicles({
     ...search,
     hasMatches: !!search.found && hasMatches,
@@ -59,7 +60,7 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
     void pages.askForMore();
   };
   const content = () => {
-    if (isSearching) {
+    if (isSearching || (isWithoutMatch && pages.isTooShort)) {
       return <CircularProgress blockUI description={t('selectVehicle.searchText', 'Searching...')} />;
     }
     if (isWithoutMatch) {
@@ -74,7 +75,7 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
         />
       );
     }
-    if (!hasVehicles && !search.found) return <NoVehicles />;
+    if (!hasVehicles && !search.found) return <NoVehicles isExpectingMore={pages.isTooShort} />;
     return (
       <VehicleList
         {...overflow}

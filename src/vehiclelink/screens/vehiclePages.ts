@@ -24,8 +24,14 @@ const searchVehicles =
 
 const noFurtherPage = -1;
 
-/** Fetches one page of vehicles after another as the driver comes to the end of the list. */
-export function useVehiclePages(searchText: string) {
+/** With fewer vehicles the list may end above the edge of the screen, and nobody can scroll on. */
+const screenful = 15;
+
+/**
+ * Fetches one page of vehicles after another as the driver comes to the end of the list. On a busy morning colleagues hold
+ * most of a page by their cards: then the next one follows at once.
+ */
+export function useVehiclePages(searchText: string, shownCount: number) {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
   const { paginationError, vehicleListOffset, searchListOffset } = useSelector(
@@ -33,7 +39,7 @@ export function useVehiclePages(searchText: string) {
   );
   const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
   const [hasNotice, setHasNotice] = useState(false);
-  const isAsking = useRef(false);
+  const askedOffset = useRef<number>(undefined);
   const nextOffset = searchText ? searchListOffset : vehicleListOffset;
 
   const showFailure = useEffectEvent(() => {
@@ -47,15 +53,26 @@ export function useVehiclePages(searchText: string) {
     if (paginationError) {
       dispatch({ type: companyActionTypes.setPaginationError, payload: false } satisfies CompanyAction);
     }
-    if (!isConnected || nextOffset === noFurtherPage || isAsking.current) return;
-    isAsking.current = true;
-    await dispatch(searchText ? searchVehicles(searchText, nextOffset ?? 0) : fetchVehicles(nextOffset));
-    isAsking.current = false;
+    const offset = nextOffset ?? 0;
+    if (!isConnected || offset === noFurtherPage || askedOffset.current === offset) return;
+    askedOffset.current = offset;
+    await dispatch(searchText ? searchVehicles(searchText, offset) : fetchVehicles(offset));
+    if (askedOffset.current === offset) askedOffset.current = undefined;
   };
+  const hasNextPage = !paginationError && isConnected && nextOffset !== undefined && nextOffset > 0;
+  const isTooShort = hasNextPage && shownCount < screenful;
+  const goOn = useEffectEvent(() => void askForMore());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next page may be too short as well
+  useEffect(() => {
+    if (isTooShort) goOn();
+  }, [isTooShort, nextOffset, searchText]);
+
   return {
     /** A page did not come, and the driver has not answered to it yet. */
     hasNotice,
     isLoadingMore: !paginationError && isConnected && nextOffset !== noFurtherPage,
+    /** What is there is not all, and the rest is on its way. */
+    isTooShort,
     askForMore,
     hideNotice: () => setHasNotice(false),
   };

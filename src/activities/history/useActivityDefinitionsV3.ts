@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { bffApiService } from '@/core/queries/bffApiService';
+import { trustedTime } from '@/core/queries/queryClient';
 
 /** A kind of activity that the office lets drivers start. */
 export interface ActivityDefinition {
@@ -17,6 +18,7 @@ export function useActivityDefinitionsV3(enabled = true) {
     queryKey: ['activityDefinitionsV3'],
     queryFn: () => bffApiService.get<unknown>(driverBFFRoutes.activityDefinitionsV3),
     select: readDefinitions,
+    gcTime: trustedTime,
   });
 }
 

@@ -2,7 +2,7 @@ import { type DehydratedState, dehydrate, hydrate, type QueryClient } from '@tan
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
-import { cacheTime } from './queryClient';
+import { trustedTime } from './queryClient';
 
 interface SavedQueries {
   /** Milliseconds since 1970. */
@@ -32,12 +32,14 @@ const saveDelay = 1000;
 
 /**
  * Brings the results of the last run back and from then on saves every change. Resolves once they are back;
- * the result stops the saving. Results older than a day are left behind.
+ * the result stops the saving. Results that are too old are left behind.
  */
 export async function persistQueries(client: QueryClient): Promise<() => void> {
   try {
     const saved = await asyncStoragePersistor.restore();
-    if (saved && Date.now() - saved.savedAt < cacheTime) hydrate(client, saved.state);
+    if (saved && Date.now() - saved.savedAt < trustedTime) {
+      hydrate(client, saved.state, { defaultOptions: { queries: { gcTime: trustedTime } } });
+    }
   } catch (error) {
     logger.warn(LogFeatures.GENERAL, 'persistQueries | nothing restored: ', String(error));
   }

@@ -72,12 +72,18 @@ describe('the cache of queries', () => {
     return client;
   }
 
-  it('is there again after a restart, for a day', async () => {
+  it('is there again after a restart, also weeks later', async () => {
     const first = await startApp();
     first.setQueryData(key, ['Driving']);
     await vi.advanceTimersByTimeAsync(2000);
-    expect((await startApp()).getQueryData(key)).toEqual(['Driving']);
-    vi.setSystemTime(Date.now() + 86_400_000);
+    const days = 86_400_000;
+    vi.setSystemTime(Date.now() + 14 * days);
+    const second = await startApp();
+    expect(second.getQueryData(key)).toEqual(['Driving']);
+    // The app stays open, and nobody looks at them.
+    await vi.advanceTimersByTimeAsync(2 * days);
+    expect(second.getQueryData(key)).toEqual(['Driving']);
+    vi.setSystemTime(Date.now() + 30 * days);
     expect((await startApp()).getQueryData(key)).toBeUndefined();
   });
 

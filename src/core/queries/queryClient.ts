@@ -3,5 +3,11 @@ import { QueryClient } from '@tanstack/react-query';
 /** How long a result that no screen uses any more is kept: a day. */
 export const cacheTime = 86_400_000;
 
+/**
+ * How long one is trusted that the driver needs to go on working: with network it is fetched anew in any case, and without
+ * it he may come back from his holidays. No timer can be much longer.
+ */
+export const trustedTime = 21 * cacheTime;
+
 /** Results of the backend that screens share. */
 export const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: cacheTime } } });

@@ -132,13 +132,16 @@ test.each<[string, string, object, object?]>([
   expect(store.getState()).toBe(before);
 });
 
-test('a language that the office has chosen goes out with the driver’s next change of any preference', async () => {
-  await send('driver.language.update', { driverPreferences: { profile: { driverLanguage: 'de' } } });
-  expect(store.getState().language.language).toBe('de');
-  const sent = vi.spyOn(BFFClient, 'sendMessage').mockResolvedValue(undefined);
-  sendPreferences({ showServiceTimes: { showService: true } });
-  expect(sent.mock.calls[0]![0].body).toContain('"driverLanguage":"de"');
-});
+test.each(['de', 'German'])(
+  '%s, which the office has chosen, goes out with the driver’s next change of any preference',
+  async (driverLanguage) => {
+    await send('driver.language.update', { driverPreferences: { profile: { driverLanguage } } });
+    expect(store.getState().language.language).toBe('de');
+    const sent = vi.spyOn(BFFClient, 'sendMessage').mockResolvedValue(undefined);
+    sendPreferences({ showServiceTimes: { showService: true } });
+    expect(sent.mock.calls[0]![0].body).toContain('"driverLanguage":"de"');
+  },
+);
 
 test.each([
   'position.registered',

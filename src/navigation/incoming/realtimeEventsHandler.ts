@@ -84,7 +84,8 @@ export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData
     const language = getCurrentLanguage(driverLanguage);
     if (!language) throw new Error(`The app does not speak ${driverLanguage}`);
     onLanguageSelected(language);
-    keepPreferences({ profile: { driverLanguage } });
+    // The office may name it in words, and the backend takes its code only.
+    keepPreferences({ profile: { driverLanguage: language.key } });
   } catch (error) {
     logInfo('RealTimeEvents | exception | handleRealtimeLanguageUpdate | ', failureText(error));
   }

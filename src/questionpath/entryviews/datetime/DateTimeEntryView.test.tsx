@@ -123,6 +123,11 @@ it('can be typed and left empty where nothing is proposed', () => {
   cleanup();
   show(entry(HoursMinutes, { canBeEmpty: true }));
   expect(onChange).toHaveBeenLastCalledWith(new EmptyData(false), false);
+  cleanup();
+  const question = entry(HoursMinutes, { canBeEmpty: true, proposeCurrentTime: true });
+  const leftEmpty = new QuestionPathFeedback(undefined!, 1, 0, question, new EmptyData(false), undefined);
+  show(question, { feedback: leftEmpty });
+  expect(texts(), 'the proposal for what he has left empty').toEqual(['']);
 });
 
 it('takes any text when no format is asked for', () => {

@@ -5,7 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ErrorRow } from 'component-kit/inputs/ErrorRow';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import type { ActionType, DateTimeEntry, StringData } from 'questionpath';
+import type { ActionType, DateTimeEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -15,7 +15,7 @@ import { DateTimePicker, type DateTimePickerProps, isPickerDialog } from '@/plat
 import { serverText } from '@/questionpath/serverText';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getOwnAnswer } from '../givenAnswers';
+import { getData, getOwnAnswer, getRecordedData } from '../givenAnswers';
 import { DateTimeField } from './DateTimeField';
 import {
   dateTimePickerSelectionModes,
@@ -41,8 +41,7 @@ export function DateTimeEntryView({
   const timezone = useTimeZone();
   const asked = useMemo(() => getDateTimeFormat(question), [question]);
   const recorded =
-    getOwnAnswer<StringData>(question, feedback)?.data ||
-    (lastAnswer as Partial<StringData> | undefined)?.data;
+    getRecordedData<string>(getOwnAnswer(question, feedback)) ?? (getData<string>(lastAnswer) || undefined);
   const [startTexts] = useState(() => {
     const { questionPath } = store.getState();
     const activityTime = questionPath[kind].currentActionTime;

@@ -75,6 +75,6 @@ export function getStartTexts(
     if (entry.proposeTimeInActivity) return write(activityTime);
     return getDateTimeFromStorage(entry, buffers) ?? '';
   };
-  const text = recorded || propose();
+  const text = recorded ?? propose();
   return asked ? splitDateTime(text) : { date: text, time: '' };
 }

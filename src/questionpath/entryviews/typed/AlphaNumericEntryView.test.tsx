@@ -112,13 +112,16 @@ it('shows the earlier answer, else the one left unconfirmed, else what the buffe
   );
   const question = Object.assign(new AlphaNumericEntry(1), { displayFromStorage: reference });
   const lastAnswer = new StringData('left');
-  const texts = [{ feedback: { entryData: 'earlier' }, lastAnswer }, { lastAnswer }, {}].map((props) => {
-    show(question, props);
-    const { value } = field();
-    cleanup();
-    return value;
-  });
-  expect(texts).toEqual(['earlier', 'left', 'proposed']);
+  const leftEmpty = { feedback: { entryData: new EmptyData(false) } };
+  const texts = [{ feedback: { entryData: 'earlier' }, lastAnswer }, { lastAnswer }, {}, leftEmpty].map(
+    (props) => {
+      show(question, props);
+      const { value } = field();
+      cleanup();
+      return value;
+    },
+  );
+  expect(texts).toEqual(['earlier', 'left', 'proposed', '']);
 });
 
 it('keeps what the driver types while the record of an earlier letter arrives', () => {

@@ -12,8 +12,8 @@ import {
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import type { AlphaNumericEntryViewProps, ShownFeedback } from '@/questionpath/workflowTypes';
-import { getProposedText } from '../givenAnswers';
+import type { AlphaNumericEntryViewProps } from '@/questionpath/workflowTypes';
+import { getData, getProposedText, getRecordedData } from '../givenAnswers';
 import { getErrorText } from './fieldTexts';
 import { EntryValidationError, type TypedEntry } from './TypedEntry';
 import { findLeadingNumber, toFieldText } from './typedText';
@@ -43,9 +43,9 @@ export function useTypedAnswer({
   const store = useStore<RootState>();
   const [isFocused, setFocused] = useState(false);
 
-  const recorded = getValue(feedback?.entryData);
+  const recorded = getRecordedData(feedback?.entryData);
   const start = () => {
-    const value = recorded ?? getValue(lastAnswer) ?? getProposedText(entry, store.getState().questionPath);
+    const value = recorded ?? getData(lastAnswer) ?? getProposedText(entry, store.getState().questionPath);
     const text = toFieldText(entry, value);
     return { entryId: question.id, recorded, text, isTouched: text !== '' };
   };
@@ -95,10 +95,6 @@ export function useTypedAnswer({
 function createUntouchedAnswer({ canBeEmpty, storage }: TypedEntry): EntryData | undefined {
   if (!canBeEmpty) return undefined;
   return storage?.type === BufferType.String ? new StringData('', false) : new EmptyData(false);
-}
-
-function getValue(answer: ShownFeedback['entryData']): string | number | undefined {
-  return typeof answer === 'object' ? (answer as { data?: string | number }).data : answer;
 }
 
 /** The answer that a valid text stands for. */

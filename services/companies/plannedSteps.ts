@@ -1,0 +1,102 @@
+import { InstructionType, PlanningColumnIdType, PlanningLevelType, SelectMethodType } from 'questionpath';
+import type { Properties } from '../instructionsets/InstructionSetWriter';
+import type { Draft, Spot } from './Draft';
+import { question } from './questions';
+import { silent } from './silentSteps';
+import type { StepKind } from './stepKinds';
+
+const kinds = InstructionType;
+const { Place, Job, Product } = PlanningLevelType;
+
+const isAtPlace = ({ level, depth }: Spot) => level === Place && depth < 2;
+const isAskedOnce = ({ isRepeated }: Spot) => !isRepeated;
+
+/** The landing page of the place, or of the order or product that the question stands beneath. */
+const linked = ({ dice }: Draft, { level }: Spot) => ({
+  Planning: dice.pick([4, 4, ...(level >= Job ? [5, 5] : []), ...(level === Product ? [6, 6] : [])]),
+});
+
+/** A question that fills in a form of the landing page, or one of its options alone. */
+const form = (kind: InstructionType, weight: number, ...options: number[]): StepKind =>
+  question(
+    kind,
+    weight,
+    (draft, spot) => ({
+      ...linked(draft, spot),
+      ...(options.length > 0 && draft.some({ SingleItem: () => draft.dice.pick(options) }, 1)),
+    }),
+    isAskedOnce,
+  );
+
+const optional = (draft: Draft, spot: Spot) => ({
+  ...linked(draft, spot),
+  SelectMethod: SelectMethodType.Optional,
+});
+
+/** What can be asked and done where work is planned. */
+export const plannedSteps: readonly StepKind[] = [
+  // An option that the form does not have leaves the whole form.
+  form(kinds.SetProblem, 6, 1, 2, 3, 7),
+  form(kinds.SetExtraInfo, 6, 11, 12),
+  form(kinds.SetPallet, 6, 21),
+  form(kinds.SetDocument, 6, 31, 32),
+  form(kinds.SetPicture, 6),
+  form(kinds.SetSignature, 8),
+  question(kinds.SetScan, 2, linked),
+  question(kinds.SetHyperlink, 2, optional),
+  question(kinds.SetShare, 2, optional),
+  question(kinds.SetJob, 8, (draft, spot) => each(draft, { ...spot, level: Job }), isAtPlace),
+  question(
+    kinds.SetProduct,
+    4,
+    (draft, spot) => each(draft, { ...spot, level: Product }),
+    ({ level, depth }) => level !== Product && depth < 2,
+  ),
+  { kind: kinds.STC, weight: 6, isPossible: isAtPlace, write: table },
+  silent(
+    kinds.FinishPlanning,
+    2,
+    ({ dice }) => ({ PlanningLevel: dice.pick([Place, Job]), FinishCurrentSelected: true }),
+    ({ depth, isEndFixed }) => depth === 0 && !isEndFixed,
+  ),
+  silent(kinds.CopyPlanningToBuffer, 2, ({ dice, buffer }) => ({
+    PlanningLevel: dice.pick([Place, Job]),
+    ColumnID: dice.pick([
+      PlanningColumnIdType.Display,
+      PlanningColumnIdType.Status,
+      PlanningColumnIdType.Order,
+    ]),
+    Destination: buffer(),
+  })),
+  silent(kinds.CopyBufferToPlanning, 2, ({ int }) => ({
+    Source: int(),
+    PlanningLevel: Place,
+    ColumnID: PlanningColumnIdType.StatusQp,
+  })),
+];
+
+/** One order or product after the other, or a single one. */
+function each(draft: Draft, spot: Spot): Properties {
+  const RecursiveLoop = draft.isTrue(4);
+  const inside = { ...spot, isRepeated: spot.isRepeated || RecursiveLoop };
+  return {
+    Planning: 2,
+    ...(RecursiveLoop && { RecursiveLoop }),
+    ...(draft.isTrue(4) && { ISRef: draft.subPath(inside, `each item of level ${spot.level}`) }),
+  };
+}
+
+/** Orders to pick from, which another step has to load first. */
+function table(draft: Draft, spot: Spot) {
+  const load = draft.do(kinds.LTC, spot, {
+    Level: Job,
+    ParentLevel: Place,
+    ...draft.some({ LoadFinished: () => true, ResultCountStore: draft.int }),
+  });
+  const show = draft.ask(kinds.STC, spot, {
+    LTCRef: load.ID,
+    ...(draft.isTrue(3) && { OnSelectionQPRef: draft.subPath(spot, 'picked') }),
+    ...draft.some({ CheckOffTemporary: () => true, ShowCheckedOff: () => true }),
+  });
+  return [load, show];
+}

@@ -31,7 +31,13 @@ import {
   ScheduleMessageTypes as types,
   UpdateFeedbackAPIUpdateType,
 } from './scheduleConstants';
-import { ILegStatus, type ScheduleLeg, type ScheduleLegPage, withoutNulls } from './scheduleRecords';
+import {
+  ILegStatus,
+  isPutOff,
+  type ScheduleLeg,
+  type ScheduleLegPage,
+  withoutNulls,
+} from './scheduleRecords';
 
 const { ACTION, LEG } = UpdateFeedbackAPIUpdateType;
 
@@ -189,12 +195,13 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
 }
 
 /**
- * Whether the office has withdrawn a trip of which the phone has yet to hear. The trips behind it have moved up, and one
- * stands on no page that was asked for.
+ * Whether the office has withdrawn a trip, or put it off, of which the phone has yet to hear. The trips behind it have
+ * moved up, and one stands on no page that was asked for.
  */
-function lacksTrips({ metadata }: ScheduleLegPage, listed: ScheduleLegPage): boolean {
+function lacksTrips({ items = [], metadata }: ScheduleLegPage, listed: ScheduleLegPage): boolean {
   const { totalCount, endedLegs = [] } = listed.metadata.pagination;
-  return metadata.pagination.totalCount < totalCount - endedLegs.length;
+  const isWithdrawn = metadata.pagination.totalCount < totalCount - endedLegs.length;
+  return isWithdrawn || items.some((leg) => isPutOff(leg, listed.items));
 }
 
 /** A further page of the list. The office counts in its own pages, so this one can repeat trips that are listed already. */
@@ -214,11 +221,14 @@ function showLeg(sentLeg: ScheduleLeg, { number, asOf } = questionOf({})): void 
   if (!sentLeg.id) throw new Error('The answer is no leg');
   if (lastWords.isOld(number, sentLeg.id)) return;
   lastWords.take(number, sentLeg.id);
-  const { ownSteps, notificationEventType } = store.getState().schedule;
+  const { ownSteps, notificationEventType, legs } = store.getState().schedule;
   const leg = completeLeg(sentLeg, asOf, ownSteps);
   // Whether one that is over is still listed is up to the office.
   const isOver = !leg || leg.status === ILegStatus.FINISHED;
   // The list takes each trip by the last event, and another one has been withdrawn while this one was on its way.
   const isOutOfTurn = notificationEventType === IScheduleNotificationEventType.DELETED;
-  store.dispatch(isOver || isOutOfTurn ? requestFirstPage() : scheduleActions.updateLegForNotification(leg));
+  // The driver may have scrolled on in between, past the trip that took its place.
+  const isListWrong = legs.metadata.pagination.currentPage > 1 && isPutOff(sentLeg, legs.items);
+  if (!isOver && !isOutOfTurn) store.dispatch(scheduleActions.updateLegForNotification(leg));
+  if (isOver || isOutOfTurn || isListWrong) void store.dispatch(requestFirstPage());
 }

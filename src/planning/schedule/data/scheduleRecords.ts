@@ -139,6 +139,10 @@ export function withoutNulls<Value>(value: Value): Value {
 export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
   (missions ?? []).flatMap(({ actions }) => actions ?? []);
 
+/** The trips behind it move up then: at the office the next page begins earlier. */
+export const isPutOff = ({ id, firstExecutionTime = '' }: ScheduleLeg, listed: readonly ScheduleLeg[]) =>
+  listed.some((leg) => leg.id === id && firstExecutionTime > (leg.firstExecutionTime ?? ''));
+
 export const namesWorkflow = (id: string | undefined): id is string =>
   Boolean(id) && id !== EMPTY_WORKFLOW_ID;
 

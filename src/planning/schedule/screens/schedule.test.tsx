@@ -173,6 +173,25 @@ describe('the list', () => {
     expect(state().legs.items.map(({ id }) => id)).toEqual(['b', 'c']);
   });
 
+  it('leaves no trip out when he scrolls on after the office has put one off, nor before he hears of it', async () => {
+    const at = (day: number) => ({ firstExecutionTime: `2030-01-0${day}` });
+    const { items, metadata } = pageOf([leg('a', at(1)), leg('b', at(2))]);
+    const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 4, nextOffset: 2 };
+    store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
+    store.dispatch(scheduleActions.setNotificationEventType('updated'));
+    const isNow = (id: string, day: number) =>
+      step(() =>
+        office.receiver.parseMessage('SET_LEG_FOR_NOTIFICATION', { statusCode: 200, json: leg(id, at(day)) }),
+      );
+    await isNow('a', 5);
+    await step(() => store.dispatch(requestNextPage));
+    expect(office.routes()).toEqual([expect.stringContaining('offset=1')]);
+    await step(() => office.answerLast(pageOf([leg('c', at(3)), leg('d', at(4))], 2)));
+    // It was put off before that page was read, which then lacks the one that took its place.
+    await isNow('b', 6);
+    expect(office.routes().at(-1)).toEqual(firstPage);
+  });
+
   it('is read anew when he scrolls on before he hears that the office has removed one', async () => {
     const { items, metadata } = pageOf([leg('a'), leg('b')]);
     const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 4, nextOffset: 2 };

@@ -3,6 +3,7 @@ import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
   getWorkflowIds,
   ILegStatus,
+  isPutOff,
   type LegEvent,
   type ScheduleLeg,
   type ScheduleLegPage,
@@ -155,7 +156,12 @@ function takeLegOfEvent(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
     ...withWorkflows(state, {
       workflowsToBeFetch: getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
     }),
-    legs: withItems(legs, [...items.filter(isPending), ...waiting], isNew ? 1 : 0),
+    legs: withItems(
+      legs,
+      [...items.filter(isPending), ...waiting],
+      isNew ? 1 : 0,
+      isPutOff(leg, legs.items) ? 1 : 0,
+    ),
     overviewLeg: overviewLeg && overviewLeg.id === leg.id ? { ...overviewLeg, ...leg } : overviewLeg,
     notificationPayload: null,
     isEventOverwritten: losesEvent(state, leg.id),
@@ -264,11 +270,15 @@ function setWorkflowSession(state: ScheduleState, isOpen: boolean): ScheduleStat
 
 const isPending = ({ status }: ScheduleLeg) => status === PENDING;
 
-function withItems(page: ScheduleLegPage, items: readonly ScheduleLeg[], countChange = 0): ScheduleLegPage {
+/** When trips have left their place, those that follow move up, and the next page begins earlier. */
+function withItems(
+  page: ScheduleLegPage,
+  items: readonly ScheduleLeg[],
+  countChange = 0,
+  goneCount = Math.max(0, page.items.length - items.length),
+): ScheduleLegPage {
   const { pagination } = page.metadata;
   const totalCount = pagination.totalCount + countChange;
-  // The trips that follow move up, and the next page begins earlier.
-  const goneCount = Math.max(0, page.items.length - items.length);
   const nextOffset = pagination.nextOffset && pagination.nextOffset - goneCount;
   const metadata = { ...page.metadata, pagination: { ...pagination, totalCount, nextOffset } };
   return { ...page, items, metadata };

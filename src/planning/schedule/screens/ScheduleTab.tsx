@@ -6,6 +6,7 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { CentredNotice } from '@/activities/screens/history/historyNotices';
@@ -65,6 +66,14 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
     (state: RootState) =>
       !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
   );
+  // On a tablet the end may stand on the screen from the first. What could not follow comes after the next list.
+  const seenToEnd = useRef(-1);
+  const goOn = () => {
+    if (isReachable && seenToEnd.current === items.length) void dispatch(requestNextPage);
+  };
+  const goOnFromHere = useEffectEvent(goOn);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: of each list
+  useEffect(() => goOnFromHere(), [items]);
   const reload = () => void dispatch(requestFirstPage(true));
   const { currentPage, pageCount, totalCount = 0, endedLegs = [] } = metadata.pagination;
   // An event can come after the list that knows of it already, and be counted twice.
@@ -80,6 +89,7 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
         {t('schedule.trip.legs', 'Trips ({{count}})', { count })}
       </Typography>
       <FlatList
+        testID="tripList"
         data={items}
         // A further page may repeat a leg.
         keyExtractor={(_leg, position) => String(position)}
@@ -90,7 +100,10 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
         refreshing={false}
         onRefresh={isReachable ? reload : undefined}
         onEndReachedThreshold={0.01}
-        onEndReached={() => isReachable && dispatch(requestNextPage)}
+        onEndReached={() => {
+          seenToEnd.current = items.length;
+          goOn();
+        }}
         ListFooterComponent={<View style={styles.more}>{isLoadingMore && <CircularProgress />}</View>}
       />
     </>

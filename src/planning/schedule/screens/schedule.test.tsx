@@ -20,6 +20,7 @@ import { setAppState } from '@/platform/lifecycle/appState.node';
 import { positionWatches } from '@/platform/location/positionWatch.node';
 import { links } from '@/platform/otherapps/links.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
+import { layOutList } from '@/vehiclelink/screens/testing/layOutList';
 import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
 import type { ScheduleAction, ScheduleLeg } from '../data/scheduleRecords';
 import { ScheduleCleaner } from '../ScheduleCleaner';
@@ -201,6 +202,25 @@ describe('the list', () => {
     const rest = { ...metadata, pagination: { ...pagination, currentPage: 2, totalCount: 3 } };
     await step(() => office.answerLast({ items: [leg('d')], metadata: rest }));
     expect(office.routes()).toEqual([expect.stringContaining('offset=2'), firstPage]);
+  });
+
+  it('goes on with the network when its end was on the screen without', async () => {
+    await open();
+    const { items, metadata } = pageOf([leg('a')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, nextOffset: 7, totalCount: 2 };
+    const first = { items, metadata: { ...metadata, pagination } };
+    await step(() => office.answerLast(first));
+    await step(() => office.setNetwork(false));
+    await layOutList('tripList', 300);
+    office.sent.splice(0);
+    await step(() => office.setNetwork(true));
+    await step(() =>
+      office.answer(
+        office.sent.find(({ route }) => route.includes('offset=0')),
+        first,
+      ),
+    );
+    expect(office.routes()).toEqual([firstPage, expect.stringContaining('offset=7')]);
   });
 
   it('asks for the next page once, and for none after the last', async () => {

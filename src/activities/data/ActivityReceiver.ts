@@ -8,7 +8,7 @@ import type { HistoryRequest } from '../history/ActivityTrip';
 import { type HistoryAnswer, handleActivityResponse } from '../history/data/handleActivityResponse';
 import { isOutdated } from '../history/data/historyRequests';
 import { settleComment } from '../history/data/saveComment';
-import { showStartedActivity, takeBackActivity } from '../history/data/startActivity';
+import { settleStartedActivity, takeBackActivity } from '../history/data/startActivity';
 import { activityActions } from '../state/activityActions';
 import { activityActionsV2 } from '../state/activityActionsV2';
 import { activityActionThunks } from '../state/activityActionThunks';
@@ -64,7 +64,7 @@ export class ActivityReceiver extends BaseReceiver {
         return;
       }
       case activityMessageTypes.startActivity:
-        await showStartedActivity(context);
+        await settleStartedActivity(context);
         return;
       case activityMessageTypes.activityUpdate:
         settleComment(context);

@@ -15,6 +15,8 @@ export interface TripActivity {
   udId: string | null;
   id?: string | null;
   activityId?: string;
+  /** When the backend has taken what was started on this device, in milliseconds since 1970. */
+  acceptedAt?: number;
   /** "driving" in small or capital letters; every other text is a kind of standstill. */
   activityType?: string;
   activityName?: string | null;
@@ -75,4 +77,6 @@ export interface HistoryRequest {
   isPartialUpdate: boolean;
   from: Date;
   until: Date;
+  /** In milliseconds since 1970. */
+  askedAt?: number;
 }

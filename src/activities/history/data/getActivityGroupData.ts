@@ -41,6 +41,7 @@ export async function getActivityGroupData(
     isPartialUpdate,
     from: isPartialUpdate ? changedFrom : start,
     until: new Date(period.endTime),
+    askedAt: Date.now(),
   };
   noteRequest(request);
   const { driverId } = auth;

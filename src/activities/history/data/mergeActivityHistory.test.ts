@@ -58,6 +58,20 @@ it('keeps what was started on the device until the backend has it', () => {
   expect(merge(full, stored, trip('08:00', null))).toEqual([['08:00 to now', 'Loading 09:00 now']]);
 });
 
+it.each([
+  ['has it', 10, []],
+  ['may not have had it when it was asked', 100_000, ['Loading 09:00 09:05']],
+])(
+  'an activity that the office has corrected stands there once when the backend %s',
+  (_, acceptedAt, twice) => {
+    const stored = trip('08:00', null, '*Loading 09:00', 'Driving 08:00-09:00');
+    Object.assign(stored.data[0]!, { acceptedAt });
+    expect(
+      merge({ askedAt: 120_000 }, [stored], trip('08:00', null, 'Loading 09:05', 'Driving 08:00-09:05'))[0],
+    ).toEqual(['08:00 to now', 'Loading 09:05 now', ...twice, expect.stringContaining('Driving 08:00')]);
+  },
+);
+
 it('leaves the drive running that followed an activity which the backend does not have yet', () => {
   const stored = [trip('08:00', null, '*Loading 09:00', 'Standstill 08:00-09:00')];
   expect(merge(full, stored, trip('08:00', null, 'Driving 09:30', 'Standstill 08:00-09:30'))).toEqual([

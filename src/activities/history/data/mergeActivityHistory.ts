@@ -22,7 +22,7 @@ export function mergeActivityHistory(
     ? mergePage(newTrips.at(-1)?.startDate ?? context.from ?? new Date(), newLocations, newTrips, stored)
     : { activityGroup: [...newTrips], tripsLocations: [...newLocations] };
   const commented = keepNewComments(stored.activityGroup, merged.activityGroup);
-  return { ...merged, activityGroup: keepLocalActivities(stored.activityGroup, commented) };
+  return { ...merged, activityGroup: keepLocalActivities(stored.activityGroup, commented, context?.askedAt) };
 }
 
 function mergePage(
@@ -92,10 +92,19 @@ function keepNewComments(stored: readonly ActivityTrip[], groups: ActivityTrip[]
   return groups.map((trip) => ({ ...trip, data: trip.data.map(withNewComment) }));
 }
 
-function keepLocalActivities(stored: readonly ActivityTrip[], groups: ActivityTrip[]): ActivityTrip[] {
+/** How long the history may need until it has what the backend has taken. */
+const settlingTime = 60_000;
+
+/** After that the answer alone counts: the office may have corrected when the activity began, or removed it. */
+function keepLocalActivities(
+  stored: readonly ActivityTrip[],
+  groups: ActivityTrip[],
+  askedAt = Number.POSITIVE_INFINITY,
+): ActivityTrip[] {
   const oldestFirst = stored
     .flatMap(({ data }) => data)
     .filter(({ activityId }) => activityId?.includes(internalActivityPrefix))
+    .filter(({ acceptedAt }) => acceptedAt === undefined || acceptedAt + settlingTime > askedAt)
     .reverse();
   return oldestFirst.reduce((trips, activity) => {
     const trip = trips.find((candidate) => isActivityFromTrip(candidate, activity));

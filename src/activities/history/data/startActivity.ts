@@ -88,12 +88,21 @@ function showActivity(activity: TripActivity): void {
   }
 }
 
-/** The first activity in a vehicle belongs to a trip that the history may not have yet: the backend has it by now. */
-export async function showStartedActivity(context: unknown): Promise<void> {
+/** The backend has the activity now. If it is the first one in a vehicle, the history has yet to hear of its trip. */
+export async function settleStartedActivity(context: unknown): Promise<void> {
   const { activityId } = (context ?? {}) as StartContext;
   const { activityGroup } = store.getState().activities;
-  if (activityGroup.some(({ data }) => data.some((activity) => activity.activityId === activityId))) return;
-  await getActivityGroupData();
+  const isStarted = (activity: TripActivity) => activity.activityId === activityId;
+  if (!activityGroup.some(({ data }) => data.some(isStarted))) {
+    await getActivityGroupData();
+    return;
+  }
+  const acceptedAt = Date.now();
+  const trips = activityGroup.map((trip) => ({
+    ...trip,
+    data: trip.data.map((activity) => (isStarted(activity) ? { ...activity, acceptedAt } : activity)),
+  }));
+  store.dispatch(activityActionsV2.setActivityHistory(trips));
 }
 
 /**

@@ -15,6 +15,10 @@ const newIosFolder = () => `file:///var/mobile/Containers/Data/Application/${ran
 export class Device {
   appState: 'active' | 'background' = 'background';
   hasNetwork = true;
+  /** Ends with every connection that is open. */
+  connections = new AbortController();
+  /** Where the driver is. The phone changes its clock at the border, and tells no app. */
+  timeZone = 'Europe/Amsterdam';
   /** Milliseconds since 1970. Between its positions the phone waits no longer than the road does. */
   private clockLead = 0;
   readonly secrets = new Map<string, string>();
@@ -30,6 +34,8 @@ export class Device {
   isLocationPrecise = true;
   /** What the driver has refused, as Expo names it: "Camera", "MediaLibrary". */
   readonly refused = new Set<string>();
+  /** The names of the documents that were opened. */
+  readonly shownFiles: string[] = [];
   /** What the phone's voice has said. */
   readonly spoken: string[] = [];
   /** The address of the app's own folder, in which Expo's `FileSystemModule.swift` and `.kt` give whole addresses. */
@@ -48,6 +54,12 @@ export class Device {
 
   protected waitUntil(time: number): void {
     this.clockLead = Math.max(this.clockLead, time - Date.now());
+  }
+
+  /** The system does so when a company's VPN comes up again. The network itself stays. */
+  cutConnections(): void {
+    this.connections.abort(new Error('Software caused connection abort'));
+    this.connections = new AbortController();
   }
 
   get networkState() {

@@ -49,7 +49,7 @@ export function fetchModule(app: AppProcess, device: Device) {
       // An iPhone's cache outlives a sign-out.
       if (method === 'GET' && sent.has('authorization') && sent.get('cache-control') !== 'no-store')
         app.reportFault(`What the driver alone may see stays in the cache: ${url}`);
-      const signal = AbortSignal.any([app.ended, this.cancelled.signal]);
+      const signal = AbortSignal.any([app.ended, this.cancelled.signal, device.connections.signal]);
       // The real-time client always waits for an answer.
       const isEndless = url.includes('/v2/subscribe/');
       return app.later(
@@ -85,6 +85,7 @@ export function webSocketModule(
       socket.onopen = () => emit('websocketOpen', { id, protocol: '' });
       socket.onmessage = ({ data }) => emit('websocketMessage', { id, type: 'text', data });
       socket.onclose = ({ code, reason }) => emit('websocketClosed', { id, code, reason });
+      device.connections.signal.addEventListener('abort', () => socket.close());
       sockets.set(id, socket);
     },
     send: (text: string, id: number) => sockets.get(id)?.send(text),

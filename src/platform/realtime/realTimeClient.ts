@@ -1,3 +1,4 @@
+import './tellLostConnections';
 import { deviceInfo } from '../device/deviceInfo';
 import { platformKind } from '../device/platformKind';
 

@@ -23,6 +23,26 @@ const playTheClock = `
     }
   };`;
 
+/**
+ * As `DateCache.cpp` of Hermes: it remembers the offsets around the days that it has written, and asks the system for
+ * the time zone only with a day far from them.
+ */
+const rememberTheZone = `
+  const month = 30 * 86_400_000;
+  const written = new Set();
+  const { prototype } = Date;
+  for (const name of ['getTimezoneOffset', 'getHours', 'getDate', 'getMonth', 'getFullYear']) {
+    const read = prototype[name];
+    prototype[name] = function () {
+      const place = Math.floor(this / month);
+      if (![place - 1, place, place + 1].some((near) => written.has(near))) {
+        if (readZone()) written.clear();
+        written.add(place);
+      }
+      return read.call(this);
+    };
+  }`;
+
 const longestWait = 2 ** 31 - 1;
 const scripts = new Map<string, vm.Script>();
 
@@ -44,10 +64,12 @@ export class AppProcess {
   constructor(
     readonly reportFault: (fault: string) => void,
     phoneTime: () => number,
+    /** Tells whether it is another one than before. */
+    readZone: () => boolean,
   ) {
     vm.runInContext(takeAwayWhatPhonesLack, this.global);
-    this.global.phoneTime = phoneTime;
-    vm.runInContext(playTheClock, this.global);
+    Object.assign(this.global, { phoneTime, readZone });
+    vm.runInContext(`${playTheClock} {${rememberTheZone}}`, this.global);
     Object.assign(this.global, {
       TextEncoder,
       TextDecoder,

@@ -11,10 +11,13 @@ import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { uses24HourClock } from '@/platform/device/clockFormat';
+import { hasNewTimeZone } from '@/platform/device/timeZone';
 
 setClockFormatReader(uses24HourClock);
 
-/** Draws times anew when the device changes between 12 and 24 hours. Shows nothing. */
+const minute = 60_000;
+
+/** Draws times anew behind a border, and when the device changes between 12 and 24 hours. Shows nothing. */
 export function TimezoneCheckListener() {
   const t = useTranslate();
   const timezone = useTimeZone();
@@ -29,20 +32,31 @@ export function TimezoneCheckListener() {
     void tryStep('24 hour check', check24HourFormat);
   }, [t, timezone]);
 
+  useEffect(() => {
+    // A tablet in the cab is never put away.
+    const timer = setInterval(() => hasNewTimeZone() && drawAnew(), minute);
+    return () => clearInterval(timer);
+  }, []);
+
   const onAppStateChanged = (appState: string) => {
     logger.info(LogFeatures.GENERAL, 'AppStateListener | AppState changed to: ', appState);
     if (appState !== 'active') return;
     logger.info(LogFeatures.GENERAL, 'AppStateListener | Do 24 hour check.');
+    if (hasNewTimeZone()) drawAnew();
     void tryStep('24 hour check', check24HourFormat);
   };
   return <AppStateListener onAppStateChanged={onAppStateChanged} />;
 }
 
 async function check24HourFormat(): Promise<void> {
-  const hasChanged = await dateHelper.check24HourFormat();
-  if (!hasChanged) return;
-  // Screens are drawn anew when the time zone in the state changes. Without a time zone it changes between an empty
-  // text and nothing, which mean the same.
+  if (await dateHelper.check24HourFormat()) drawAnew();
+}
+
+/**
+ * Screens are drawn anew when the time zone in the state changes. Without a time zone it changes between an empty text
+ * and nothing, which mean the same.
+ */
+function drawAnew(): void {
   const { timezone } = store.getState().config.user;
   store.dispatch(configActions.setTimezone(timezone === '' ? undefined : (timezone ?? '')));
 }

@@ -14,6 +14,7 @@ import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
+import { enterTimeZone } from '@/platform/device/timeZone.node';
 import { setKeyboardShown } from '@/platform/input/keyboard.node';
 import {
   getDeliveredNotifications,
@@ -82,7 +83,7 @@ it('connects and disconnects the chat of a fleet driver', async () => {
   expect(reconnectChat.mock.calls).toEqual([['background'], ['active']]);
 });
 
-it('draws times anew once for each change between 12 and 24 hours', async () => {
+it('draws times anew once for each change between 12 and 24 hours, and behind a border', async () => {
   const timezone = () => store.getState().config.user.timezone;
   let is24Hours = true;
   setClockFormatReader(() => is24Hours);
@@ -95,6 +96,9 @@ it('draws times anew once for each change between 12 and 24 hours', async () => 
   is24Hours = true;
   await turnTo('visible');
   expect(timezone()).toBe('');
+  enterTimeZone();
+  await turnTo('visible');
+  expect(timezone()).toBeUndefined();
   await act(async () => void store.dispatch(configActions.setTimezone('Europe/Oslo')));
   is24Hours = false;
   await turnTo('visible');

@@ -17,6 +17,7 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     await driver.taps('trip_40');
     await driver.taps('Trip sheet');
     await driver.sees('icon_file-download-done');
+    await expect.poll(() => phone.shownFiles).toEqual(['Trip 40.pdf']);
     await driver.taps('Start Trip');
     await driver.taps('Start trip');
     await driver.taps('Places (0 / 3)');

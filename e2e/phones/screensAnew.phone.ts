@@ -20,6 +20,8 @@ const olderTabs = {
   Settings: /^setting-|^languageRow/,
 };
 
+const onlyOnAndroid = 'An iPhone keeps the screens for as long as the process';
+
 async function findsEachTabAgain(phone: Phone, driver: Driver, tabs: Record<string, string | RegExp>) {
   for (const [tab, sign] of Object.entries(tabs)) {
     await driver.opensTab(tab);
@@ -31,6 +33,7 @@ async function findsEachTabAgain(phone: Phone, driver: Driver, tabs: Record<stri
 }
 
 test('a fleet driver finds his page again when only the screens were closed', async ({ phone, driver }) => {
+  test.skip(phone.os === 'ios', onlyOnAndroid);
   await driver.signsIn(ben.login, ben.password);
   await driver.taps('selectManually');
   await driver.taps(`vehicle-${ben.vehicle}`);
@@ -41,6 +44,7 @@ test('a driver of the older platform finds his page again when only the screens 
   phone,
   driver,
 }) => {
+  test.skip(phone.os === 'ios', onlyOnAndroid);
   await driver.beginsShift();
   await findsEachTabAgain(phone, driver, olderTabs);
 });

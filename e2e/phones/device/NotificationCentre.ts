@@ -43,6 +43,8 @@ export class NotificationCentre {
     // Android keeps the data as a text.
     const dataString = JSON.stringify(data ?? {});
     const kept = this.device.os === 'android' ? { dataString } : { data: JSON.parse(dataString) };
+    if (this.device.os === 'ios' && /[:[,]null\b/.test(dataString))
+      throw new Error(`No property list: ${dataString}`);
     this.list.set(identifier, {
       date: Date.now(),
       request: { identifier, content: { ...content, ...kept }, trigger },

@@ -49,6 +49,10 @@ export class Phone extends Device {
     return this.running.reactNative.nfcSheet;
   }
 
+  get isSounding(): boolean {
+    return this.running?.expo.sound.isPlaying ?? false;
+  }
+
   get isBusy(): boolean {
     return this.running?.app.isBusy ?? false;
   }
@@ -69,11 +73,30 @@ export class Phone extends Device {
     this.setAppState('background');
   }
 
-  /** Android closes the screens of an app that is out of sight, and may keep its process. */
+  /** Android closes the screens of an app that is out of sight, and may keep its process with all that it remembers. */
   closeScreens(): void {
+    if (this.os === 'ios') throw new Error('An iPhone keeps the screens for as long as the process');
     this.putAway();
-    if (this.running?.hasScreens) this.running.reactNative.closeScreens();
-    if (this.running) this.running.hasScreens = false;
+    if (!this.running?.hasScreens) return;
+    this.running.reactNative.closeScreens();
+    this.running.expo.sound.closeScreens();
+    this.running.hasScreens = false;
+  }
+
+  /** The driver swipes the app away. */
+  swipeAway(): void {
+    if (this.running?.expo.isKept) this.closeScreens();
+    else this.kill();
+  }
+
+  /** The app asks to begin anew in its process: with new modules, and the screens that are open. */
+  private reload(): void {
+    const hadScreens = this.running?.hasScreens;
+    this.running?.app.end();
+    this.running = undefined;
+    // The former modules had taken it.
+    this.latePicture = undefined;
+    if (hadScreens) this.open();
   }
 
   /** The system ends the process, without a word to the app. */
@@ -83,7 +106,7 @@ export class Phone extends Device {
     this.appState = 'background';
   }
 
-  /** The system ends the app behind its camera. The driver takes his photo, and comes back to a new process. */
+  /** The system closes the app behind its camera. The driver takes his photo, and comes back to new screens. */
   endBehindCamera(): void {
     this.kill();
     this.latePicture = newPicture(this);
@@ -163,7 +186,7 @@ export class Phone extends Device {
     await running.expo.runTask(name, data);
     if (this.appState === 'active') return;
     running.app.sleep(true);
-    if (this.os === 'ios' || running.hasScreens) return;
+    if (this.os === 'ios' || running.hasScreens || running.expo.isKept) return;
     // What it still sends arrives. The next event finds another process.
     const end = Date.now() + rest;
     while (running.app.isBusy && Date.now() < end) await wait(10);
@@ -174,15 +197,29 @@ export class Phone extends Device {
     if (state === this.appState) return;
     this.appState = state;
     this.running?.reactNative.emit('appStateDidChange', { app_state: state });
+    this.running?.expo.sound.changeAppState(state);
     this.running?.app.sleep(state === 'background');
   }
 
   private start(): RunningApp {
     if (this.running) return this.running;
-    const app = new AppProcess((fault) => this.faults.add(fault.split('\n', 10).join('\n')), this.now);
+    const readZone = () => {
+      const isNew = process.env.TZ !== this.timeZone;
+      process.env.TZ = this.timeZone;
+      return isNew;
+    };
+    readZone();
+    const reportFault = (fault: string) => this.faults.add(fault.split('\n', 10).join('\n'));
+    const app = new AppProcess(reportFault, this.now, readZone);
     const screen = new Screen(app, this);
     const reactNative = new ReactNativeSide(app, this, screen);
-    this.running = { app, screen, reactNative, expo: new ExpoSide(app, this), hasScreens: false };
+    this.running = {
+      app,
+      screen,
+      reactNative,
+      expo: new ExpoSide(app, this, () => this.reload()),
+      hasScreens: false,
+    };
     app.load(this.bundle);
     return this.running;
   }

@@ -7,6 +7,7 @@ import { fetchModule } from './network';
 import { grants, locationPermissions, picturePermissions } from './permissions';
 import { pictureModules } from './pictures';
 import { EventEmitter, SharedObject } from './sharedObjects';
+import { Loudspeaker } from './sound';
 import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
 
 /** Only development builds have these. */
@@ -18,16 +19,22 @@ export class ExpoSide {
   private readonly modules = new Map<string, EventEmitter>();
   private readonly played: Record<string, object | undefined>;
   private readonly runningTasks = new Map<string, () => void>();
+  readonly sound: Loudspeaker;
+  /** While a foreground service shows its notification, Android keeps the process. */
+  isKept = false;
 
   constructor(
     private readonly app: AppProcess,
     private readonly device: Device,
+    reload: () => void,
   ) {
+    this.sound = new Loudspeaker(device);
     this.played = {
       ExpoSQLite: sqliteModule(app, device),
       FileSystem: fileSystemModule(app, device),
       ExpoSecureStore: secureStoreModule(app, device),
       ExpoFetchModule: fetchModule(app, device),
+      ...this.sound.modules,
       ...cryptoModules(app),
       ...pictureModules(app, device, picturePermissions(device)),
       ...device.notifications.modulesFor(app),
@@ -39,6 +46,7 @@ export class ExpoSide {
       SharedObject,
       NativeModule: class extends EventEmitter {},
       SharedRef: class extends SharedObject {},
+      reloadAppAsync: async () => void setImmediate(reload),
       uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
       modules: new Proxy(
@@ -92,27 +100,13 @@ export class ExpoSide {
       },
       ExpoLocalization: {
         getLocales: () => [{ languageCode: 'en', languageTag: 'en', regionCode: null }],
-        getCalendars: () => [{ uses24hourClock: true, timeZone: 'Europe/Amsterdam' }],
+        getCalendars: () => [{ uses24hourClock: true, timeZone: this.device.timeZone }],
       },
       ExpoNetwork: { getNetworkStateAsync: async () => this.device.networkState },
       ExpoBattery: { getBatteryLevelAsync: async () => 0.8 },
       ExpoScreenOrientation: { getOrientationAsync: async () => 1 },
       ExpoFontLoader: { getLoadedFonts: () => [] },
       ExpoAsset: { downloadAsync: async (address: string) => address },
-      ExpoSpeech: {
-        getVoices: async () => [{ identifier: 'played', name: 'Played', language: 'en-US' }],
-        speak: (_id: string, text: string) => this.device.spoken.push(text),
-      },
-      ExpoAudio: {
-        AudioPlayer: class extends SharedObject {
-          async seekTo() {}
-          play() {}
-          pause() {}
-          replace() {}
-        },
-        AudioRecorder: class extends SharedObject {},
-        AudioPlaylist: class extends SharedObject {},
-      },
       ExpoNotificationPermissionsModule: grants(''),
     };
   }
@@ -138,13 +132,18 @@ export class ExpoSide {
           app.after(0, () => this.emit('ExpoLocation', 'Expo.locationChanged', { watchId, location }));
         },
         hasStartedLocationUpdatesAsync: (name: string) => app.later(() => tasks.has(name)),
-        stopLocationUpdatesAsync: (name: string) => app.later(() => void tasks.delete(name)),
+        stopLocationUpdatesAsync: (name: string) =>
+          app.later(() => {
+            tasks.delete(name);
+            this.isKept = false;
+          }),
         startLocationUpdatesAsync: (name: string, options: Record<string, unknown>) =>
           app.later(() => {
             if (device.os === 'android' && device.appState !== 'active' && options.foregroundService) {
               throw new Error('A foreground service cannot be started in the background');
             }
             tasks.set(name, structuredClone(options));
+            this.isKept ||= device.os === 'android' && !!options.foregroundService;
           }),
       },
     };

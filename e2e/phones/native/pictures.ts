@@ -16,16 +16,20 @@ export function newPicture(device: Device) {
 }
 
 /**
- * Camera, gallery and document scanner, each of which gives one picture at once, unless the driver takes his time. What
- * he takes after Android has ended the app waits for the next process, as in `ImagePickerModule.kt` of Expo.
+ * Camera, gallery and document scanner, each of which gives one picture at once, unless the driver takes his time. As in
+ * `ImagePickerModule.kt` of Expo, nothing else opens until he is back, even if the screens have gone that wait for him,
+ * and what he takes after Android has ended the app waits for the next process.
  */
 export function pictureModules(app: AppProcess, device: Device, permissions: object) {
   const give = (...assets: object[]) => ({ canceled: false, assets });
-  const pick = () => app.later(() => give(newPicture(device)));
+  let isAnythingOpen = false;
+  const pick = () =>
+    app.later(() => (isAnythingOpen ? { canceled: true, assets: null } : give(newPicture(device))));
   const openCamera = async () => {
     if (device.refused.has('Camera')) throw new app.global.Error('Missing camera permission');
-    device.isCameraOpen = device.staysInCamera;
-    return device.isCameraOpen ? new Promise(() => {}) : pick();
+    if (isAnythingOpen || !device.staysInCamera) return pick();
+    device.isCameraOpen = isAnythingOpen = true;
+    return new Promise(() => {});
   };
   const getPendingResultAsync = () =>
     app.later(() => {

@@ -102,6 +102,16 @@ export function fileSystemModule(app: AppProcess, device: Device) {
     copy(to: FileSystemFile) {
       return app.later(() => fs.copyFileSync(this.onDisk, to.onDisk));
     }
+    /** As `FileSystemModule.swift` and `.kt`: an iPhone goes by the ending, Android by the type. */
+    preview({ mimeType }: { mimeType?: string }) {
+      return app.later(() => {
+        const name = decodeURIComponent(this.uri.split('/').pop() ?? '');
+        if (!this.exists) throw new Error(`There is no file ${name} to show`);
+        if (device.os === 'ios' ? !/\.[a-z]{3,4}$/i.test(name) : !mimeType)
+          throw new Error(`${name} cannot be shown`);
+        device.shownFiles.push(name);
+      });
+    }
     move(to: FileSystemFile) {
       return app.later(() => fs.renameSync(this.onDisk, to.onDisk));
     }
@@ -135,6 +145,8 @@ export function fileSystemModule(app: AppProcess, device: Device) {
     FileSystemDownloadTask: class {},
     downloadFileAsync: (address: string, { uri }: FileSystemFile) =>
       app.later(async () => {
+        if (device.os === 'android' && /[ "<>\\^`{|}]/.test(address))
+          throw new Error(`URISyntaxException: Illegal character in ${address}`);
         const response = await fetch(device.reach(address), { signal: app.ended });
         if (!response.ok) throw new Error(`The download was answered with ${response.status}`);
         fs.writeFileSync(device.fileAt(uri), await response.bytes());

@@ -23,4 +23,7 @@ export async function playSound(isRepeating: boolean): Promise<void> {
 export function stopSound(): void {
   requests += 1;
   player?.pause();
+  // An iPhone that was locked meanwhile has paused it before, and would take it up again when the app is opened.
+  player?.remove();
+  player = undefined;
 }

@@ -62,7 +62,7 @@ export function demoDay(servicesUrl: string): PlanningInsertMessage['Message'] {
           202: [
             website('Traffic in Flanders', 'https://corvanta.test/traffic'),
             phone('Planning desk', '+3292340000'),
-            paper('Trip sheet', 'trip-40.pdf'),
+            paper('Trip sheet', 'Trip 40.pdf'),
           ],
         }),
       }),

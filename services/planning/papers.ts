@@ -1,7 +1,7 @@
 import { pdfDocument } from '../demoFiles';
 
 const papers: Readonly<Record<string, readonly string[]>> = {
-  'trip-40.pdf': [
+  'Trip 40.pdf': [
     'Trip sheet T-40, Van Dam Transport',
     'A  Warehouse Ghent: load orders 51 and 52',
     'B  Market Antwerp: unload, cash on delivery',

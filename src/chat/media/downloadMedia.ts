@@ -93,8 +93,8 @@ const otherKinds: Readonly<Record<string, string>> = {
 export function openPdfFile(address: string): Promise<void> {
   // Behind the ending may stand the name that the service has given the file.
   const endings = (address.split('/').pop() ?? '').toLowerCase().split('.').slice(1);
-  const ending = endings.find((part) => Object.hasOwn(otherKinds, part));
-  return openFile(pathOf(address), ending ? otherKinds[ending] : mimeType.pdf);
+  const ending = endings.find((part) => Object.hasOwn(otherKinds, part)) ?? 'pdf';
+  return openFile(pathOf(address), otherKinds[ending] ?? mimeType.pdf, ending);
 }
 
 async function fetchFile(...[address, path, onProgress]: Parameters<typeof downloadFile>): Promise<void> {

@@ -25,7 +25,7 @@ export async function downloadFile(
   new Directory(downloadFolder).create({ intermediates: true, idempotent: true });
   const passing = new File(`${path}.part`);
   try {
-    await File.downloadFileAsync(address, passing, {
+    await File.downloadFileAsync(plainAddress(address), passing, {
       idempotent: true,
       headers: { 'Cache-Control': 'no-store' },
       onProgress: ({ bytesWritten, totalBytes }) => onProgress?.(bytesWritten, totalBytes),
@@ -37,6 +37,9 @@ export async function downloadFile(
     throw error;
   }
 }
+
+/** Browsers take an address with a space or a bracket in it. Android fetches nothing from there. */
+const plainAddress = (address: string) => new URL(address).href.replace(/[\\^`{|}[\]]/g, encodeURIComponent);
 
 /** Deletes the folder with all that it holds. Tells whether it was there. */
 export async function deleteDownloadFolder(): Promise<boolean> {

@@ -1,21 +1,22 @@
-import { File } from 'expo-file-system';
-import { startActivityAsync } from 'expo-intent-launcher';
-import { shareAsync } from 'expo-sharing';
+import { File, Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { pathIn } from './storedFiles';
 
-/** Lets the other app read the file that it is handed. */
-const grantReadAccess = 1;
-
-/** Opens a stored file in the app that the system has for its kind; rejects when there is none. */
-export async function openFile(path: string, mimeType?: string): Promise<void> {
+/**
+ * Shows a stored file: an iPhone by itself, Android in the app that it has for that kind. Rejects when there is none.
+ * `ending` is what the name of such a file ends with, if this one's does not.
+ */
+export async function openFile(path: string, mimeType?: string, ending?: string): Promise<void> {
   const file = new File(path);
-  if (Platform.OS === 'android') {
-    await startActivityAsync('android.intent.action.VIEW', {
-      data: file.contentUri,
-      type: mimeType ?? (file.type || undefined),
-      flags: grantReadAccess,
-    });
-  } else {
-    await shareAsync(file.uri, { mimeType });
-  }
+  const isNamedWell = !ending || file.name.toLowerCase().endsWith(`.${ending}`);
+  // An iPhone goes by the name alone.
+  const shown =
+    Platform.OS === 'android' || isNamedWell ? file : await copyAs(file, `${file.name}.${ending}`);
+  await shown.preview({ mimeType });
+}
+
+async function copyAs(file: File, name: string): Promise<File> {
+  const copy = new File(pathIn(Paths.cache.uri, name));
+  await file.copy(copy, { overwrite: true });
+  return copy;
 }

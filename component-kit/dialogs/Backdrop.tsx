@@ -1,12 +1,6 @@
 import { useEffect, useRef } from 'react';
-import {
-  Animated,
-  KeyboardAvoidingView,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { AboveKeyboard } from '../overlay/AboveKeyboard';
 import { Overlay } from '../overlay/Overlay';
 import { useInsets } from '../overlay/useInsets';
 import { useTheme } from '../themes/useTheme';
@@ -34,7 +28,7 @@ function OpenBackdrop({
   const room = !fullScreen && { marginTop: top, paddingBottom: bottom };
   return (
     <Overlay onRequestClose={onRequestClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <AboveKeyboard style={styles.screen}>
         <Pressable
           testID="backdrop"
           accessible={false}
@@ -54,7 +48,7 @@ function OpenBackdrop({
             {children}
           </View>
         </Animated.View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Overlay>
   );
 }

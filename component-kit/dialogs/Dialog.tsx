@@ -1,3 +1,4 @@
+import { ScrollView, StyleSheet } from 'react-native';
 import { useTheme } from '../themes/useTheme';
 import type { DialogProps } from '../types/DialogProps';
 import { Backdrop } from './Backdrop';
@@ -8,6 +9,7 @@ export function Dialog({
   onBackdropPress,
   onRequestClose = onBackdropPress,
   containerStyle,
+  children,
   ...props
 }: DialogProps) {
   const { Dialog: styles } = useTheme();
@@ -17,7 +19,17 @@ export function Dialog({
       open={open}
       onBackdropPress={onBackdropPress}
       onRequestClose={onRequestClose}
-      backdropStyle={[{ maxHeight: '100%' }, styles.containerStyle, containerStyle]}
-    />
+      backdropStyle={[ownStyles.box, styles.containerStyle, containerStyle]}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" style={ownStyles.content}>
+        {children}
+      </ScrollView>
+    </Backdrop>
   );
 }
+
+const ownStyles = StyleSheet.create({
+  // Large texts and a keyboard leave little room.
+  box: { maxHeight: '100%' },
+  content: { flexGrow: 0, flexShrink: 1 },
+});

@@ -1,5 +1,5 @@
 import { Children, type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '../basics/Button';
 import { Divider } from '../basics/Divider';
 import { Menu } from '../basics/Menu';
@@ -103,7 +103,7 @@ function OptionsDialog({ onClose, children }: { onClose: () => void; children: R
         onClose={onClose}
       />
       <Divider />
-      <ScrollView style={ownStyles.options}>{children}</ScrollView>
+      {children}
     </Dialog>
   );
 }
@@ -118,5 +118,4 @@ const ownStyles = StyleSheet.create({
   menuSide: { position: 'absolute', left: 0, right: 0, height: 44, pointerEvents: 'box-none' },
   above: { top: 0 },
   below: { bottom: 0 },
-  options: { flexGrow: 0, flexShrink: 1 },
 });

@@ -1,0 +1,44 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Keyboard, type KeyboardEvent, Platform, type StyleProp, View, type ViewStyle } from 'react-native';
+
+interface AboveKeyboardProps {
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+const [shown, hidden] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+/**
+ * Keeps its content off the keyboard. React Native's own view for that knows only keyboards that open after it, and a
+ * notice may come while the driver types.
+ */
+export function AboveKeyboard({ style, children }: AboveKeyboardProps) {
+  const [keyboardTop, setKeyboardTop] = useState(() => Keyboard.metrics()?.screenY);
+  const [bottom, setBottom] = useState(0);
+  useEffect(() => {
+    const follow = (event: KeyboardEvent, top?: number) => {
+      Keyboard.scheduleLayoutAnimation(event);
+      setKeyboardTop(top);
+    };
+    const subscriptions = [
+      Keyboard.addListener(shown, (event) => follow(event, event.endCoordinates.screenY)),
+      Keyboard.addListener(hidden, (event) => follow(event)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, []);
+  // With one of its settings an iPhone says 0 for a keyboard that fades out.
+  const covered = keyboardTop ? Math.max(bottom - keyboardTop, 0) : 0;
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
+      style={[style, { paddingBottom: covered }]}
+    >
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,2 @@
+/** Browsers make the page smaller. */
+export { View as AboveKeyboard } from 'react-native';

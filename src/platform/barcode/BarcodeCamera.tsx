@@ -78,9 +78,10 @@ export function BarcodeCamera({
           barcodeScannerSettings={{ barcodeTypes }}
           onBarcodeScanned={
             barcodeTypes.length > 0
-              ? ({ type, data }) => {
+              ? ({ type, data, raw = data }) => {
                   const { isReading, onRead: report } = latest.current;
-                  if (isReading) report(isCameraKind(type) ? kindNames[type] : undefined, data);
+                  // On Android `data` is what the system would show of it: of a contact, only the name.
+                  if (isReading) report(isCameraKind(type) ? kindNames[type] : undefined, raw);
                 }
               : undefined
           }

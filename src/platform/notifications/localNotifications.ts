@@ -89,7 +89,8 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     content: {
       title,
       body: message,
-      data: { ...carriedFieldsOf(notification), ignoreInForeground },
+      // An iPhone keeps no list or record with a `null` in it, and events of the office have some.
+      data: { fields: JSON.stringify(carriedFieldsOf(notification)), ignoreInForeground },
       ...(actions.length > 0 && { categoryIdentifier: await categoryOf(actions, quietActions) }),
       ...(group && { threadIdentifier: group }),
       sound: playSound,

@@ -46,7 +46,10 @@ beforeEach(() => setAppState('active'));
 test('the button that has started the app is heard once, in however many ways Android tells of it', async () => {
   system.last = { actionIdentifier: 'Go', notification: own({ data: carried }) };
   await startApp();
-  await system.task({ actionIdentifier: 'Go', notification: own({ dataString: JSON.stringify(carried) }) });
+  await system.task({
+    actionIdentifier: 'Go',
+    notification: own({ dataString: JSON.stringify({ fields: JSON.stringify(carried) }) }),
+  });
   expect(heard).toMatchObject([{ id: '2', action: 'Go', userInteraction: true, ...carried }]);
 
   await startApp();

@@ -19,6 +19,8 @@ export function readNotification(notification: Notification): NotificationEvent 
     return { ...event, title, message, channelId };
   }
   // A background task on Android gets the data as the JSON text in which the system has kept it.
-  const fields = content.data ?? JSON.parse((content as { dataString?: string }).dataString ?? '{}');
-  return ownEvent(identifier, title, message, fields as CarriedFields);
+  const data = content.data ?? JSON.parse((content as { dataString?: string }).dataString ?? '{}');
+  // One that an earlier version of the app has shown has them side by side.
+  const fields: CarriedFields = data.fields ? JSON.parse(data.fields) : data;
+  return ownEvent(identifier, title, message, fields);
 }

@@ -1,4 +1,5 @@
 import { Alert } from 'react-native';
+import { currentAppState, onAppStateChange } from '../lifecycle/appState';
 
 export interface DialogButton {
   text: string;
@@ -6,12 +7,33 @@ export interface DialogButton {
   onPress?: () => void;
 }
 
-/** A dialog over whatever is on the screen. One that is dismissible can also be left without a choice. */
+/** Android shows one at a time, and a new one closes the one before, whether it was read or not. */
+const waiting: (() => void)[] = [];
+let isOpen = false;
+
+/** A dialog over whatever is on the screen, after those before it. One that is dismissible can also be left without a choice. */
 export function showDialog(
   title: string,
   message: string,
   buttons: DialogButton[],
   dismissible = true,
 ): void {
-  Alert.alert(title, message, buttons, { cancelable: dismissible });
+  const closing = (onPress?: () => void) => () => {
+    isOpen = false;
+    onPress?.();
+    showNext();
+  };
+  const answers = buttons.map((button) => ({ ...button, onPress: closing(button.onPress) }));
+  waiting.push(() => Alert.alert(title, message, answers, { cancelable: dismissible, onDismiss: closing() }));
+  showNext();
 }
+
+/** Without a screen it would be lost, and nobody would hear that it is over. */
+function showNext(): void {
+  if (isOpen || currentAppState() !== 'active') return;
+  const show = waiting.shift();
+  isOpen = show !== undefined;
+  show?.();
+}
+
+onAppStateChange(showNext);

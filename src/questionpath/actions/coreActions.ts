@@ -149,7 +149,7 @@ function startNow(
       dispatch(dropLeftOvers(actionType));
     }
 
-    const { auth, driveState } = getState();
+    const { auth, driveState, questionPath } = getState();
     const { vehicle } = auth;
     const { latitude, longitude } = driveState.location ?? {};
     // The office tells by its start which activity an answer belongs to.
@@ -165,6 +165,8 @@ function startNow(
       await duties().insertActivitySender(activity).catch(logFailedStart);
     }
     const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
+    const { currentAction: work, planningContext: place } = questionPath.activities;
+    const beside = work && actionType === ActionType.Registration ? place?.planningId : undefined;
     dispatch(
       questionPathAction('setQpLoadingState', {
         state: questionPathLoadingStates.qpLoading,
@@ -173,6 +175,7 @@ function startNow(
         startTime,
         planningContext: rootContext,
         odoMeter,
+        begunBeside: isSame ? running.begunBeside : beside,
       }),
     );
     // Saved before the driver sees it and his history has it. From here on the next run of the app would finish this

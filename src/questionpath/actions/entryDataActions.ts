@@ -27,6 +27,7 @@ import { ImageTypes } from '../module/ImageTypes';
 import { QuestionPathFeedbackProvider } from '../module/QuestionPathFeedbackProvider';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
+import { getVehicleId } from '../state/getVehicleId';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { type QuestionPathActionOf, questionPathAction } from '../state/questionPathAction';
 import { type ImageUpload, takeImages } from './imageUploads';
@@ -51,7 +52,7 @@ export const entryDataActions = {
       const images = upload.images.map((imageFile) => ({ imageType: ImageTypes.png, imageFile }));
       const db = typeof docType === 'string' ? await getDbHelper() : undefined;
       const type = typeof docType === 'string' ? db && (await getDocTypeNumber(docType, db)) : docType;
-      await sendDocImageForUpload(getState().auth.vehicle?.id, uid, comment, images, type);
+      await sendDocImageForUpload(getVehicleId(getState()), uid, comment, images, type);
     },
 
   setLoadJobs:

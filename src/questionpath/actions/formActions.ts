@@ -33,7 +33,8 @@ export const formActions = {
   selectQpForm:
     (form: QuestionPathForm | undefined): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      const traverser = await getTraverser(ActionType.Activity, dispatch, getState);
+      const isAtWork = getState().questionPath.activities.currentAction !== undefined;
+      const traverser = isAtWork ? await getTraverser(ActionType.Activity, dispatch, getState) : undefined;
       dispatch(questionPathAction('setQpForm', { form, planningContext: traverser?.getPlanningContext() }));
     },
 

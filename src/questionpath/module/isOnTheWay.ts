@@ -35,7 +35,11 @@ const isAboutOption: Covers = (question, root, form) => {
 
 /** Whether the answer names images of the group. The question that waits has no answer yet, and may have any. */
 const namesImages: Covers = ({ entryData }, { groupKey }) =>
-  !entryData || [...getImageNames([entryData])].some((name) => name.startsWith(groupKey));
+  !entryData ||
+  // A picture's name goes on with the time at which it was taken.
+  [...getImageNames([entryData])].some(
+    (name) => name.startsWith(groupKey) && !/\D/.test(name.slice(groupKey.length)),
+  );
 
 const { Problem, ExtraInfo, PalletInfo, Signature, DocumentScan, Picture } = FormFeatureType;
 

@@ -7,6 +7,7 @@ import {
 } from 'questionpath';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { sendDocImageForUpload } from '../reports/questionPathSender';
+import { getVehicleId } from '../state/getVehicleId';
 import { getImageNames } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { isOnTheWay, type PassedQuestion } from './isOnTheWay';
@@ -61,11 +62,11 @@ export async function takeBackImages(
   getState: () => RootState,
 ): Promise<void> {
   const named = getImageNames(questions.map(({ entryData }) => entryData));
-  const { auth, questionPath } = getState();
-  for (const [uid, sent] of Object.entries(questionPath.sentImages)) {
+  const vehicleId = getVehicleId(getState());
+  for (const [uid, sent] of Object.entries(getState().questionPath.sentImages)) {
     if (sent.askedBy !== run || [uid, ...sent.names].some((name) => named.has(name))) continue;
     dispatch(questionPathAction('setSentImages', { uid, sent: { ...sent, names: [] } }));
     // Without network it waits in the queue.
-    await sendDocImageForUpload(auth.vehicle?.id, uid, '', [], sent.docType).catch(() => undefined);
+    await sendDocImageForUpload(vehicleId, uid, '', [], sent.docType).catch(() => undefined);
   }
 }

@@ -46,7 +46,14 @@ export function questionPathReducer(
     case types.setDbLoadingState:
       return withDbLoadingState(state, action.payload);
     case types.setQpLoadingState: {
-      const { state: loadingState, action: started, startTime, planningContext, odoMeter } = action.payload;
+      const {
+        state: loadingState,
+        action: started,
+        startTime,
+        planningContext,
+        odoMeter,
+        begunBeside,
+      } = action.payload;
       if (loadingState !== loadingStates.qpLoading) {
         return changeActionState(state, action.payload, { loadingState });
       }
@@ -56,6 +63,7 @@ export function questionPathReducer(
         currentActionTime: startTime,
         startOdoMeter: odoMeter,
         rootPlanningContext: planningContext,
+        begunBeside,
       });
     }
     case types.setNextQuestion: {

@@ -21,9 +21,9 @@ import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathActions } from '../questionPathActions';
-import { addProofs, handoverWorkflow } from './proofs';
+import { addProofs, proofWorkflows } from './proofs';
 
-const workflows = [...sampleWorkflows, handoverWorkflow];
+const workflows = [...sampleWorkflows, ...proofWorkflows];
 
 const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
 
@@ -42,7 +42,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
       auth: {
         selectedAppVersion: generation,
         vehicleLinkState: 'linked',
-        vehicle: { id: 12, code: 'T12' },
+        vehicle: generation === 'v1' ? { id: 12, code: 'T12' } : undefined,
         user: { sub: 'driver|1', name: 'Anna', [userTokenClaims.dovra]: { driverId: 1001 } },
         driverId: '1001',
       },

@@ -29,7 +29,23 @@ function handover(set: InstructionSetWriter): number {
 const receipt = (set: InstructionSetWriter) =>
   set.pathOfAction([set.entry(kinds.SetDocDocscan, textOf(set, 'Scan the receipt'))]);
 
+/** Of a company that has set up no forms: any number of photos, and the customer's signature. */
+function damage(set: InstructionSetWriter): number {
+  const photo = set.path(set.entry(kinds.SetDocPicture, textOf(set, 'Photo of the damage')));
+  const steps = [
+    set.entry(kinds.Choice, textOf(set, 'Any more damage?'), {
+      RecursiveLoop: true,
+      Choice: [{ TextID: yes(set), ISRef: { ...photo }, ExitRecursiveLoop: false }, { TextID: no(set) }],
+    }),
+    set.entry(kinds.SetSignature, textOf(set, 'Let the customer sign'), {
+      Planning: LandingPageLinkType.LandingPagePlace,
+    }),
+  ];
+  return set.pathOfAction(steps);
+}
+
 export const handoverId = 1202;
+export const damageId = 1203;
 
 /** Not for the lists that the driver starts his actions from. */
 const hidden = { DisableInfo: 3 };
@@ -51,10 +67,13 @@ export function addProofs(set: InstructionSetWriter): void {
     ID: handover(set),
     LinkedPlyxRegistration: expense,
   });
+  set.action({ ...hidden, ActionID: damageId, TextID: textOf(set, 'Damage report'), ID: damage(set) });
 }
 
-/** The same workflow for the fleet platform. */
-export const handoverWorkflow = writeWorkflow(
-  ['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e07', 27, ['Handover', 'Handover', 'Handover', 'Handover'], handover],
-  handoverId,
-);
+const named = (name: string) => [name, name, name, name] as const;
+
+/** The same workflows for the fleet platform. */
+export const proofWorkflows = [
+  writeWorkflow(['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e07', 27, [...named('Handover')], handover], handoverId),
+  writeWorkflow(['0d6f3a52-7c1e-4a52-9d0e-6b1f1a7c2e08', 28, [...named('Damage report')], damage], damageId),
+];

@@ -3,7 +3,9 @@ import { type DateTimeEntry, type Entry, InstructionType, type NumericEntry } fr
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { media } from '@/platform/capture/media.node';
 import { addPictures } from '@/questionpath/entryviews/capture/pictures';
+import { getSessionId } from '@/questionpath/state/getSessionId';
 import type { Dice } from '~/e2e/roughday/Dice';
+import type { RunningApp } from '../loadApp';
 import type { WorkflowHands } from './WorkflowHands';
 
 const kinds = InstructionType;
@@ -40,6 +42,12 @@ export const readEntered = () => ({
   text: (screen.queryByTestId(typed) as HTMLInputElement | null)?.value,
   marked: screen.queryAllByTestId(option).filter((row) => row.getAttribute('aria-current')).length,
 });
+
+/** The sheet that asks for the source would take its time. */
+export async function takePhoto({ store }: RunningApp, question: Entry, photo: string): Promise<void> {
+  media.pictures = [{ uri: photo, name: photo, mime: 'image/png', width: 3, height: 4 }];
+  await store.dispatch(addPictures('gallery', getSessionId('test-device', question.id, store.getState())));
+}
 
 /**
  * Enters an answer that the dice invent. A tap on an option confirms it at once, and the last option leads out of what is
@@ -120,13 +128,9 @@ export async function enterAnswer(
       break;
     }
     case kinds.SetPicture:
-    case kinds.SetDocPicture: {
-      // The sheet that asks for the source would take its time.
-      const planningId = app.state().forms.planningContext?.planningId ?? '';
-      media.pictures = [{ uri: photo, name: photo, mime: 'image/png', width: 3, height: 4 }];
-      await app.store.dispatch(addPictures('gallery', `test-device${question.id}${planningId}`));
+    case kinds.SetDocPicture:
+      await takePhoto(app, question, photo);
       break;
-    }
     case kinds.SetSignature: {
       await hands.type('customerName', `Customer ${dice.between(1, 99)}`);
       const isSigned = screen.queryByTestId('signatureThumbnail') !== null;

@@ -10,6 +10,7 @@ import {
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { environments } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
@@ -104,6 +105,16 @@ describe('the instruction set of the linked vehicle', () => {
       `GET /v1/instructionsets/${driverDayVersion}?vehicleId=12`,
       'GET /v1/instructionsets/-1?vehicleId=12',
     ]);
+  });
+
+  it('that comes when the driver works with the stored one waits for his next vehicle', async () => {
+    setSlices(app, {
+      questionPath: { ...app.getState().questionPath, loadingState: questionPathLoadingStates.actionsReady },
+    });
+    await app.dispatch(instructionSetArrival.requestIs());
+    await app.dispatch(instructionSetArrival.decodeIs(9, pack(driverDay())));
+    expect(told()).toEqual([]);
+    expect((await (await getDbHelper())!.getCurrentVersion()).version).toBe(0);
   });
 
   it('cannot be linked when the backend refuses', async () => {

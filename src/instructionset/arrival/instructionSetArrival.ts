@@ -107,6 +107,12 @@ function takeIn(id: string | number, text: string | undefined): AppThunk<Promise
       logInfo('QuestionPathActions | decodeIs() - no new instruction set available, version in use: ', id);
       return;
     }
+    const { loadingState, loadISManually } = getState().questionPath;
+    if (loadingState === questionPathLoadingStates.actionsReady && !loadISManually) {
+      // It would end his workflow and begin the shift anew. The next link asks for it again.
+      logInfo(`QuestionPathActions | decodeIs(id: ${id}) put off. Reason: The driver is at work.`);
+      return;
+    }
     let status = InstructionsetUploadStatus.waitingForUpdate;
     try {
       status = InstructionsetUploadStatus.uncompress;

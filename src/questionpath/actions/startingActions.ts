@@ -20,9 +20,13 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 
 /** What can be started, and what starts after a path. */
 export const startingActions = {
-  /** Shows the actions of the stored instruction set; the start of the shift comes first. */
-  loadActions: (): AppThunk<Promise<void>> => async (dispatch) => {
+  /**
+   * Shows the actions of the stored instruction set; the start of the shift comes first. Where they are shown already,
+   * another answer of the backend brings nothing new, and the driver is at his work.
+   */
+  loadActions: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     logInfo('QuestionpathActions | loadActions()');
+    if (getState().questionPath.loadingState === questionPathLoadingStates.actionsReady) return;
     dispatch(questionPathAction('setDbLoadingState', { state: questionPathLoadingStates.loading }));
     try {
       const actions = await readActions();

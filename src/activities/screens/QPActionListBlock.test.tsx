@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type Action, ActionType } from 'questionpath';
 import { Provider } from 'react-redux';
@@ -21,16 +22,33 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
+let isPageOnView = true;
+const listeners = new Set<() => void>();
+const page = {
+  isFocused: () => isPageOnView,
+  addListener: (_event: string, listener: () => void) => {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  },
+};
+const turnPage = (isOnView: boolean) =>
+  act(() => {
+    isPageOnView = isOnView;
+    for (const listener of listeners) listener();
+  });
+
 function open(mileagePopup: RootState['config']['questionPath']['mileagePopup']) {
   store.dispatch(configActions.setPartialConfig({ questionPath: { mileagePopup } }));
   render(
     <Provider store={store}>
-      <QPActionListBlock
-        actions={[plain, planned, registration]}
-        onSelectAction={onSelectAction}
-        icon="notes"
-        iconColor="activity"
-      />
+      <NavigationContext value={page as never}>
+        <QPActionListBlock
+          actions={[plain, planned, registration]}
+          onSelectAction={onSelectAction}
+          icon="notes"
+          iconColor="activity"
+        />
+      </NavigationContext>
     </Provider>,
   );
 }
@@ -76,6 +94,14 @@ describe('the mileage', () => {
   it('can be typed with the digits of an Arabic keyboard', () => {
     type('١٢٠٥');
     expect(field()).toBe('1205');
+  });
+
+  it('makes way for the page that the driver turns to, and waits for him', () => {
+    type('12');
+    turnPage(false);
+    expect(screen.queryByTestId('odoMeterEntry')).toBeNull();
+    turnPage(true);
+    expect(field()).toBe('12');
   });
 
   it('goes with the action, and the list comes back when that has started', async () => {

@@ -24,6 +24,9 @@ const { actionsReady, loadingFailed } = questionPathLoadingStates;
 /** What the app finds when it starts is not a change: the shift began in an earlier run. */
 const isFoundAtStart = { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true };
 
+/** Whoever is called back from his sign-out goes on with the shift that he was about to end. */
+let isLeaving = false;
+
 /** The steps that belong to changes of the driver's session, vehicle and work. */
 export const DriverActivityLoaderHelper = {
   init(): Promise<void> {
@@ -78,8 +81,10 @@ export const DriverActivityLoaderHelper = {
   async setVehicleLinkState(state: string): Promise<void> {
     const isStart = isFoundAtStart.vehicleLinkState;
     isFoundAtStart.vehicleLinkState = false;
+    const isBack = isLeaving;
+    isLeaving = state === unlinking;
     if (state === linked) {
-      await DriverActivityLoaderHelper.handleVehicleLinked(true, isStart);
+      await DriverActivityLoaderHelper.handleVehicleLinked(true, isStart || isBack);
     } else if (isStart && state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
     } else if (isStart || state === linkingError) {
@@ -145,7 +150,7 @@ async function resumeLoginWorkflow(): Promise<void> {
   const fixedActionId = busyLoginAction();
   if (fixedActionId === undefined || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
   await store.dispatch(questionPathActions.updateTexts());
-  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId));
+  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId, false, false));
   const isEnding = hasQuestions && fixedActionId === FixedActionId.EndDriver;
   if (isEnding && vehicleLinkState === linked) store.dispatch(beginUnlinking());
 }

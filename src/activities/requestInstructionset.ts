@@ -1,3 +1,4 @@
+import { bffTimes } from '@/core/bff/bffTimes';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -7,7 +8,6 @@ import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 
 const { loading, loadingFailed, waitingForVehicleLinking } = questionPathLoadingStates;
-const retryDelay = 30_000;
 
 let lastRequest = 0;
 let isUnderWay = false;
@@ -36,6 +36,7 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
   if (request !== lastRequest) return;
   isUnderWay = false;
   // A set is large, and the backend may go on sending the same one.
+  const { nextTryAfter: retryDelay } = bffTimes;
   const delay = isWaiting ? retryDelay : retryDelay * 2 ** Math.min(unreadableAnswers, 5);
   nextTry = setTimeout(() => {
     const { auth, device } = store.getState();

@@ -690,6 +690,26 @@ describe('the start and the end of a shift', () => {
     expect(registration().currentAction).toBeUndefined();
   });
 
+  it('are taken up after a restart beside the work that the driver has begun meanwhile', async () => {
+    await start('v1');
+    await app.store.dispatch(app.actions.startLoginQp(20));
+    await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
+    await restart('v1');
+    expect(await app.store.dispatch(app.actions.startLoginQp(20, false, false))).toBe(true);
+    expect(registration().currentAction?.id).toBe(1101);
+    expect(running().currentAction?.englishName).toBe('Loading');
+  });
+
+  it('end without effect when the office needs the driver once more', async () => {
+    await start('v1');
+    const { dispatch, getState } = app.store;
+    await dispatch(app.actions.startLoginQp(23));
+    app.setSlices({ auth: { vehicleLinkState: 'unlinking' } });
+    await dispatch(app.actions.returnToShift());
+    expect(registration().currentAction).toBeUndefined();
+    expect(getState().auth.vehicleLinkState).toBe('linked');
+  });
+
   it('go on after a restart, at the question that was not answered yet', async () => {
     await start('v1');
     await app.store.dispatch(app.actions.loadActions());

@@ -1,8 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FixedActionId } from '@/core/activity/FixedActionId';
 import { configActions } from '@/core/configuration/state/configActions';
-import { PageIds } from '@/core/pages/PageIds';
+import { type PageId, PageIds } from '@/core/pages/PageIds';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
@@ -69,6 +70,32 @@ describe('the dialog of a new message', () => {
     await pressText('Go to message');
     expect(store.getState().mainNavigation.visiblePage).toBe('Messaging');
     expect(messaging().notificationMessages).toEqual([]);
+  });
+
+  it('waits for a driver who begins his shift, also when the page changes then', async () => {
+    const { questionPath } = store.getState();
+    const { registrations, qpDetails } = questionPath;
+    const show = (fixedActionId: number | undefined, visiblePageId: PageId) =>
+      act(async () =>
+        setSlices(store, {
+          mainNavigation: { visiblePageId },
+          questionPath: {
+            registrations: { ...registrations, currentAction: { fixedActionId } as never },
+            qpDetails: { ...qpDetails, visible: fixedActionId !== undefined },
+          },
+        }),
+      );
+    await show(FixedActionId.StartNewDriver, PageIds.DriverActivitiesModule);
+    renderInApp(store, <NewMessageDialog />);
+    await arrive(1);
+    await show(FixedActionId.StartNewDriver, PageIds.QuestionPath);
+    await show(undefined, PageIds.QuestionPath);
+    expect(isShown('Text 1')).toBe(false);
+    await show(undefined, PageIds.DriverActivitiesModule);
+    expect(isShown('Text 1')).toBe(true);
+    // At the end of a shift there can be one more load.
+    await show(FixedActionId.EndDriver, PageIds.DriverActivitiesModule);
+    expect(isShown('Text 1')).toBe(true);
   });
 
   it("follows the vehicle's settings", async () => {

@@ -93,7 +93,8 @@ test.each<[keyof typeof drivers, keyof typeof moments]>([
     await BFFClient.sendMessage(
       new BffMessage('/v1/actions', '"a report"', 'INSERT_ACTIVITY', {}, 'POST', 1),
     );
-    await phone.signOut();
+    await phone.askToSignOut();
+    if (platform === 'older') await phone.answerForShift();
     await moments[moment]();
     await phone.end();
 

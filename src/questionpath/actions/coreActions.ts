@@ -74,10 +74,11 @@ export const coreActions = {
 
   /**
    * Registers the driver's coming or going, with its questions when the instruction set has some. Tells whether it
-   * has. With `skip` the registration is only sent.
+   * has. With `skip` the registration is only sent. What runs is closed, unless the registration is only taken up again
+   * after a restart: the driver may have gone to his work meanwhile.
    */
   startLoginQp:
-    (fixedActionId: number, skip = false): AppThunk<Promise<boolean>> =>
+    (fixedActionId: number, skip = false, closesOthers = true): AppThunk<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { auth, questionPath } = getState();
       const { activities, registrations } = questionPath;
@@ -91,7 +92,9 @@ export const coreActions = {
       );
 
       let isUnderWay = Boolean(registrations.currentActionTime);
-      if (fixedActionId === FixedActionId.StartNewDriver || fixedActionId === FixedActionId.EndDriver) {
+      const isShiftChange =
+        fixedActionId === FixedActionId.StartNewDriver || fixedActionId === FixedActionId.EndDriver;
+      if (isShiftChange && closesOthers) {
         const { CanceledByDriver } = QuestionPathClosedReason;
         if (activities.currentAction) {
           await dispatch(coreActions.closeQp(ActionType.Activity, CanceledByDriver));

@@ -17,6 +17,7 @@ import { fillPlanning } from '@/planningstore/testing/fillPlanning';
 import { driverDay } from '~/services/instructionsets/driverDay';
 import { workflows as sampleWorkflows } from '~/services/instructionsets/workflows';
 import { finishInterruptedSteps } from '../actions/finishInterruptedSteps';
+import { returnToShift } from '../actions/shiftQuestions';
 import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
 import { QuestionPathModule } from '../module/QuestionPathModule';
@@ -126,7 +127,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     playDuties,
     fillPlanning,
     BFFClient,
-    actions: { ...questionPathActions, ...ISCoreActions, finishInterruptedSteps },
+    actions: { ...questionPathActions, ...ISCoreActions, finishInterruptedSteps, returnToShift },
     state: () => store.getState().questionPath,
     questionTextOf,
     /** What the running activity asks. */

@@ -19,6 +19,7 @@ import {
   parseNotification,
   type ReceivedNotification,
 } from '@/platform/notifications/NotificationEvent';
+import { isShiftBeginning, returnToShift } from '@/questionpath/actions/shiftQuestions';
 
 /** The `userInfo` of a notification that was made of a plain push. */
 interface PushUserInfo {
@@ -85,6 +86,9 @@ export function cancelNotification({ id }: ReceivedNotification): Promise<void> 
 /** Opens the page of a push's category. For the activities their button's label will do as well. */
 export function navigateToModule(category?: string, readOut = false): void {
   logInfo(category);
+  // The app shows the same news when he has answered.
+  if (isShiftBeginning(store.getState())) return;
+  void store.dispatch(returnToShift());
   if (readOut) store.dispatch(messagingActions.updateReadOutForMessage(true));
   const forActivities: (string | undefined)[] = [
     NotificationCategories.activities,

@@ -78,6 +78,8 @@ export class ShiftWalk {
   /** All that each of them has had, the present one last. */
   private readonly passwords: Map<WalkingDriver, string[]>;
   private driver: WalkingDriver;
+  /** The activity whose questions he has open. */
+  private work?: number;
   private stopListening = () => {};
 
   /** The drivers share the phone. */
@@ -117,6 +119,22 @@ export class ShiftWalk {
 
   private get auth() {
     return this.phone.store.getState().auth;
+  }
+
+  private get questions() {
+    return this.phone.store.getState().questionPath;
+  }
+
+  /** He answers for the beginning or the end of his shift: 20 and 23. */
+  private get shiftQuestion(): number | undefined {
+    const { fixedActionId } = this.questions.registrations.currentAction ?? {};
+    return fixedActionId === 20 || fixedActionId === 23 ? fixedActionId : undefined;
+  }
+
+  /** Those questions have the whole screen, but he may have been called away from them. */
+  private get isFree(): boolean {
+    const { visiblePage } = this.phone.store.getState().mainNavigation;
+    return !this.shiftQuestion || visiblePage === 'Messaging';
   }
 
   private get isInside(): boolean {
@@ -162,6 +180,8 @@ export class ShiftWalk {
     await make();
     await new Promise((resolve) => setTimeout(resolve, this.dice.between(0, 20)));
     expect(this.shutOut, 'what has shut him out at his work').toBeUndefined();
+    if (!this.isAtWork) this.work = undefined;
+    else expect(this.questions.activities.currentAction?.id, 'his work').toBe(this.work);
     this.isOusted &&= this.isInside;
     this.isAtWork = this.isInside && !this.isOusted;
   }
@@ -241,9 +261,31 @@ export class ShiftWalk {
       },
       { name: 'loses his account', weight: 2, isPossible: this.isInside, make: () => this.loseAccount() },
       {
+        name: 'begins to work',
+        weight: 20,
+        isPossible: this.isInside && phone.page() === 'Main' && this.isFree && !this.work,
+        make: async () => {
+          await phone.beginWork();
+          this.work = this.questions.activities.currentAction?.id;
+        },
+      },
+      {
+        name: 'gets a message',
+        weight: 10,
+        isPossible: this.isInside && phone.page() === 'Main',
+        make: async () =>
+          void this.story.push(`  and ${(await phone.readMessage()) ? 'reads it' : 'goes on'}`),
+      },
+      {
+        name: 'answers for his shift',
+        weight: 20,
+        isPossible: this.isInside && this.shiftQuestion !== undefined,
+        make: () => this.answerForShift(),
+      },
+      {
         name: 'signs out',
         weight: 6,
-        isPossible: this.isInside && this.isAtMainScreen,
+        isPossible: this.isInside && this.isAtMainScreen && this.isFree,
         make: () => this.signOut(),
       },
       ...['ForceSignOutActButton', 'TryAgainActButton'].map((button) => ({
@@ -272,7 +314,8 @@ export class ShiftWalk {
   private async linkByCode(): Promise<void> {
     const { phone, dice, services } = this;
     const code = dice.pick(['123', '456']);
-    services.switches.answerWith({ path: '/v1/instructionsets/', delay: dice.between(0, 300), times: 1 });
+    const trouble = dice.pick([{ delay: dice.between(0, 300) }, { status: 504 }]);
+    services.switches.answerWith({ path: '/v1/instructionsets/', ...trouble, times: dice.between(1, 9) });
     this.story.push(`  ${code}`);
     await phone.store.dispatch(phone.actions.linkVehicle(code));
     this.code = this.auth.vehicleLinkState === 'linked' ? code : undefined;
@@ -280,8 +323,16 @@ export class ShiftWalk {
 
   private async signOut(): Promise<void> {
     this.isAtWork = false;
-    this.leaving.add(this.driver);
-    await this.phone.signOut();
+    await this.phone.askToSignOut();
+    if (!this.shiftQuestion) this.leaving.add(this.driver);
+  }
+
+  private async answerForShift(): Promise<void> {
+    if (this.shiftQuestion === 23) {
+      this.isAtWork = false;
+      this.leaving.add(this.driver);
+    }
+    await this.phone.answerForShift();
   }
 
   private async restart(): Promise<void> {

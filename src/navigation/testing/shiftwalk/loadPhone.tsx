@@ -13,6 +13,8 @@ import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { persistor, store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
+import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';
+import { messagingActions } from '@/messaging/state/messagingActions';
 import { appDuties, connectFeatures } from '@/navigation/connectFeatures';
 import { SessionFollower } from '@/navigation/listeners/SessionFollower';
 import { useSelectedScreen } from '@/navigation/screenchoice/useSelectedScreen';
@@ -49,6 +51,7 @@ function App() {
       <DriverActivityLoader />
       <ConfigurationLoader />
       <SignoutQueueDialog />
+      {name === PageNames.Main && <NewMessageDialog />}
       {name === PageNames.Authentication && <LoginPage />}
       {name === PageNames.Logout && <LogoutPage />}
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
@@ -88,12 +91,23 @@ export async function loadPhone(isConnected: boolean) {
     store,
     actions: { login, linkVehicle, validatePassword, switchVehicle },
     getAccessToken,
-    /** The driver asks for it, and answers for the end of his shift. */
-    async signOut() {
-      await store.dispatch(beginLogOutQP());
-      if (!store.getState().questionPath.registrations.currentAction) return;
-      const { ClosedByDriver } = QuestionPathClosedReason;
-      await store.dispatch(ISCoreActions.closeQp(ActionType.Registration, ClosedByDriver));
+    askToSignOut: () => store.dispatch(beginLogOutQP()),
+    /** For the beginning or the end of his shift. */
+    answerForShift: () =>
+      store.dispatch(ISCoreActions.closeQp(ActionType.Registration, QuestionPathClosedReason.ClosedByDriver)),
+    async beginWork() {
+      const action = store
+        .getState()
+        .questionPath.activities.actions.find(({ englishName }) => englishName === 'Loading');
+      if (action) await store.dispatch(ISCoreActions.start(action));
+    },
+    /** The office writes, and the driver goes to the message if he can. */
+    async readMessage() {
+      const message = { txt: 'One more load', priority: false };
+      await inAct(() => store.dispatch(messagingActions.updateNotificationMessages(message)));
+      const button = screen.queryByText('Go to message');
+      if (button) await inAct(() => fireEvent.click(button));
+      return Boolean(button);
     },
     page: () => shown,
     has: (testId: string | RegExp) => screen.queryAllByTestId(testId).length > 0,

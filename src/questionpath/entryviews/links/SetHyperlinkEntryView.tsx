@@ -30,6 +30,7 @@ export function SetHyperlinkEntryView({
   const store = useStore<RootState>();
   const { all, inProgress, done } = useSelector(({ questionPath }: RootState) => questionPath.hyperlinks);
   const [isRefused, setIsRefused] = useState(false);
+  const [failedNames, setFailedNames] = useState<readonly string[]>([]);
   const title = serverText(question.textId);
   const isSingle = question.singleItemId !== allLinks;
 
@@ -45,6 +46,7 @@ export function SetHyperlinkEntryView({
     offered: loadState === 'loading' ? undefined : links.map(({ label }) => label),
     done,
     doneNames: done.map(({ label }) => label),
+    failedNames,
     title,
     onChange,
   });
@@ -54,6 +56,17 @@ export function SetHyperlinkEntryView({
     { name: 'hyperlinks', links: links.filter((link) => !isDocument(link)) },
     { name: 'documents', links: documents },
   ].filter((section) => section.links.length > 0);
+  const open = async (link: PlanningHyperLink, testID: string) => {
+    const { label } = link;
+    const noteFailure = () => setFailedNames((before) => [...before, label]);
+    setFailedNames((before) => (before.includes(label) ? before.filter((name) => name !== label) : before));
+    try {
+      await onPressEventFunction(link, linkKind, dispatch, testID, noteFailure);
+    } catch {
+      noteFailure();
+      setIsRefused(true);
+    }
+  };
   const has = (list: readonly PlanningHyperLink[], { label }: PlanningHyperLink) =>
     list.some((link) => link.label === label);
 
@@ -73,11 +86,13 @@ export function SetHyperlinkEntryView({
                 key={testID}
                 testID={testID}
                 content={link.label}
-                leftIcon={getLeftIcon(link, has(inProgress, link), isDone)}
+                leftIcon={getLeftIcon(
+                  link,
+                  has(inProgress, link) && !failedNames.includes(link.label),
+                  isDone,
+                )}
                 rightIcon={isDone ? 'check-circle' : undefined}
-                itemAction={() => {
-                  onPressEventFunction(link, linkKind, dispatch, testID).catch(() => setIsRefused(true));
-                }}
+                itemAction={() => void open(link, testID)}
               />
             );
           })}

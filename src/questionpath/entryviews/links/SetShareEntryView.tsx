@@ -22,6 +22,7 @@ export function SetShareEntryView({ question, containerStyle, onChange }: Change
   const store = useStore<RootState>();
   const { all, done } = useSelector(({ questionPath }: RootState) => questionPath.shares);
   const [isRefused, setIsRefused] = useState(false);
+  const [failedNames, setFailedNames] = useState<readonly string[]>([]);
   const { textId, singleItemId, selectMethod } = question;
   const title = serverText(textId);
   const isSingle = singleItemId !== allShares;
@@ -40,6 +41,7 @@ export function SetShareEntryView({ question, containerStyle, onChange }: Change
     offered: loadState === 'loading' ? undefined : shares.map(({ name }) => name),
     done,
     doneNames,
+    failedNames,
     title,
     onChange,
   });
@@ -49,6 +51,7 @@ export function SetShareEntryView({ question, containerStyle, onChange }: Change
       await onPressEventFunction(share, Configuration.THIRDPARTY, dispatch);
       dispatch(questionPathActions.addShare(share));
     } catch {
+      setFailedNames((before) => [...before, share.name]);
       setIsRefused(true);
     }
   };

@@ -10,15 +10,19 @@ import { openDocument } from './openDocument';
 /** Links are recognised by the number of their block in the planning's configuration. */
 export const linkKind = Number(Configuration.URL_BLOCK);
 
-/** Opens a link, or another app; rejects when the device has nothing that opens it. */
+/**
+ * Opens a link, or another app; rejects when the device has nothing that opens it. A document may still be on its way
+ * then: `onFailure` hears when it does not come.
+ */
 export async function onPressEventFunction(
   item: PlanningHyperLink | PlanningShare,
   kind: number | string,
   dispatch: AppDispatch,
   progressKey = '',
+  onFailure?: () => void,
 ): Promise<void> {
   if (kind === linkKind) {
-    await openHyperlink(item as PlanningHyperLink, dispatch, progressKey);
+    await openHyperlink(item as PlanningHyperLink, dispatch, progressKey, onFailure);
   } else if (kind === Configuration.THIRDPARTY) {
     const { extras, package: packageName, action } = item as PlanningShare;
     await startThirdPartyActivity(JSON.stringify(extras), packageName, action);
@@ -29,9 +33,10 @@ async function openHyperlink(
   link: PlanningHyperLink,
   dispatch: AppDispatch,
   progressKey: string,
+  onFailure?: () => void,
 ): Promise<void> {
   if (link.type === PlanningHyperlinkType.Download) {
-    await dispatch(openDocument(link, progressKey));
+    await dispatch(openDocument(link, progressKey, onFailure));
     return;
   }
   const callScheme = platformKind() === 'ios' ? 'telprompt:' : 'tel:';

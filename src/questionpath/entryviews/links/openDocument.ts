@@ -1,6 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { alertNotLoaded } from '@/core/utils/alerts';
 import type { PlanningHyperLink } from '@/planningstore/planningLinks';
 import {
   getDocumentName,
@@ -19,8 +20,15 @@ const { GENERAL, COMMUNICATION } = LogFeatures;
 /** Documents that are being opened or fetched: a second tap must not begin again. */
 const busyNames = new Set<string>();
 
-/** Opens a document of the planning. It is fetched first when it is not stored yet, for which nobody waits. */
-export function openDocument(link: PlanningHyperLink, progressKey: string): AppThunk<Promise<void>> {
+/**
+ * Opens a document of the planning. It is fetched first when it is not stored yet, for which nobody waits: `onFailure`
+ * hears when it does not come.
+ */
+export function openDocument(
+  link: PlanningHyperLink,
+  progressKey: string,
+  onFailure?: () => void,
+): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const { label, uri } = link;
     const extension = getExtension(uri);
@@ -42,6 +50,8 @@ export function openDocument(link: PlanningHyperLink, progressKey: string): AppT
         await open();
       } catch (error) {
         logger.error(GENERAL, 'i18n | Error while Downloading : ', error);
+        alertNotLoaded();
+        onFailure?.();
       } finally {
         busyNames.delete(name);
       }

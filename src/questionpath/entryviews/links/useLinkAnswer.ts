@@ -9,6 +9,8 @@ interface LinkAnswerInputs {
   offered: readonly string[] | undefined;
   done: readonly (PlanningHyperLink | PlanningShare)[];
   doneNames: readonly string[];
+  /** What the driver has tried to open in vain. In a dead spot, or without the other app, he could never go on. */
+  failedNames: readonly string[];
   title: string | undefined;
   onChange: AnswerCallback;
 }
@@ -19,17 +21,19 @@ export function useLinkAnswer({
   offered,
   done,
   doneNames,
+  failedNames,
   title = '',
   onChange,
 }: LinkAnswerInputs): void {
   const answer = useEffectEvent(() => {
-    if (!isSelectMethodMet(method, offered, doneNames)) return;
+    const openable = offered?.filter((name) => !failedNames.includes(name));
+    if (!isSelectMethodMet(method, openable, doneNames)) return;
     // The records themselves, and the same list as long as nothing is added: answers are compared by that.
     onChange(new LinkClickedData(done as unknown as string[], title, false));
   });
   const isKnown = offered !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: judged when something was loaded or opened
-  useEffect(() => answer(), [isKnown, done]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: judged when something was loaded, opened or tried
+  useEffect(() => answer(), [isKnown, done, failedNames]);
 }
 
 /**

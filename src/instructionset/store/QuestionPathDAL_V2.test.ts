@@ -18,7 +18,7 @@ import { deleteDatabase } from '@/platform/storage/database';
 import { validLanguage } from './languageTable';
 import { QuestionPathDAL_V2 } from './QuestionPathDAL_V2';
 import { QuestionPathDbHelper } from './QuestionPathDbHelper';
-import { InstructionSetInfo, QuestionPathReferences, Text } from './storedRecords';
+import { DocTypeAtWork, InstructionSetInfo, QuestionPathReferences, Text } from './storedRecords';
 
 const english = validLanguage('en');
 const dutch = validLanguage('nl');
@@ -82,6 +82,14 @@ describe('the sets of several workflows', () => {
     await store.updateTexts('en', true);
     expect(TextCache.getTextById(5)).toBe('Text of 8');
     expect(await store.getTextForLanguage(english, 5, 7)).toBe('Text of 7');
+  });
+
+  it('have their own types of documents', async () => {
+    for (const version of [7, 8, 8]) {
+      await store.storeDocTypesAtWork([new DocTypeAtWork(1, version, true, version)]);
+    }
+    enterWorkflow('load', 8);
+    expect((await store.getDocTypesAtWork(true)).map(({ textId }) => textId)).toEqual([8]);
   });
 
   it('never mix within one question path', async () => {

@@ -19,10 +19,10 @@ export class BufferProviderImpl implements BufferProvider {
   }
 }
 
-/** The texts of the instruction set. An id of 0 is refused. */
+/** The texts of the instruction set, in English as long as the company has not translated them. An id of 0 is refused. */
 export class TextProviderImpl implements TextProvider {
   async getTextByIdAsync(textId: number): Promise<string | undefined> {
-    return TextCache.getTextById(textId);
+    return TextCache.getTextById(textId) || TextCache.getEnglishTextById(textId);
   }
 
   async getEnglishTextByIdAsync(textId: number): Promise<string | undefined> {

@@ -3,7 +3,7 @@ import type { UnknownAction } from 'redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
-import { TextCache } from '@/core/textcache/TextCache';
+import { serverText } from '../serverText';
 import { questionPathActionTypes } from './questionPathAction';
 import { PalletKind, setPalletActionTypes as types } from './setPalletActions';
 
@@ -73,7 +73,7 @@ function addPallet(state: SetPalletState, item: PalletItem): SetPalletState {
     return { ...state, hasError: true, message: texts.refused[known.kind](barcode) };
   }
   logger.info(LogFeatures.WORKFLOW, describe('added'));
-  const title = parentId > 0 ? TextCache.getTextById(parentId) : undefined;
+  const title = serverText(parentId);
   const pallets = pallet
     ? state.pallets.map((other) =>
         other === pallet ? { ...pallet, amount: [...pallet.amount, item] } : other,

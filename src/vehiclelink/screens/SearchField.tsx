@@ -3,6 +3,7 @@ import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import type { Ref } from 'react';
 import { StyleSheet, type TextInputInstance } from 'react-native';
+import { toPlainDigits } from '@/core/utils/toPlainDigits';
 
 export interface SearchFieldProps {
   text: string;
@@ -22,7 +23,7 @@ export function SearchField({ text, placeholder, onChange, onClear, inputRef }: 
       returnKeyType="search"
       inputRef={inputRef}
       value={text}
-      onChangeText={onChange}
+      onChangeText={(typed) => onChange(toPlainDigits(typed))}
       startAdornment={<Icon>search</Icon>}
       endAdornment={
         text !== '' && (

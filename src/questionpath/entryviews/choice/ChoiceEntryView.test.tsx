@@ -61,6 +61,19 @@ it('offers what is to be shown, and a tap answers with the place among all optio
   expect(marks()).toEqual([false, true]);
 });
 
+it('offers in English what the company has not translated yet', () => {
+  TextCache.loadData(
+    2,
+    [{ textId: 2, text: 'Ja' }],
+    [
+      { textId: 2, text: 'Yes' },
+      { textId: 4, text: 'No, there is a defect' },
+    ],
+  );
+  show(createChoice());
+  expect(rows()).toEqual(['Ja', 'No, there is a defect']);
+});
+
 it('marks the earlier answer, or what was left there, if it is still offered', () => {
   const question = createChoice();
   const other = new Choice(8, false);

@@ -7,13 +7,14 @@ import { type ReactElement, useMemo, useState } from 'react';
 import { FlatList, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
+import { toPlainDigits } from '@/core/utils/toPlainDigits';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import type { SearchableItem, SearchableListProps } from '@/questionpath/workflowTypes';
 import { PickableRow } from './PickableRow';
 
 /** Without a text that is searched for, everything matches. */
-export const matchesSearch = (text: string | undefined, searchText: string | undefined): boolean =>
-  !searchText || (text?.toLowerCase().includes(searchText.toLowerCase()) ?? false);
+export const matchesSearch = (text = '', searchText = ''): boolean =>
+  toPlainDigits(text).toLowerCase().includes(toPlainDigits(searchText).toLowerCase());
 
 /** A titled list to pick one item of. A list that is longer than the screen can be searched in the runner's bar. */
 export function SearchableList<Item extends SearchableItem>({

@@ -1,8 +1,8 @@
 import { IconButton } from 'component-kit/basics/IconButton';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
+import { toPlainDigits } from '@/core/utils/toPlainDigits';
 import { hideKeyboard } from '@/platform/input/keyboard';
-import { toPlainDigits } from '../typed/typedText';
 import { forceMaskOnInput } from './dateTimeMasks';
 
 interface DateTimeFieldProps {

@@ -9,6 +9,7 @@ import {
   FormFeatureType,
   InstructionType,
   IntNumericData,
+  Mask,
   NumericEntry,
   type QuestionPathForm,
   SetScanEntry,
@@ -86,6 +87,12 @@ it('understands the decimal comma and the digits of the keyboard', () => {
     expect(onChange).toHaveBeenLastCalledWith(new DoubleNumericData(12.5, false));
     type('');
   }
+});
+
+it('takes codes that are typed on an Arabic keyboard', () => {
+  show(Object.assign(new AlphaNumericEntry(1), { mask: new Mask(0, '[A-Z]\\d{2}') }));
+  type('A\u0661\u06f2');
+  expect(onChange).toHaveBeenLastCalledWith(new StringData('A12', false));
 });
 
 it('marks an invalid comment of a problem or of extra info', () => {

@@ -7,13 +7,14 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
+import { toPlainDigits } from '@/core/utils/toPlainDigits';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { serverText } from '@/questionpath/serverText';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import type { AlphaNumericEntryViewProps } from '@/questionpath/workflowTypes';
 import { getHintText, getPalletHelperText } from './fieldTexts';
 import type { TypedEntry } from './TypedEntry';
-import { readLeadingNumber, toPlainDigits } from './typedText';
+import { readLeadingNumber } from './typedText';
 import type { TypedAnswer } from './useTypedAnswer';
 
 interface TypedAnswerFieldProps extends AlphaNumericEntryViewProps {
@@ -99,9 +100,11 @@ export function TypedAnswerField({
           type={keyboard}
           value={text}
           onChangeText={(typed) => {
-            const number = isNumeric && keyboard === 'number' ? toPlainNumber(typed) : typed;
+            const plain = toPlainDigits(typed);
+            // Where a comma stands before the decimals, the number keys of a phone may have no point.
+            const text = isNumeric && keyboard === 'number' ? plain.replace(/[,\u066b]/g, '.') : plain;
             // Barcodes are typed in this field too, and their leading zeros count.
-            setText(isInPalletEntry && isNumeric ? number.replace(/^0+(?=\d)/, '') : number);
+            setText(isInPalletEntry && isNumeric ? text.replace(/^0+(?=\d)/, '') : text);
           }}
           label={label}
           placeholder={placeholder}
@@ -119,9 +122,6 @@ export function TypedAnswerField({
     </View>
   );
 }
-
-/** Where a comma stands before the decimals, the number keys of a phone may have no point. */
-const toPlainNumber = (typed: string) => toPlainDigits(typed).replace(/[,\u066b]/g, '.');
 
 /** What the device's own scanner reads goes into the field that has the focus. */
 function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer): void {

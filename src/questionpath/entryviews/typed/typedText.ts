@@ -12,10 +12,6 @@ export function readLeadingNumber(text: string): number | undefined {
   return digits === undefined ? undefined : Number(digits) + 0;
 }
 
-/** A keyboard types the digits of its language. Formats, and the office, know only those from 0 to 9. */
-export const toPlainDigits = (text: string): string =>
-  text.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) & 0xf));
-
 /** A recorded 12.5 is shown as "12.50" again where the question asks for two decimals, or it would be refused. */
 export function toFieldText(entry: TypedEntry, value: number | string): string {
   const text = String(value);

@@ -65,7 +65,8 @@ describe('a typed code', () => {
 
   it('that no vehicle has is said to be wrong until the driver types again', async () => {
     renderPage(<LinkVehiclePage />, phone, online);
-    type(' 99 ');
+    // The last digit is from an Arabic keyboard.
+    type(' 9\u0669 ');
     await pressContinue();
     expect(linkVehicle).toHaveBeenCalledExactlyOnceWith('99');
     expect(screen.getByText('No vehicle found')).toBeTruthy();

@@ -15,6 +15,7 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { PageIds } from '@/core/pages/PageIds';
 import { isLocationEnabled } from '@/core/permissions/isLocationEnabled';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { toPlainDigits } from '@/core/utils/toPlainDigits';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
@@ -81,7 +82,7 @@ export function LinkVehiclePage() {
         error={link.problem === 'notFound'}
         helperText={t('login.vehicle_code_not_found', 'No vehicle found')}
         onChangeText={(text) => {
-          setCode(text);
+          setCode(toPlainDigits(text));
           link.forgetProblem();
         }}
         onSubmitEditing={linkTyped}

@@ -1,11 +1,8 @@
-import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { i18n } from '@/core/startup/i18n';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { noteForcedSignOut } from './forcedSignOut';
 import { notificationCategory } from './notificationConstants';
-
-const { forceLogout, enabled } = appConstants.settingConstant;
 
 /**
  * The labels of the buttons under a notification; nothing without a category. A forced sign-out is noted here, and
@@ -28,7 +25,7 @@ export async function checkForNotificationCategory(category = ''): Promise<strin
           cancel(),
         ];
       case notificationCategory.forceLogout:
-        await keyValueStore.setItem(forceLogout, enabled);
+        await noteForcedSignOut();
         return [];
       default:
         return [];

@@ -6,6 +6,7 @@ import { configActions } from '@/core/configuration/state/configActions';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { logger } from '@/core/logging/logger';
+import { noteForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { findPage, type Page, providePages } from '@/core/pages/pageRegistry';
@@ -209,11 +210,12 @@ it('signs out a driver who leaves location switched off', async () => {
 
 it('signs out a driver whose vehicle was taken while the app was away', async () => {
   await open();
-  await keyValueStore.setItem('forceLogout', 'true');
+  const friday = new Date('2026-01-02T17:00:00Z');
+  vi.spyOn(Date, 'now').mockReturnValue(Number(friday));
+  for (const _again of [1, 2]) await noteForcedSignOut();
+  vi.mocked(Date.now).mockRestore();
   await act(async () => setAppState('active'));
-  await vi.waitFor(() =>
-    expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: expect.any(Date) }),
-  );
+  await vi.waitFor(() => expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: friday }));
   // The screen takes no touch: nobody enters anything for a vehicle that another driver has. The page that follows does.
   expect(screen.queryByRole('progressbar')).not.toBeNull();
   await act(async () => store.dispatch(messagingActions.updateNotificationLoader({})));

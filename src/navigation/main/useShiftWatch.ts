@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
-import { appConstants } from '@/core/constants/appConstants';
+import { readForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { NotificationCategoriesTitle } from '@/core/notifications/notificationConstants';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
@@ -17,12 +17,10 @@ import {
   getDeliveredNotifications,
 } from '@/platform/notifications/localNotifications';
 import { stopSound } from '@/platform/sound/sound';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { beginLogout } from '@/signin/auth0Actions';
 import { isBeingSignedOut, signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
 
-const { forceLogout, enabled } = appConstants.settingConstant;
 /** Titles of notifications whose content the driver sees in the app itself. */
 const newsTitles: readonly string[] = [
   NotificationCategoriesTitle.planning,
@@ -75,9 +73,10 @@ async function handleAppState(state: string): Promise<void> {
 
 /** A push message has told that another driver took the vehicle. */
 async function checkForcedSignOut(): Promise<void> {
-  if ((await keyValueStore.getItem(forceLogout)) !== enabled) return;
+  const time = await readForcedSignOut();
+  if (!time) return;
   store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
-  await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: new Date() }));
+  await store.dispatch(beginLogout({ SessionId: store.getState().auth.sessionId, Date: time }));
 }
 
 async function warnWithoutPositions(): Promise<void> {

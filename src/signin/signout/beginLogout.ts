@@ -8,6 +8,7 @@ import type { ForcedLogoutData } from '../signInTypes';
 import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
 import { authenticationStates } from '../state/authStates';
+import { getAccessToken } from '../tokens/getAccessToken';
 import { clearRefreshToken } from '../tokens/refreshToken';
 import { unlinkVehicle } from '../unlinkVehicle';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
@@ -16,6 +17,12 @@ import { LogoutInteractor, LogoutSteps, signOutStep } from './LogoutInteractor';
 import { logout } from './logout';
 
 const { begin_logout, force_logout } = authenticationStates;
+
+/** The session whose vehicle another driver has. */
+let ousted: number | undefined;
+
+const isOf = (data: ForcedLogoutData | true | undefined, sessionId?: string): data is ForcedLogoutData =>
+  data !== undefined && data !== true && data.SessionId === sessionId;
 
 /**
  * Starts the sign-out; its end shows in `loggedInState`. With `keepPending` the unlink of the vehicle is kept and
@@ -28,11 +35,20 @@ export const beginLogout =
     const { loggedInState, selectedAppVersion, sessionId } = getState().auth;
     // Told again that another has the vehicle: the session has to stay until its last registrations are sent.
     if (loggedInState === begin_logout || (loggedInState === force_logout && data)) return;
+    const isOusted = selectedAppVersion === 'v1' && isOf(data, sessionId);
+    if (isOusted) {
+      const session = currentSession();
+      if (ousted === session) return;
+      ousted = session;
+      // The last one may have run out overnight, and without the refresh token there is no other.
+      await signOutStep('getting a token for the last reports', getAccessToken);
+      if (session !== currentSession() || getState().auth.loggedInState !== loggedInState) return;
+    }
     if (loggedInState !== force_logout) dispatch({ type: auth0ActionTypes.beginLogout } satisfies AuthAction);
 
     if (selectedAppVersion === 'v1') {
       dispatch(planningActions.clearCloseAlert());
-      if (data && data !== true && data.SessionId === sessionId) {
+      if (isOf(data, sessionId)) {
         await signOutStep('removing the refresh token', clearRefreshToken);
         await dispatch(endShiftOf(data));
         return;

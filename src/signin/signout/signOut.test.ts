@@ -9,6 +9,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
 import { queryClient } from '@/core/queries/queryClient';
 import { persistor, store } from '@/core/store/store';
+import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties, resetDuties } from '@/core/testing/playDuties';
 import { setNetworkState } from '@/platform/device/network.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
@@ -500,6 +501,16 @@ describe('a driver whose vehicle another one took', () => {
     await endOfSignOut();
     expect(done).toHaveLength(3);
     expect(auth()).toMatchObject({ loggedInState: 'force_logout', accessToken: expect.any(String) });
+  });
+
+  it('has a token for the last reports, also when the night was longer than the old one lasts', async () => {
+    setSlices(store, { auth: { accessTokenExp: Date.now() / 1000 - 3600 } });
+    const data = { SessionId: 's-1', Date: end.toISOString() };
+    await Promise.all([dispatch(beginLogout(data)), dispatch(beginLogout(data))]);
+    expect(done).toHaveLength(3);
+    expect(await getRefreshToken()).toBeUndefined();
+    expect(auth().accessTokenExp).toBeGreaterThan(Date.now() / 1000);
+    expect(auth().loggedInState).toBe('force_logout');
   });
 
   it.each([

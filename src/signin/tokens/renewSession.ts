@@ -17,7 +17,8 @@ import { noRefreshToken, tokenManager } from './tokenManager';
 
 const retries = 3;
 
-const { logged_out, logging_in, log_in_failed, begin_logout } = authenticationStates;
+const { logged_out, logging_in, log_in_failed, begin_logout, force_logout } = authenticationStates;
+const leavingStates: readonly string[] = [begin_logout, force_logout];
 const signedOutStates: readonly string[] = [logged_out, logging_in, log_in_failed];
 
 export const isSignedOut = ({ loggedInState }: AuthState): boolean => signedOutStates.includes(loggedInState);
@@ -61,7 +62,7 @@ export async function renewSession(
       }
       // A sign-out removes the refresh token a moment before the session ends.
       const isLeaving =
-        error.message === noRefreshToken && store.getState().auth.loggedInState === begin_logout;
+        error.message === noRefreshToken && leavingStates.includes(store.getState().auth.loggedInState);
       if (isUnanswered(error)) logger.warn(LogFeatures.LOGIN, 'renewSession | no answer: ', error.message);
       else if (!isOver() && !isLeaving) onFailure(error);
       throw error;

@@ -2,6 +2,7 @@ import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { checkForNotificationCategory } from '@/core/notifications/checkForNotificationCategory';
+import { noteForcedSignOut } from '@/core/notifications/forcedSignOut';
 import {
   defaultConfiguration,
   type LocalNotificationPayload,
@@ -10,11 +11,10 @@ import {
   pushNotificationConstant,
 } from '@/core/notifications/notificationConstants';
 import type { ReceivedNotification } from '@/platform/notifications/NotificationEvent';
-import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getNotificationPayloadMF } from './chatPushPayload';
 import type { Push } from './Push';
 
-const { pushFrom, settingConstant } = appConstants;
+const { pushFrom } = appConstants;
 
 /** The notification for a push; nothing when there is to be none, or when the push cannot be read. */
 export async function getMessageBody(
@@ -26,7 +26,7 @@ export async function getMessageBody(
     const payload: { title: string; body: string } = JSON.parse(String(alert));
     const isSignOut = payload.title === 'Logout';
     // The main screen signs the driver out as soon as he opens the app.
-    if (isSignOut) await keyValueStore.setItem(settingConstant.forceLogout, settingConstant.enabled);
+    if (isSignOut) await noteForcedSignOut();
     const actions = (isSignOut ? undefined : await checkForNotificationCategory(category)) ?? [];
     const id = Number.parseInt(String(remoteMessage.id), 10);
     return {

@@ -1,0 +1,19 @@
+import { appConstants } from '@/core/constants/appConstants';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+
+const { forceLogout, enabled } = appConstants.settingConstant;
+const timeKey = 'forceLogoutTime';
+
+/** A push has told that another driver has the vehicle. The app carries it out when its driver opens it. */
+export async function noteForcedSignOut(): Promise<void> {
+  const isKnown = (await keyValueStore.getItem(forceLogout)) === enabled;
+  if (!isKnown) await keyValueStore.setItem(timeKey, new Date(Date.now()).toISOString());
+  await keyValueStore.setItem(forceLogout, enabled);
+}
+
+/** When the vehicle was taken, which can be days ago; nothing while the driver has it. */
+export async function readForcedSignOut(): Promise<Date | undefined> {
+  if ((await keyValueStore.getItem(forceLogout)) !== enabled) return undefined;
+  const time = await keyValueStore.getItem(timeKey);
+  return time ? new Date(time) : new Date();
+}

@@ -1,4 +1,5 @@
 import { fetchAnswer } from '@/core/bff/fetchAnswer';
+import { mayTake } from '@/core/utils/longWaits';
 import { takeTurns } from '@/core/utils/promises';
 import { makeThumbnail } from '@/platform/capture/media';
 import { readBase64 } from '@/platform/files/files';
@@ -176,12 +177,13 @@ export class SocketChatClient implements ChatClient {
   ): Promise<ChatResult<Data>> {
     if (!this.configuration) return noAnswer;
     try {
-      const { response, text } = await fetchAnswer(`${this.configuration.apiBaseUrl}/${path}`, {
+      const answer = fetchAnswer(`${this.configuration.apiBaseUrl}/${path}`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify(fields),
         timeLimit,
       });
+      const { response, text } = await mayTake(timeLimit, answer);
       if (response.ok) return { statusCode: StatusCode.SUCCESS, data: JSON.parse(text) };
       return response.status < 500 ? { statusCode: StatusCode.INVALID } : noAnswer;
     } catch {

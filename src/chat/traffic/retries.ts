@@ -1,5 +1,6 @@
 /** The ways on which a message that has not gone out gets another try. */
 import { store } from '@/core/store/store';
+import { mayTake } from '@/core/utils/longWaits';
 import { withinTime } from '@/core/utils/promises';
 import { getChatsData, getSendingMessages } from '../cache/messageRows';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
@@ -49,7 +50,8 @@ async function replay({ type, params }: QueueItem): Promise<boolean> {
 export async function sendWaitingChats(): Promise<void> {
   await untilAnswered();
   if (chatState().queue.length === 0) return;
-  if (store.getState().device.isConnected) await withinTime(connectionLimit, untilConnected());
+  if (store.getState().device.isConnected)
+    await mayTake(connectionLimit, withinTime(connectionLimit, untilConnected()));
   // A new connection has the queue sent by itself.
   await untilAnswered();
   if (await resentQueueItem()) throw new Error('Some chat messages have not been sent');

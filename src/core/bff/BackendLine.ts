@@ -2,6 +2,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { failureText } from '@/core/utils/failures';
+import { mayTake } from '@/core/utils/longWaits';
 import type { BffMessage } from './BffMessage';
 import { bffTimes } from './bffTimes';
 import { driverBFFRoutes } from './driverBFFRoutes';
@@ -90,7 +91,8 @@ export class BackendLine {
     } catch (error) {
       throw new UnsendableError(`${message.messageType} cannot be completed: ${failureText(error)}`);
     }
-    return fromBackend(await this.client.call(message.route, options, message.extraData));
+    const answer = this.client.call(message.route, options, message.extraData);
+    return fromBackend(await mayTake(bffTimes.normalAnswer + timeToSend(message), answer));
   }
 
   async checkStatus(address: string): Promise<true> {
@@ -112,6 +114,10 @@ export function waitAfter(attempt: number): number {
   return bffTimes.retryWait * 2 ** (attempt + 1);
 }
 
-function answerLimitFor({ body = '', answerLimit = bffTimes.answerLimit }: BffMessage): number {
-  return answerLimit + Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;
+function answerLimitFor(message: BffMessage): number {
+  return (message.answerLimit ?? bffTimes.answerLimit) + timeToSend(message);
 }
+
+/** What the body needs on a slow line. */
+const timeToSend = ({ body = '' }: BffMessage): number =>
+  Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;

@@ -12,6 +12,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
+import { longestWait } from '@/core/utils/longWaits';
 import { LogoutInteractor, signOutTimes } from '@/signin/signout/LogoutInteractor';
 import { signOutAfterSending } from '@/signin/signout/signOutAfterSending';
 import { signOutByForce } from '@/signin/signout/signOutByForce';
@@ -133,9 +134,15 @@ function useSignOut(): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a request that was answered is progress, and so is the next step
   useEffect(() => {
     if (!isOpen || hasFailed) return undefined;
-    const choose = () => dispatch(ProfileActions.updateQueueProgress(true));
-    const timer = setTimeout(choose, bffTimes.normalAnswer);
+    let timer = setTimeout(choose, bffTimes.normalAnswer);
     return () => clearTimeout(timer);
+
+    /** Only silence that has no good reason is worth a choice. */
+    function choose(): void {
+      const rest = longestWait();
+      if (rest > 0) timer = setTimeout(choose, rest);
+      else dispatch(ProfileActions.updateQueueProgress(true));
+    }
   }, [dispatch, isOpen, hasFailed, queueRequestCount, loggedInState]);
 
   useEffect(() => {

@@ -8,6 +8,7 @@ import { press } from '@/core/screens/testing/press';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
+import { mayTake } from '@/core/utils/longWaits';
 import { LogoutPage } from '@/signin/screens/LogoutPage';
 import { LogoutInteractor } from '@/signin/signout/LogoutInteractor';
 import type { AuthAction } from '@/signin/state/authActions';
@@ -130,6 +131,20 @@ describe('the sign-out dialog', () => {
     expect(sendQueue).not.toHaveBeenCalled();
     await connect(true);
     await pass(2000);
+    await untilSignedOut();
+  });
+
+  it('waits as long as a picture may take on a weak line', async () => {
+    let fail = () => {};
+    const upload = new Promise<void>((_, reject) => (fail = () => reject(new Error('no answer'))));
+    sendQueue.mockReturnValue(mayTake(60_000, upload));
+    open();
+    await tell(ProfileActions.showQueueRequestDialog(true));
+    await pass(59_000);
+    expect(screen.queryByTestId('ForceSignOutActButton')).toBeNull();
+    await pass(5000);
+    await press('ForceSignOutActButton');
+    fail();
     await untilSignedOut();
   });
 

@@ -7,6 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { persistor } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
+import { mayTake } from '@/core/utils/longWaits';
 import { withinTime } from '@/core/utils/promises';
 import { captureOwnerKey } from '@/platform/capture/captureOwnerKey';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
@@ -120,7 +121,8 @@ function leaveVehicle(isForced: boolean, keepPending: boolean): AppThunk<Promise
     }
     if (isForced) return false;
     const givingBack = awaitDuties().then(({ giveVehicleBack }) => giveVehicleBack(request));
-    await withinTime(signOutTimes.unlinkLimit, givingBack);
+    const { unlinkLimit } = signOutTimes;
+    await mayTake(unlinkLimit, withinTime(unlinkLimit, givingBack));
     return false;
   };
 }

@@ -9,6 +9,7 @@ import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
+import { nextActionStarted } from '@/questionpath/reports/QuestionPathFeedbackObserverImpl';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { serverText } from '@/questionpath/serverText';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
@@ -148,15 +149,24 @@ class DriverActivities {
     if (begins.actionId === Driving) await this.evaluateActivityClosureByDriving();
   }
 
-  private async evaluateActivityClosureByDriving(): Promise<void> {
+  /** `closed` are the actions whose workflows this drive has closed: two may name each other as the next one. */
+  private async evaluateActivityClosureByDriving(closed: readonly Action[] = []): Promise<void> {
     const { currentAction } = store.getState().questionPath.activities;
-    if (!isBusy()) return;
-    if (currentAction?.closeQpWhenDriving) {
-      const reason = QuestionPathClosedReason.ClosedByDriving;
-      await store.dispatch(ISCoreActions.closeQp(ActionType.Activity, reason));
-    } else {
+    if (!currentAction || !isBusy()) return;
+    if (!currentAction.closeQpWhenDriving || closed.some(({ id }) => id === currentAction.id)) {
       await IncompleteWorkflowPopupController.start();
+      return;
     }
+    const reason = QuestionPathClosedReason.ClosedByDriving;
+    await store.dispatch(ISCoreActions.closeQp(ActionType.Activity, reason));
+    await nextActionStarted();
+    const { currentActivity } = store.getState().activityReducer;
+    if (!currentActivity?.startTime || isFixedActivity(currentActivity)) return;
+    // The workflow has named what comes after it, and the vehicle drives on.
+    const { latitude, longitude, startTime } = currentActivity;
+    const drive = createAutomaticActivity(Driving, startTime, { latitude, longitude });
+    await store.dispatch(activityActionThunks.insertActivity(drive));
+    await this.evaluateActivityClosureByDriving([...closed, currentAction]);
   }
 
   private async remind(last: DriveStateResult, now: DriveStateResult): Promise<void> {

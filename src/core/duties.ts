@@ -44,7 +44,7 @@ export interface Duties {
   /** Shows the actions of the stored set. */
   loadActions(): Step;
   /** Start what a finished path has asked for. */
-  startNextAction(): Step<boolean | undefined>;
+  startNextAction(startTime?: Date): Step<boolean | undefined>;
   startNextView(): AppThunk;
   /**
    * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether questions

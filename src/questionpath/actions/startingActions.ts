@@ -67,20 +67,25 @@ export const startingActions = {
       await dispatch(coreActions.resume(action, planningContext));
     },
 
-  /** Starts what the finished path has named, for the place that the driver works on. */
-  startNextAction: (): AppThunk<Promise<boolean | undefined>> => async (dispatch, getState) => {
-    const { questionPath, planning } = getState();
-    const { nextActionId } = questionPath;
-    const placeId = planning.selectedPlanItem?.PlanningId;
-    logInfo(`QuestionPathActions | startNextAction(actionId:${nextActionId}) `);
-    if (!nextActionId) return undefined;
-    const db = await getDbHelper();
-    const [action] = (await db?.getActionsFromIds([nextActionId])) ?? [];
-    if (!action) return undefined;
-    const planningContext =
-      placeId === undefined ? undefined : new PlanningContextProxy(placeId, PlanningLevelType.Place);
-    return dispatch(coreActions.start(action, planningContext));
-  },
+  /** Starts what the finished path has named, for the place that the driver works on. An activity may begin earlier. */
+  startNextAction:
+    (startTime?: Date): AppThunk<Promise<boolean | undefined>> =>
+    async (dispatch, getState) => {
+      const { questionPath, planning } = getState();
+      const { nextActionId } = questionPath;
+      const placeId = planning.selectedPlanItem?.PlanningId;
+      logInfo(`QuestionPathActions | startNextAction(actionId:${nextActionId}) `);
+      if (!nextActionId) return undefined;
+      const db = await getDbHelper();
+      const [action] = (await db?.getActionsFromIds([nextActionId])) ?? [];
+      if (!action) return undefined;
+      const planningContext =
+        placeId === undefined ? undefined : new PlanningContextProxy(placeId, PlanningLevelType.Place);
+      const isActivity = action.actionType === ActionType.Activity;
+      return dispatch(
+        coreActions.start(action, planningContext, undefined, isActivity ? startTime : undefined),
+      );
+    },
 
   startNextView: (): AppThunk => (dispatch, getState) => {
     const { nextViewId } = getState().questionPath;

@@ -25,6 +25,11 @@ const closedReasons: Readonly<Record<QuestionPathCompletedReason, QuestionPathCl
   [QuestionPathCompletedReason.ClosedAutomatically]: QuestionPathClosedReason.ClosedByDriving,
 };
 
+let lastStart: Promise<void> = Promise.resolve();
+
+/** Resolves when what the last finished path has named as next is under way. */
+export const nextActionStarted = (): Promise<void> => lastStart;
+
 /** Reports a running path of the first generation. */
 export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
   protected async react(notification: QuestionPathNotification): Promise<void> {
@@ -75,13 +80,17 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
     // An action that another path has started finds its own id there and would start itself again.
     if (!this.isNextActionNamed) this.forgetNextAction();
     // The next path waits until the step that ends this one is over, so that step must not wait for it.
-    void this.startNextAction();
+    lastStart = this.startNextAction(reason);
     this.dispatch(duties().startNextView());
   }
 
-  private async startNextAction(): Promise<void> {
-    const { nextActionId } = this.getState().questionPath;
-    const isStarted = await this.dispatch(duties().startNextAction()).catch((error: unknown) => {
+  private async startNextAction(reason: QuestionPathCompletedReason): Promise<void> {
+    const { activityReducer, questionPath } = this.getState();
+    const { nextActionId } = questionPath;
+    // The phone may hear late that the vehicle drives.
+    const isDriving = reason === QuestionPathCompletedReason.ClosedAutomatically;
+    const startTime = isDriving ? activityReducer.currentActivity?.startTime : undefined;
+    const isStarted = await this.dispatch(duties().startNextAction(startTime)).catch((error: unknown) => {
       logger.error(
         LogFeatures.QUESTIONPATH,
         'QuestionPathFeedbackObserverImpl | next action failed: ',

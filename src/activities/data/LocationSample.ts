@@ -1,10 +1,11 @@
+import type { PhoneClock } from '../drivestate/phoneClock';
+
 /** Where the vehicle was. Speeds are in km/h. */
 export interface LocationSample {
   id?: number;
   /** Milliseconds since 1970, by the phone's clock. */
   time: number;
-  /** Milliseconds by which the phone's clock was ahead of the position's own time when it came. */
-  lead?: number;
+  clock?: PhoneClock;
   latitude: number;
   longitude: number;
   speed: number;

@@ -110,6 +110,24 @@ it.each([
     at: 10,
   },
   {
+    what: 'has stood in the hall when it rolls out where it has rolled in',
+    state: 'Driving',
+    last: 10,
+    found: 15,
+    km: 0.05,
+    to: 'Stopping',
+    at: 0,
+  },
+  {
+    what: 'has driven on in a jam',
+    state: 'Driving',
+    last: 10,
+    found: 15,
+    km: 1,
+    to: undefined,
+    at: 0,
+  },
+  {
     what: 'has not rolled all the time',
     state: 'Rolling',
     last: 15,
@@ -131,6 +149,13 @@ it.each([
     if (result) expect((result.location!.time - start) / 60_000).toBeCloseTo(minute, 1);
   },
 );
+
+it('a vehicle that was lost on the move and stands when it is found ends its drive', async () => {
+  const lost = at(0, 80);
+  const slice = { state: 'Stopping', stateLocation: lost, location: lost, lastLocations: [] };
+  const result = await DriveStateModule.GetDriveState(slice, at(240, 0));
+  expect(result).toMatchObject({ state: 'Stopping', location: at(240, 0) });
+});
 
 it('the third slow sample ends rolling each time, also when faster ones lie between', async () => {
   await preferencesStore.setData('slowSamples', '', trackingConstants.DRIVER_PREFERENCE);

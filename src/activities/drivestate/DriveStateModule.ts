@@ -6,6 +6,7 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { odometer } from './odometer';
+import { timeBetween } from './phoneClock';
 
 const {
   DRIVER_PREFERENCE,
@@ -44,7 +45,7 @@ export const DriveStateModule = {
     const isPlaceKnown = Boolean(previous.stateLocation?.latitude) || !sample.latitude;
     if (state !== STANDSTILL || !isPlaceKnown) sample.odometer = String(toNumber(await odometer.read()) || 0);
     sample.driveState = state;
-    const isChanged = state !== previous.state;
+    const isChanged = state !== previous.state || state !== knownState(previous);
     logSample(sample, isChanged);
     if (!isChanged && !missed && isPlaceKnown) {
       logger.debug(LogFeatures.DRIVESTATE, 'DriveStateModule | State remains same');
@@ -61,21 +62,25 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
   const state = knownState(previous);
   const location = previous.location as LocationSample | undefined;
   if (!location?.time || !stateLocation) return undefined;
-  const isLost = sample.time - location.time > longestGap;
+  const isLost = timeBetween(location as LocationSample, sample) > longestGap;
   const isFast = sample.speed > DRIVING_MIN_SPEED;
   if (state === ROLLING && isLost) return { state: STANDSTILL, location };
   if (state === DRIVING) {
-    if (!isLost || sample.speed > MAX_SPEED) return undefined;
-    return { state: STOPPING, location: { ...sample, time: endOfDrive(location, sample) } };
+    // It may roll out of the hall again into which it was seen to roll.
+    const hasStood = sample.speed <= MAX_SPEED || kphBetween(location, sample) <= MAX_SPEED;
+    if (!isLost || !hasStood) return undefined;
+    return { state: STOPPING, location: { ...sample, speed: 0, time: endOfDrive(location, sample) } };
   }
   // On a ferry, for example. It has stood through the whole minute, and drives only now.
   const standstill = stateLocation.time + MIN_TIME;
   if (state !== STOPPING || !isFast || sample.time < standstill) return undefined;
-  const kph = getDistance(stateLocation, sample) / 1000 / ((sample.time - stateLocation.time) / 3_600_000);
   // It had only waited for the green light before a tunnel.
-  if (kph > fastestFerry) return { state: DRIVING, location: sample };
+  if (kphBetween(stateLocation, sample) > fastestFerry) return { state: DRIVING, location: sample };
   return { state: STANDSTILL, location: { ...stateLocation, time: standstill } };
 }
+
+const kphBetween = (from: LocationSample, to: LocationSample) =>
+  getDistance(from, to) / 1000 / (timeBetween(from, to) / 3_600_000);
 
 /** A drive whose end nobody has seen goes on, whatever the driver may do meanwhile: the vehicle was last seen moving. */
 export function knownState({ state, stateLocation }: DriveStateState): string {

@@ -10,7 +10,7 @@ import type { Position } from '@/platform/location/backgroundLocation';
 import { tracking } from '@/platform/location/backgroundLocation.node';
 import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
 import { activityActionThunks } from '../state/activityActionThunks';
-import { phoneTimeOf, TrackingModule } from './TrackingModule';
+import { TrackingModule } from './TrackingModule';
 
 const start = Date.parse('2026-03-02T08:00:00Z');
 let id = 0;
@@ -116,15 +116,6 @@ it('a position that tells neither where nor how fast is as good as none', async 
   await drive(position(54, 900, undefined, 1500));
   expect(slice().state).toBe('Driving');
   expect(slice().location?.time).toBe(start + 52_000);
-});
-
-it.each([
-  { what: 'by the satellites when the clock is right', lead: 2, lastLead: 0, later: 0 },
-  { what: 'by the satellites when the phone remembers the position', lead: 3600, lastLead: 0, later: 0 },
-  { what: 'by a clock that is ahead', lead: 3600, lastLead: 3601, later: 3600 },
-  { what: 'by a clock that is behind', lead: -3600, lastLead: 0, later: -3600 },
-])('the time of a position is told $what', ({ lead, lastLead, later }) => {
-  expect(phoneTimeOf(start, lead * 1000, lastLead * 1000)).toBe(start + later * 1000);
 });
 
 it.each([

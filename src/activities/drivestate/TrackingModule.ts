@@ -25,10 +25,14 @@ import { driveStateActions } from '../state/driveStateActions';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { DriveStateModule, knownState, longestGap } from './DriveStateModule';
 import { odometer } from './odometer';
+import { readClock } from './phoneClock';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
 const { DRIVING, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+
+/** Milliseconds that positions may take to the app once it is open. */
+const arrival = 3000;
 
 type Request = 'initial' | 'starting' | 'stopping';
 
@@ -49,10 +53,10 @@ class Tracking {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
     void stateRestored().then(() => {
-      // The last position can be that of an earlier run.
+      // The last position can be that of an earlier run, and what Android has held back since comes in a moment.
       const { time } = store.getState().driveState.location ?? {};
       const age = Math.max(0, Date.now() - (time ?? 0));
-      if (time) this.awaitPosition(Math.max(0, longestGap - age));
+      if (time) this.awaitPosition(Math.max(arrival, longestGap - age));
     });
     void this.request(async () => {
       // Tracking is started also when it runs: what was started in the background, or by an earlier process, has no
@@ -140,9 +144,13 @@ async function processPosition(position: Position): Promise<boolean> {
   const previous = store.getState().driveState;
   // The native layers bring times as text, too.
   const measured = Number.parseInt(String(position.time), 10);
-  const time = phoneTimeOf(measured, position.lead, previous.location?.lead);
-  const sample = settlePosition({ ...position, time }, previous);
-  if (!sample) return false;
+  const { lead = 0 } = position;
+  const clock = readClock(measured, lead, previous.location?.clock);
+  const { error = 0 } = clock;
+  // The whole day of a driver is told by the phone's clock, so a position is, too.
+  const settled = settlePosition({ ...position, time: measured + error }, lead - error > MIN_TIME, previous);
+  if (!settled) return false;
+  const sample = { ...settled, clock };
   // A process without screens has not opened it yet.
   await store.dispatch(activityActionThunks.initActivityDb());
   // A standing vehicle has not driven the way between two places that are a little wrong.
@@ -189,31 +197,25 @@ async function stateRestored(): Promise<void> {
   });
 }
 
-/**
- * The whole day of a driver is told by the phone's clock, so the satellites' time is, too. Only a position that the phone
- * remembers is really as old as it seems, and that is the first of its age.
- */
-export function phoneTimeOf(measured: number, lead = 0, lastLead = 0): number {
-  const isClockWrong = lead < -MIN_TIME || (lead > MIN_TIME && Math.abs(lead - lastLead) < MIN_TIME);
-  return isClockWrong ? measured + lead : measured;
-}
-
 /** What a position of the phone says about the vehicle; nothing when it says nothing new. */
-function settlePosition(position: Position, slice: DriveStateState): LocationSample | undefined {
+function settlePosition(
+  position: Position,
+  isLate: boolean,
+  slice: DriveStateState,
+): LocationSample | undefined {
   const { location: previous } = slice;
-  const { id, time, lead = 0, speed, altitude = 0, bearing = 0 } = position;
+  const { id, time, speed, altitude = 0, bearing = 0 } = position;
   if (!previous) {
     // How fast the vehicle was last night says nothing of today.
-    const isOld = lead > MIN_TIME;
-    return { ...position, altitude, bearing, speed: isOld ? 0 : toKph(Math.trunc(speed ?? 0)) };
+    return { ...position, altitude, bearing, speed: isLate ? 0 : toKph(Math.trunc(speed ?? 0)) };
   }
   if (previous.id === id && previous.time === time) return undefined;
   // The phone remembers where it was before the last position.
-  if (lead > MIN_TIME && time < (previous.time ?? 0)) return { ...(previous as LocationSample), lead };
+  if (isLate && time < (previous.time ?? 0)) return previous as LocationSample;
   if (!checkLocationAccurate(position)) {
     // A position that tells neither where the vehicle is nor how fast it drives.
     if (speed === undefined) return undefined;
-    const sample = { ...previous, time, lead, speed: toKph(speed) };
+    const sample = { ...previous, time, speed: toKph(speed) };
     logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
     return sample;
   }

@@ -8,6 +8,7 @@ import {
 import { defineTask, getTaskOptionsAsync } from 'expo-task-manager';
 import { Listeners } from '../Listeners';
 import { currentAppState } from '../lifecycle/appState';
+import { measured } from './measured';
 
 export interface TrackingOptions {
   /** Milliseconds between two positions. */
@@ -22,7 +23,7 @@ export interface Position {
   id: number;
   /** Milliseconds since 1970, when it was measured. Satellites do not ask the phone for the time. */
   time: number;
-  /** Milliseconds by which the phone's clock was ahead of the newest position that came with this one. */
+  /** Milliseconds by which the phone's clock was ahead of that time when the position came. */
   lead?: number;
   latitude: number;
   longitude: number;
@@ -53,12 +54,12 @@ defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
     pause ??= pauseOf(kept?.timeInterval);
   }
   const locations = data?.locations ?? [];
-  const lead = Date.now() - (locations.at(-1)?.timestamp ?? 0);
   for (const location of locations) {
     // Some phones know no interval and report every second. A clock that was set back must not silence them.
     if (Math.abs(location.timestamp - lastTime) < pause) continue;
     lastTime = location.timestamp;
-    const position = { ...toPosition(location), lead };
+    lastId += 1;
+    const position = { id: lastId, ...measured(location), lead: Date.now() - location.timestamp };
     await Promise.all(listeners.tell(position));
   }
 });
@@ -87,23 +88,4 @@ export function isBackgroundLocationRunning(): Promise<boolean> {
 
 export function onPosition(listener: PositionListener): () => void {
   return listeners.add(listener);
-}
-
-function toPosition({ timestamp, coords }: LocationObject): Position {
-  lastId += 1;
-  return {
-    id: lastId,
-    time: timestamp,
-    latitude: coords.latitude,
-    longitude: coords.longitude,
-    speed: known(coords.speed),
-    accuracy: known(coords.accuracy),
-    altitude: coords.altitude ?? undefined,
-    bearing: known(coords.heading),
-  };
-}
-
-/** Devices report what they cannot measure as null or below zero. */
-function known(value: number | null): number | undefined {
-  return value === null || value < 0 ? undefined : value;
 }

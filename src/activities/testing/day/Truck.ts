@@ -2,7 +2,7 @@ import type { Dice } from '~/e2e/roughday/Dice';
 
 /** What the phone can tell of its place. */
 export interface Sight {
-  /** Milliseconds since 1970, by the satellites. */
+  /** Milliseconds since 1970. */
   time: number;
   metres: number;
   /** Unset when the phone does not know it. */
@@ -37,7 +37,8 @@ export class Truck {
   /** Since when it has moved as it moves now. */
   private changed: number;
   private stopped = 0;
-  private open: Turn[] = [];
+  /** Those that nobody has seen yet. */
+  private open: (Turn & { isDriving: boolean })[] = [];
 
   constructor(
     public time: number,
@@ -76,6 +77,12 @@ export class Truck {
     this.turn(actionId, Math.min(this.lastSight, this.time));
   }
 
+  /** The app begins that by itself, because a workflow says so, and the truck drives on. */
+  passes(actionId: string): void {
+    this.turn(actionId, this.time, true);
+    this.setsOff();
+  }
+
   /** A stop counts after a minute. What the driver begins before that follows his drive. */
   forgetShortRest(): void {
     const rest = this.turns.at(-1);
@@ -84,11 +91,11 @@ export class Truck {
 
   /** The driver says what he does. */
   begins(actionId: string): void {
-    this.turns.push({ actionId, earliest: this.time, latest: this.time });
+    this.turns.push({ actionId, earliest: this.time, latest: this.time + slack });
   }
 
-  private turn(actionId: string, earliest: number): void {
-    const turn = { actionId, earliest: earliest - slack, latest: Number.POSITIVE_INFINITY };
+  private turn(actionId: string, earliest: number, isDriving = actionId === '1'): void {
+    const turn = { actionId, earliest: earliest - slack, latest: Number.POSITIVE_INFINITY, isDriving };
     this.turns.push(turn);
     this.open.push(turn);
   }
@@ -104,7 +111,7 @@ export class Truck {
       return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
     }
     this.lastSight = this.time;
-    const isKnown = ({ actionId }: Turn) => (actionId === '1') === kph > 0;
+    const isKnown = ({ isDriving }: { isDriving: boolean }) => isDriving === kph > 0;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {

@@ -25,7 +25,7 @@ interface FoundLink extends TextPiece {
 export const coordinatesMatcher: LinkMatcher = {
   kind: 'latlng',
   pattern:
-    /(?<![\d.])[-+]?(?:90(?:\.0+)?|[1-8]?\d\.\d+), *[-+]?(?:180(?:\.0+)?|(?:1[0-7]\d|\d{1,2})\.\d+)(?![\d.]*\d)/g,
+    /(?<![\d.])[-+]?(?:90(?:\.0+)?|[1-8]?\d\.\d+), *[-+]?(?:180(?:\.0+)?|(?:1[0-7]\d|\d{1,2})\.\d+)(?!\d|\.[\d.]*\d)/g,
   toTarget: (text) => `https://www.google.com/maps/search/?api=1&query=${text.replace(/[ +]/g, '')}`,
 };
 

@@ -11,6 +11,9 @@ interface Session {
   userId: string;
   token: string;
   password: string;
+  /** Where its pushes go. */
+  pushAddress: string;
+  isTokenExpired?: boolean;
 }
 
 interface OwedEvent {
@@ -18,6 +21,8 @@ interface OwedEvent {
   frame: EventFrame;
   onHandled?: () => void;
 }
+
+const newToken = () => `chat-${randomUUID()}`;
 
 /** Who is registered and connected, and the events that they have not yet handled. */
 export class ChatDevices {
@@ -32,10 +37,26 @@ export class ChatDevices {
     this.owed.clear();
   }
 
-  register(userId: string): Session {
-    const session = { userId, token: `chat-${randomUUID()}`, password: randomUUID() };
+  register(userId: string, pushAddress = ''): Session {
+    const session = { userId, token: newToken(), password: randomUUID(), pushAddress };
     this.sessions.push(session);
     return session;
+  }
+
+  /** The connections of the user's devices stay, but for anything else they need a new token. */
+  expireTokens(userId: string): void {
+    for (const session of this.sessions) if (session.userId === userId) session.isTokenExpired = true;
+  }
+
+  renewToken(userId: string): string {
+    const known = this.sessions.find((session) => session.userId === userId && session.isTokenExpired);
+    if (!known) return this.register(userId).token;
+    Object.assign(known, { token: newToken(), isTokenExpired: false });
+    return known.token;
+  }
+
+  getsPushes(userId: string, pushAddress: string): boolean {
+    return this.sessions.some((session) => session.userId === userId && session.pushAddress === pushAddress);
   }
 
   signOut(token: unknown): void {
@@ -43,7 +64,7 @@ export class ChatDevices {
   }
 
   userOf(token: unknown): string | undefined {
-    return this.sessions.find((session) => session.token === token)?.userId;
+    return this.sessions.find((session) => session.token === token && !session.isTokenExpired)?.userId;
   }
 
   knows(userId: string, password: string): boolean {

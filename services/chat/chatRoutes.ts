@@ -29,10 +29,10 @@ function addServiceRoutes(router: Router, chat: ChatService): void {
   const { devices } = chat;
   // The hosted service checks the app's licence here. This one takes any user of the organisation at their word.
   router.on('POST', '/chat/register', ({ body }) => {
-    const { userId, resourceId } = fieldsOf(body);
+    const { userId, resourceId, deviceToken } = fieldsOf(body);
     const person = chat.organisation.find(userId);
     if (!person) return refusal(400, 'There is no such user', 'userId');
-    const { token, password } = devices.register(person.id);
+    const { token, password } = devices.register(person.id, String(deviceToken));
     return { body: { token, username: person.id, password, resourceId } };
   });
   router.on('POST', '/chat/logout', ({ body }) => {
@@ -105,7 +105,7 @@ function addBackendRoutes(router: Router, { organisation, devices }: ChatService
     'GET',
     '/v2/api/mirrorFlyLogin',
     withToken((request) => ({
-      body: { data: { token: devices.register(drivers.of(request)?.userId ?? '').token } },
+      body: { data: { token: devices.renewToken(drivers.of(request)?.userId ?? '') } },
     })),
   );
   router.on(

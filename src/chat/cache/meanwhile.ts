@@ -1,9 +1,13 @@
-/** When something has last happened to a message, or to a conversation as a whole. */
+/** When something has last happened to a message, to a conversation as a whole, or to one of those below. */
 const moments = new Map<string, number>();
 let now = 0;
 
 /** Names for things that change together: all favourites, and the stored history of a conversation. */
 export const favouriteMarks = 'favourites';
+/** What waited in the offline queue was sent. */
+export const queueReplay = 'queue';
+/** The driver has left the app, or has come back. */
+export const appInFront = 'app in front';
 export const storedHistoryOf = (conversationId: string): string => `history ${conversationId}`;
 
 export function noteChange(...ids: readonly string[]): void {

@@ -51,7 +51,9 @@ export class SocketChatClient implements ChatClient {
       ...registration,
     });
     if (!data) return { statusCode };
-    if (session === this.session) void this.login(data.username, data.password);
+    const connect = async () => void this.login(data.username, data.password);
+    // What the driver has sent already goes over the connection that he has.
+    if (session === this.session) void (this.connection ? this.inTurn(connect) : connect());
     else this.lateTokens.add(data.token);
     return { statusCode, ...data };
   }
@@ -141,9 +143,10 @@ export class SocketChatClient implements ChatClient {
     body: MessageBody,
     file?: { uri: string; name?: string; type: string },
   ): Promise<UploadResult> {
-    // When its turn comes, another driver may be connected.
-    const { connection } = this;
+    const { username } = this.connection?.credentials ?? {};
     return this.inTurn(async () => {
+      // When its turn comes, another driver may be connected.
+      const connection = this.connection?.credentials.username === username ? this.connection : undefined;
       const failed = (statusCode: number) => ({ statusCode, messageId: msgId });
       if (!(await connection?.isOpen()) || !connection) return failed(StatusCode.ERROR);
       const msgBody = { ...body, media: body.media && { ...body.media } };

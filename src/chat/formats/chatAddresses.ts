@@ -37,3 +37,7 @@ export function generateFileUrl(fileToken: string | null | undefined, userToken:
   if (!fileToken || parts.includes('..')) return '';
   return `${getMessagingConfig()?.api_url}/media/${parts.map(encodeURIComponent).join('/')}?mf=${userToken}`;
 }
+
+/** The same address for a token that was renewed. */
+export const withUserToken = (fileUrl: string, userToken: string): string =>
+  fileUrl.replace(/\?mf=.*/, () => `?mf=${userToken}`);

@@ -1,12 +1,14 @@
 import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
+import { isFileGone, isTokenRefused } from '@/platform/files/downloadFailures';
 import { downloadFile } from '@/platform/files/downloads';
 import { makeDir } from '@/platform/files/files';
 import { openFile } from '@/platform/files/fileViewer';
-import { isFileGone } from '@/platform/files/isFileGone';
 import { deleteTree, fileExists, pathIn, pathOf, sizeOf } from '@/platform/files/storedFiles';
 import { updateDownloadDBStatus } from '../cache/storeMessages';
 import { chatLog } from '../chatLog';
+import { withUserToken } from '../formats/chatAddresses';
+import { renewChatToken } from '../service/chatToken';
 import { mimeType, snackBarTypes } from '../state/chatCodes';
 import { watchChatUser } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
@@ -99,7 +101,11 @@ export function openPdfFile(address: string): Promise<void> {
 
 async function fetchFile(...[address, path, onProgress]: Parameters<typeof downloadFile>): Promise<void> {
   await makeDir(path.slice(0, path.lastIndexOf('/')));
-  await downloadFile(address, path, onProgress);
+  await downloadFile(address, path, onProgress).catch(async (error: unknown) => {
+    const token = isTokenRefused(error) && (await renewChatToken());
+    if (!token) throw error;
+    await downloadFile(withUserToken(address, token), path, onProgress);
+  });
   if ((await sizeOf(path)) > 0) return;
   await deleteTree(path);
   throw new Error('The answer held no file');

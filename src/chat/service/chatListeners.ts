@@ -78,9 +78,9 @@ function loginStateAfter(status: string | undefined): SDKLoginState {
  * it.
  */
 async function replayQueue(): Promise<void> {
-  if (chatState().queue.length === 0) return;
+  const hasWaited = chatState().queue.length > 0;
   await resentQueueItem();
-  await syncConversations(false);
+  if (hasWaited) await syncConversations(false);
 }
 
 /** The connection also carries the fleet platform's events for the driver. */

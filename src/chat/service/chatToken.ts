@@ -14,6 +14,9 @@ import { setSecret } from '@/platform/storage/secureStore';
 import { getAccessToken } from '@/signin/auth0Actions';
 import { currentSession } from '@/signin/currentSession';
 import { USER_TOKEN } from '../state/chatCodes';
+import { getLoginId, isRegistered } from '../state/chatUser';
+import { messagingV2Actions } from '../state/messagingV2Actions';
+import { noteRegistration } from './registrations';
 
 const { broadcastAPIStatus } = appConstants;
 const lastRetry = 2;
@@ -48,7 +51,19 @@ export async function generateNewMirrorFlyToken(): Promise<string | { auth0Token
   // The token of a driver who has left meanwhile must not stay on the device.
   if (session !== currentSession()) return undefined;
   await setSecret(USER_TOKEN, token);
+  // A registration that is still to come brings its own.
+  if (isRegistered()) {
+    store.dispatch(messagingV2Actions.renewToken(token));
+    await noteRegistration(getLoginId(), { token });
+  }
   return token;
+}
+
+/** The same, once more where the driver's own token had to be renewed first. */
+export async function renewChatToken(): Promise<string | undefined> {
+  let token = await generateNewMirrorFlyToken();
+  if (typeof token === 'object') token = await generateNewMirrorFlyToken();
+  return typeof token === 'string' ? token : undefined;
 }
 
 /** Has the backend delete the chat's broadcast table of this device, and notes how that went. Never rejects. */

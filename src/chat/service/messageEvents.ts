@@ -110,7 +110,7 @@ export async function handleReceivedMessage(
       return isSameUser();
     });
     if (!isNew) return;
-    if (currentAppState() === 'active' && !isCarbon) announce(event, conversationId);
+    if (!isCarbon && !fromPush) announce(event, conversationId);
     if (!chatState().contacts.users.some(({ id }) => id === conversationId))
       await MessagingSender(conversationId);
   } catch (error) {
@@ -165,10 +165,13 @@ export function handleUnreadMessagesForActiveGroup(
 
 function announce(message: ChatMessage, conversationId: string): void {
   const { conversationPageID, activeGroup } = chatState();
-  if (store.getState().mainNavigation.visiblePageId !== PageIds.Conversations) {
+  const notify = () => inBackground('newMessageNotification', isNotificationPresentForMessage(message));
+  // The connection outlives the driver's leaving by some seconds, in which the service sends no push.
+  if (currentAppState() !== 'active') notify();
+  else if (store.getState().mainNavigation.visiblePageId !== PageIds.Conversations) {
     showNewMessageSnackBar(message);
   } else if (conversationPageID === PageIds.ChatPage && activeGroup.group.id !== conversationId) {
-    inBackground('newMessageNotification', isNotificationPresentForMessage(message));
+    notify();
   }
 }
 

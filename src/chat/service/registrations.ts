@@ -9,6 +9,8 @@ import { StatusCode } from '../state/chatCodes';
 interface Registration {
   userId: string;
   token: string;
+  /** Where the service sends his pushes. */
+  pushAddress?: string;
 }
 
 const entry = 'MF_REGISTRATIONS';
@@ -22,9 +24,17 @@ const change = (next: (all: Registration[]) => Registration[]): Promise<void> =>
     await (all.length > 0 ? setSecret(entry, JSON.stringify(all)) : removeSecret(entry));
   });
 
-/** A new registration takes the place of the user's last one. */
-export const noteRegistration = (userId: string, token: string): Promise<void> =>
-  change((all) => [...all.filter((other) => other.userId !== userId), { userId, token }]);
+const findIn = (all: readonly Registration[], userId: string) => all.find((one) => one.userId === userId);
+
+/** A new registration takes the place of the user's last one; a renewed token belongs to that. */
+export const noteRegistration = (userId: string, news: Omit<Registration, 'userId'>): Promise<void> =>
+  change((all) => [
+    ...all.filter((other) => other.userId !== userId),
+    { ...findIn(all, userId), userId, ...news },
+  ]);
+
+export const registeredPushAddress = async (userId: string): Promise<string | undefined> =>
+  findIn(await inTurn(read), userId)?.pushAddress;
 
 /** Signs the token's user out. Without an answer he stays on the list, and `signOutOthers` tries again. */
 export async function sdkLogout(token: string): Promise<ChatResult> {

@@ -22,7 +22,7 @@ import { deleteBroadcastTable } from './chatToken';
 import { FetchConversationMessages } from './FetchConversationMessages';
 import { messagingInstance } from './messagingInstance';
 import { signOutOthers } from './registrations';
-import { checkSDKDataSyncState, messagingLogin } from './session';
+import { checkSDKDataSyncState, messagingLogin, tellPushAddress } from './session';
 
 /** Seconds after which the directory is fetched again. */
 export const SYNC_TIME = 3600;
@@ -63,6 +63,10 @@ export function runChat(): () => void {
         // Does what the last connection has left undone. A registration does all of this by itself.
         if (isSDKConnected() && chatState().sdkSyncState.recentChat) checkSDKDataSyncState();
       },
+    ],
+    [
+      ({ conversations, pubnub }) => [conversations.user.connection, pubnub.token],
+      () => isSDKConnected() && tellPushAddress(),
     ],
     [
       ({ conversations: { user, sdkSyncState, groups } }) => [

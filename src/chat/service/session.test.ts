@@ -215,6 +215,45 @@ it('the connection follows the foreground, and credentials that the service has 
   await until(() => expect(phone.app.store.getState().auth.user).toBeUndefined());
 });
 
+it('a picture that is on its way when the driver puts his phone away arrives, and whoever writes meanwhile is announced', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { app } = phone;
+  const { devices } = services.chat;
+  await phone.open(carla.id);
+  const release = services.switches.holdAnswers({ path: '/chat/media' });
+  await phone.sendPictures('The damage', ['door.jpg']);
+  app.setAppState('background');
+  app.messagingInstance.reconnect('background');
+  services.chat.send(workshopId, ben.id, 'Come by at four');
+  await until(() => expect(app.localNotifications.delivered).toHaveLength(1));
+  release();
+  await until(() => expect(atService(ben.id, carla.id)).toEqual(['door.jpg']));
+  await until(() => expect(devices.connected.size).toBe(0));
+  expect(phone.last(1)).toEqual(['The damage 0']);
+});
+
+it('the service sends pushes to the address of today, and files open when the token of yesterday has run out', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { store, pubnubActions, messagingInstance } = phone.app;
+  const { devices } = services.chat;
+  for (const address of ['yesterday', 'today']) {
+    store.dispatch(pubnubActions.updateRegistrationToken(address));
+    await until(() => expect(devices.getsPushes(ben.id, address)).toBe(true));
+  }
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  expect(callsOf('register')).toHaveLength(3);
+
+  await phone.open(dispatcherId);
+  devices.expireTokens(ben.id);
+  const attached = phone.state.activeGroup.chats.filter(({ file_url }) => file_url);
+  for (const { msg_id } of attached) expect(await phone.download(msg_id)).toMatch(/PNG|PDF/);
+  const { token } = phone.state.user;
+  expect([attached.length, await tokenOf(phone)]).toEqual([2, token]);
+  await messagingInstance.logout();
+  await until(() => expect(devices.userOf(token)).toBeUndefined());
+});
+
 it('a pushed message is read with the token, and stored once', async () => {
   const phone = await ChatPhone.of(ben);
   const { messagingInstance, handleReceivedMessage, store, messagingV2Actions } = phone.app;

@@ -2,13 +2,16 @@
 import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
+import { withinTime } from '@/core/utils/promises';
 import { newUuid } from '@/core/utils/uuid';
 import { isEmulator } from '@/platform/device/deviceInfo';
 import { platformKind } from '@/platform/device/platformKind';
+import { currentAppState } from '@/platform/lifecycle/appState';
 import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 import { currentSession } from '@/signin/currentSession';
 import { authenticationStates } from '@/signin/state/authStates';
 import { getRecentChatsData } from '../cache/conversationRows';
+import { appInFront, noteChange, watchChanges } from '../cache/meanwhile';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
 import { chatLog, inBackground, logOutcome } from '../chatLog';
@@ -16,12 +19,13 @@ import type { ChatProfile, ChatResult } from '../client/ChatClient';
 import { chatClient } from '../client/currentClient';
 import { createMediaDirectory } from '../media/chatFolders';
 import { NOTIFICATION_TOKEN, SDKLoginState, StatusCode, syncTypes, USER_TOKEN } from '../state/chatCodes';
-import { chatState, getLoginUser, isSDKConnected, watchChatUser } from '../state/chatUser';
+import { chatState, getLoginUser, isRegistered, isSDKConnected, watchChatUser } from '../state/chatUser';
 import type { ChatUser } from '../state/conversationsState';
 import { messagingV2Actions as actions, type ChatCredentials } from '../state/messagingV2Actions';
 import { syncContacts } from '../traffic/directory';
+import { untilAnswered } from '../traffic/sending';
 import { syncData, syncFavorites } from '../traffic/sync';
-import { noteRegistration, sdkLogout, signOutOthers } from './registrations';
+import { noteRegistration, registeredPushAddress, sdkLogout, signOutOthers } from './registrations';
 
 export interface ChatLogin {
   /** The claims of the driver's identity token. */
@@ -46,13 +50,24 @@ const setLoginStatus = (state: SDKLoginState) => store.dispatch(actions.setLogin
 
 /** Registers the driver who is signed in, unless that is under way. */
 export async function messagingLogin(): Promise<void> {
-  const stored = await getSecret(NOTIFICATION_TOKEN).catch(() => undefined);
-  const { auth, pubnub } = store.getState();
-  const token = (!isEmulator() && (pubnub.token || stored)) || placeholderToken;
+  const token = (await findPushAddress()) ?? placeholderToken;
+  const { auth } = store.getState();
   chatLog.debug('Message Login |token |  ');
   if (!auth.user || auth.loggedInState !== authenticationStates.log_in_success)
     chatLog.debug('Message Login FAILED');
   else if (registering !== currentSignIn()) login({ user: auth.user, token });
+}
+
+async function findPushAddress(): Promise<string | undefined> {
+  const stored = await getSecret(NOTIFICATION_TOKEN).catch(() => undefined);
+  return (!isEmulator() && (store.getState().pubnub.token || stored)) || undefined;
+}
+
+/** The service learns only by a registration that the push service has given the device another address. */
+export async function tellPushAddress(): Promise<void> {
+  const address = await findPushAddress();
+  const known = await registeredPushAddress(getLoginUser().id);
+  if (address && address !== known && isRegistered() && isSDKConnected()) await messagingLogin();
 }
 
 export function login(driver: ChatLogin): void {
@@ -84,7 +99,8 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
       if (registering === signIn) registering = undefined;
     });
   chatLog.debug('Messaging SDK Register |', isAccepted(result) ? 'Success ' : 'FAILED ', result.statusCode);
-  if (result.token) inBackground('Messaging SDK Register', noteRegistration(id, result.token));
+  if (result.token)
+    inBackground('Messaging SDK Register', noteRegistration(id, { token: result.token, pushAddress: token }));
   if (!isWanted()) {
     // The driver has left meanwhile, and the next one must not find this chat.
     if (result.token) await sdkLogout(result.token);
@@ -93,6 +109,8 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
   if (result.token) inBackground('Messaging SDK Register', setSecret(USER_TOKEN, result.token));
   if (isAccepted(result)) await beginChat(id, result, profile);
   else retryRegistration();
+  // He may have left the app meanwhile.
+  reconnect(currentAppState());
 }
 
 function profileOf(claims: ChatLogin['user']): ChatProfile {
@@ -165,14 +183,24 @@ export async function sdkDisconnect(): Promise<ChatResult> {
   return result;
 }
 
+/** Milliseconds in which a picture is sent that is on its way when the driver puts his phone away. */
+const partingLimit = 20_000;
+
+async function disconnectWhenAnswered(): Promise<void> {
+  const hasChanged = watchChanges();
+  await withinTime(partingLimit, untilAnswered()).catch(() => undefined);
+  if (!hasChanged(appInFront)) disconnect();
+}
+
 /** Follows the app as it leaves the foreground and comes back. A registration is never interrupted. */
 export function reconnect(appState: string): void {
+  noteChange(appInFront);
   const state = getLoginUser().loggedInState;
   const isClosed = state === SDKLoginState.DISCONNECT;
   if (state === SDKLoginState.LOGGING_IN || state === SDKLoginState.LOGOUT) return;
   if (/inactive|background/.test(appState) && !isClosed) {
     chatLog.debug('Messaging | reconnect ', 'disconnect');
-    disconnect();
+    inBackground('Messaging SDK Disconnect', disconnectWhenAnswered());
   } else if (appState === 'active' && isClosed) {
     chatLog.debug('Messaging | reconnect ', 'connect');
     connect();

@@ -183,7 +183,7 @@ it('a sender cannot choose where a file is written, and an error page is not kep
   await receive('three', '..');
   const files = () => readdirSync(join(phone.folder, ben.id)).sort();
 
-  switches.answerWith({ path: '/chat/media', status: 401, body: '<html>', times: 1 });
+  switches.answerWith({ path: '/chat/media', status: 403, body: '<html>', times: 1 });
   switches.answerWith({ path: '/chat/media', status: 204, times: 1 });
   expect([await phone.download('one'), await phone.download('one')]).toEqual([undefined, undefined]);
   expect([files(), phone.row('one')?.is_downloaded]).toEqual([[], 0]);

@@ -65,6 +65,7 @@ export const messagingV2Actions = {
       loggedInState: SDKLoginState.SUCCESS,
       connection: Connection.CONNECTED,
     } as Partial<ChatUser>),
+  renewToken: (token: string) => action(types.setSDKUser, { token } as Partial<ChatUser>),
   setLoginStatus: (state: SDKLoginState) => action(types.setLoginState, state),
   setMediaFolder: (path: string) => action(types.setMediaFolder, path),
   syncRetry: (increment: number) => action(types.syncRetry, increment),

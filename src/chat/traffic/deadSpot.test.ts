@@ -109,6 +109,17 @@ it('the queue goes out when the socket is back before the phone knows of its net
   await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['Waiting 0'], []]));
 });
 
+it('an upload that fails only when the connection is back goes once more', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
+  await phone.sendPictures('Look', ['a.jpg']);
+  await phone.setNetwork(false);
+  await phone.setNetwork(true);
+  fail();
+  await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['Look 0'], []]));
+});
+
 it('whoever asks the service something just as the connection goes is not left waiting', async () => {
   const phone = await ChatPhone.of(ben);
   const client = phone.app.chatClient();

@@ -2,6 +2,7 @@
 import { store } from '@/core/store/store';
 import { mayTake } from '@/core/utils/longWaits';
 import { withinTime } from '@/core/utils/promises';
+import { noteChange, queueReplay } from '../cache/meanwhile';
 import { getChatsData, getSendingMessages } from '../cache/messageRows';
 import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
 import { applyMessageStatus } from '../cache/storeMessages';
@@ -31,6 +32,7 @@ import { SendImagesAdapter } from './uploads';
 export async function resentQueueItem(): Promise<boolean> {
   const { queue } = chatState();
   if (!isChatReachable()) return queue.some(({ type }) => type === SDKQueueType.SEND);
+  noteChange(queueReplay);
   return (await Promise.all(queue.map(replay))).includes(true);
 }
 

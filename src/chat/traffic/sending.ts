@@ -1,6 +1,7 @@
 /** Hands the driver's messages to the service. What it does not take is marked, and waits in the offline queue. */
 import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
+import { queueReplay, watchChanges } from '../cache/meanwhile';
 import { inChatTurn } from '../cache/messagingv2DbHelper';
 import {
   saveSendDocToDB,
@@ -39,11 +40,20 @@ const kinds = new Map<string, Kind>([
  * Resolves once the message is stored and on its way, or in the queue; rejects when it would have to wait and cannot
  * be stored. `stored`: it is in the cache already.
  */
-export async function sendMessage(
+export function sendMessage(
   request: SendRequest,
   stored: boolean,
   online: boolean,
   retention = '',
+): Promise<void> {
+  return onItsWay(handOver(request, stored, online, retention));
+}
+
+async function handOver(
+  request: SendRequest,
+  stored: boolean,
+  online: boolean,
+  retention: string,
 ): Promise<void> {
   const kind = kinds.get(request.msgType);
   if (!kind) return;
@@ -72,9 +82,15 @@ export async function sendStoredMessage(request: SendRequest): Promise<boolean> 
 
 const onTheirWay = new Set<Promise<unknown>>();
 
-/** Resolves when the service has answered all that was handed to it, well or not. */
+function onItsWay<Result>(work: Promise<Result>): Promise<Result> {
+  const noted = work.finally(() => onTheirWay.delete(noted));
+  onTheirWay.add(noted);
+  return noted;
+}
+
+/** Resolves when all that was handed over is stored, and the service has answered it, well or not. */
 export async function untilAnswered(): Promise<void> {
-  await Promise.all(onTheirWay);
+  while (onTheirWay.size > 0) await Promise.allSettled(onTheirWay);
 }
 
 /** What the driver has taken back before the service had it. */
@@ -113,11 +129,7 @@ export function sendDocChatToSDK(request: SendRequest): Promise<boolean> {
   ]);
 }
 
-function judge(...asked: Parameters<typeof judgeAnswer>): Promise<boolean> {
-  const answer = judgeAnswer(...asked).finally(() => onTheirWay.delete(answer));
-  onTheirWay.add(answer);
-  return answer;
-}
+const judge = (...asked: Parameters<typeof judgeAnswer>) => onItsWay(judgeAnswer(...asked));
 
 /** A message that the service has taken stays "Sending" until its acknowledgement comes. */
 async function judgeAnswer(
@@ -126,6 +138,7 @@ async function judgeAnswer(
   call: () => Promise<UploadResult[] | undefined>,
 ): Promise<boolean> {
   const isSameUser = watchChatUser();
+  const hasChanged = watchChanges();
   const ids = messageIdsOf(request);
   noteRefusal(request, false);
   const results = await call().catch((error: unknown): UploadResult[] => {
@@ -154,6 +167,9 @@ async function judgeAnswer(
   }
   if (request.queue && taken === ids.length)
     updateReduxQueue({ ...request, queue: false }, SDKQueueType.SEND);
+  // With the connection that came meanwhile the queue has gone out without it.
+  if (hasToWait && hasChanged(queueReplay) && isChatReachable())
+    return judgeAnswer(name, { ...request, queue: true }, call);
   return hasToWait;
 }
 

@@ -121,7 +121,9 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const chats = useChatState(({ activeGroup }) => activeGroup.chats);
   const wantedId = useChatState(({ gotoMsgId }) => gotoMsgId);
   const hitId = useChatState(({ search }) => search.searchHighlightMessageId);
-  const rows = useMemo(() => toMessageRows(filterByDate(chats, timeZone)), [chats, timeZone]);
+  const token = useChatState(({ user }) => user.token);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the addresses of pictures hold the token
+  const rows = useMemo(() => toMessageRows(filterByDate(chats, timeZone)), [chats, timeZone, token]);
   /** Where the list opens: at the first unread message, and later where the driver left it. */
   const place = useRef<ListPlace>(undefined);
   const [isPlaced, setPlaced] = useState(false);

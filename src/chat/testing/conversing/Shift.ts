@@ -1,6 +1,6 @@
 import { expect, vi } from 'vitest';
 import type { Dice } from '~/e2e/roughday/Dice';
-import type { StoredMessage } from '~/services/chat/ChatService';
+import { type StoredMessage, textBody } from '~/services/chat/ChatService';
 import { dispatcherId, workshopId } from '~/services/chat/Organisation';
 import { ben, carla, services } from '../ChatPhone';
 import { compareWithService } from './compareWithService';
@@ -28,6 +28,8 @@ export class Shift {
   constructor(private readonly dice: Dice) {}
 
   async begin(): Promise<void> {
+    // What a page of the history does not reach down to, the phone cannot know to be gone.
+    services.chat.remember(ben.id, carla.id, textBody('Of last week'), Date.now() - 7 * 86_400_000);
     this.devices = [
       await DriverDevice.of("Ben's phone", ben),
       await DriverDevice.of("Ben's tablet", ben),
@@ -96,6 +98,7 @@ export class Shift {
   private movesOf(device: DriverDevice): Move[] {
     const { dice } = this;
     const { name, driver, isOnline, isInPocket, openId, pushes } = device;
+    const isConnected = isOnline && device.isConnected;
     const others = [...office, driver === ben ? carla.id : ben.id];
     const isLooking = !isInPocket && openId !== '';
     const move = (what: string, weight: number, isPossible: boolean, make: () => unknown): Move => ({
@@ -113,6 +116,24 @@ export class Shift {
         for (const part of ['one', 'two', 'three']) await device.write(this.newText(`${name} ${part}`));
       }),
       move('sends pictures', 2, isLooking, () => device.sendPictures(this.newText(name), dice.between(1, 3))),
+      move('sends pictures and goes into a pocket', 2, isLooking && isConnected, async () => {
+        const sent = await device.sendPictures(this.newText(name), 2);
+        device.putIntoPocket(true);
+        await vi.waitFor(() =>
+          expect([...services.chat.messages.keys()]).toEqual(expect.arrayContaining(sent)),
+        );
+      }),
+      move('drives through a tunnel while pictures go up', 2, isLooking && isConnected, async () => {
+        const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
+        await device.sendPictures(this.newText(name), 1);
+        for (const isOnline of [false, true]) {
+          device.setNetwork(isOnline);
+          await vi.waitFor(() => expect(device.isConnected).toBe(isOnline));
+        }
+        fail();
+      }),
+      move('gets a new push address', 1, true, () => device.movePushes(`${device.pushAddress}.`)),
+      move('needs a new token', 1, true, () => services.chat.devices.expireTokens(driver.id)),
       move('recalls', 2, isLooking && device.ownMessages.length > 0, () =>
         device.recall(dice.pick(device.ownMessages)),
       ),

@@ -27,8 +27,13 @@ export async function compareWithService(device: DriverDevice): Promise<void> {
       expect((await device.cached(other)).map(seen), `${device.name} with ${other}`).toEqual(lines);
       expect(device.shown.map(seen), `on the screen of ${device.name}`).toEqual(lines);
     });
+    const attached = device.shown.find((row) => row.from_id === other && row.file_url);
+    if (attached) expect(await device.openFile(attached), `a file of ${other}`).toBe(contentOf(attached));
   }
   device.close();
+  await vi.waitFor(() =>
+    expect(chat.devices.getsPushes(user, device.pushAddress), `pushes for ${device.name}`).toBe(true),
+  );
   await vi.waitFor(() => {
     const recent = chat.recentChats(user).sort((a, b) => b.timestamp - a.timestamp);
     expect(linesOf(device), `the list of ${device.name}`).toEqual(
@@ -42,6 +47,9 @@ export async function compareWithService(device: DriverDevice): Promise<void> {
     expect([queue, unreadConversations], `queue and tab of ${device.name}`).toEqual([[], unread]);
   });
 }
+
+const contentOf = ({ file_url }: ChatRow) =>
+  Buffer.from(services.chat.files.get(file_url ?? '')?.bytes ?? []).toString('latin1');
 
 const linesOf = ({ state }: DriverDevice) =>
   state.groups.map(

@@ -1,4 +1,4 @@
-import { generateNewMirrorFlyToken } from '@/chat/service/chatToken';
+import { renewChatToken } from '@/chat/service/chatToken';
 import { USER_TOKEN } from '@/chat/state/chatCodes';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
@@ -56,9 +56,8 @@ const readEncrypted = async (cipherText = '', messageId = '') =>
 export async function fetchChatMessage(remoteMessage: Push): Promise<DecryptedChatMessage | undefined> {
   let answer = await decryptAPI(remoteMessage);
   if (answer && 'tokenExpired' in answer) {
-    let token = await generateNewMirrorFlyToken();
-    if (typeof token === 'object') token = await generateNewMirrorFlyToken();
-    answer = typeof token === 'string' ? await decryptAPI(remoteMessage, token) : undefined;
+    const token = await renewChatToken();
+    answer = token ? await decryptAPI(remoteMessage, token) : undefined;
   }
   return answer && 'tokenExpired' in answer ? undefined : answer;
 }

@@ -42,6 +42,11 @@ describe('findLinks', () => {
     expect(links('order 123456789012345678', [])).toEqual([]);
   });
 
+  it('reads a text that is full of digits in no time', () => {
+    const long = '5'.repeat(400_000);
+    expect(links(`1.5,2.${long}.1`).map(([kind]) => kind)).not.toContain('latlng');
+  });
+
   it('loses no character between the links', () => {
     const text = ' a www.x.eu <b@x.eu> 12345678\n51.2194,4.4025 & +32 470 12 34 56 ';
     const pieces = findLinks(text, extras);

@@ -279,10 +279,10 @@ test('a refused registration, bad messages, an error page and removed users do n
   await expect(odd).toBeVisible();
   await expect(chat.message('Said once')).toHaveCount(1);
 
-  switches.answerWith({ path: '/chat/media/', status: 401, body: '<h1>Sign in</h1>' });
+  switches.answerWith({ path: '/chat/media/', status: 403, body: '<h1>Sign in</h1>' });
   await odd.getByTestId('iconBtn').click();
   await expect
-    .poll(() => switches.arrived.some(({ status, answered }) => status === 401 && answered))
+    .poll(() => switches.arrived.some(({ status, answered }) => status === 403 && answered))
     .toBe(true);
   switches.answerNormally();
   await odd.getByTestId('iconBtn').click();

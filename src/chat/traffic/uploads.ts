@@ -1,9 +1,9 @@
 /** The attachments of a send request. */
+import { keepFile } from '@/core/capture/keepFile';
 import { newUuid } from '@/core/utils/uuid';
-import { makeDir } from '@/platform/files/files';
-import { copyFile, pathIn, pathOf } from '@/platform/files/storedFiles';
+import { pathOf } from '@/platform/files/storedFiles';
 import { chatLog } from '../chatLog';
-import { getDirectoryPath, nameForMessage, toFileAddress } from '../media/chatFolders';
+import { getDirectoryPath, nameForMessage } from '../media/chatFolders';
 import type { PickedPicture, PictureUpload, SendRequest } from '../state/chatTypes';
 
 type Picture = Partial<Omit<PickedPicture, 'downloaded'>> & { type?: string; downloaded?: number | boolean };
@@ -78,10 +78,7 @@ async function keep(uri: string, msgId: string, name: string | undefined): Promi
   if (pathOf(uri).startsWith(`${folder}/`)) return uri;
   try {
     // Only the end of the name is kept: it tells the kind of file, and a whole name may be too long.
-    const path = pathIn(folder, nameForMessage(msgId, name?.slice(-60)));
-    await makeDir(folder);
-    await copyFile(uri, path);
-    return toFileAddress(path);
+    return await keepFile(uri, folder, nameForMessage(msgId, name?.slice(-60)));
   } catch (error) {
     chatLog.error('keepAttachments | exception | ', error);
     return uri;

@@ -182,6 +182,13 @@ export const messagingDbHelper = {
     }
   },
 
+  /** The addresses of the pictures that the driver has sent, from whichever vehicle. */
+  async getPictures(db: DbHelper): Promise<string[]> {
+    const result = await db.executeQuery(`SELECT message FROM messages WHERE messageType = '${outbox}'`);
+    const bodies = getArrayForRows<StoredMessage>(result).map(({ message }) => parseBody(message));
+    return bodies.flatMap(({ atch }) => Object.values(atch ?? {}).flat()).map(({ data }) => data);
+  },
+
   isStored,
   getSyncMessagesFromDb,
   getMessages,

@@ -19,6 +19,7 @@ import {
   type UploadedImage,
 } from './messagePackets';
 import { messageServiceSender, messagingMessageTypes } from './messageServiceSender';
+import { keepPictures } from './sentPictures';
 
 export interface AttachedImage {
   path: string;
@@ -70,14 +71,15 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
     const { text, addressee, images, documentType, replyMessageId } = draft;
     const uploads = await Promise.all(images.map(toUpload));
     const docType = await numberOf(documentType);
+    const uris = await keepPictures(images.map(({ path }) => path));
     const { vehicle, user } = getState().auth;
     if (!vehicle) throw new Error('No vehicle is linked');
 
     const now = getMessageTime();
     const id = nextVehicleMessageId(now);
-    const attachments = images.map(({ path: uri, mime: type }, sequence) => ({
+    const attachments = uris.map((uri, sequence) => ({
       name: documentType,
-      type,
+      type: images[sequence]!.mime,
       uri,
       sequence,
     }));

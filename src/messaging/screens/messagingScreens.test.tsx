@@ -237,7 +237,8 @@ describe('attachments', () => {
       imageFile: `content of file:///${side}.jpg`,
       imageType: 1,
     }));
-    expect(office.sent()).toMatchObject([{ docType: 12, message: { txt: '' }, attachments }]);
+    const expected = [{ docType: 12, message: { txt: '' }, attachments }];
+    await vi.waitFor(() => expect(office.sent()).toMatchObject(expected));
   });
 
   it('a photo does not take the type of pages that were removed, and stays when it cannot be read', async () => {
@@ -251,7 +252,8 @@ describe('attachments', () => {
     await press('sendMessageButton');
     expect([field().value, isShown('Uploaded (01)'), messaging().messages]).toEqual(['Dent', true, []]);
     await press('sendMessageButton');
-    expect(office.sent()).toMatchObject([{ docType: -1, attachments: [{ imageType: 2 }] }]);
+    const expected = [{ docType: -1, attachments: [{ imageType: 2 }] }];
+    await vi.waitFor(() => expect(office.sent()).toMatchObject(expected));
   });
 
   it('a scan that the driver gives up leaves him at the types, to try again', async () => {

@@ -8,7 +8,14 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { TextCache } from '@/core/textcache/TextCache';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { sendMessageStatus } from '../data/messageServiceSender';
-import { isFavorite, isInbox, isUnread, type Message, type MessageBody } from './Message';
+import {
+  isFavorite,
+  isInbox,
+  isUnread,
+  type Message,
+  type MessageAttachment,
+  type MessageBody,
+} from './Message';
 import {
   attachmentType,
   messageStatusType,
@@ -25,12 +32,16 @@ export interface DocumentType {
   id: number | undefined;
 }
 
+export const filesOf = ({ atch }: MessageBody): MessageAttachment[] =>
+  Object.values(atch ?? {})
+    .flat()
+    .filter(({ data }) => data);
+
 /** What a bubble shows of a message. */
-export function getContents({ txt, atch }: MessageBody): TextBubbleProps['content'] {
-  const text = txt ? { message: txt } : {};
-  const values = Object.values(atch ?? {});
-  if (values.length === 0) return text;
-  const files = values.flat().filter(({ data }) => data);
+export function getContents(body: MessageBody): TextBubbleProps['content'] {
+  const text = body.txt ? { message: body.txt } : {};
+  if (Object.keys(body.atch ?? {}).length === 0) return text;
+  const files = filesOf(body);
   return {
     ...text,
     documentType: files[0]?.name || 'NA',

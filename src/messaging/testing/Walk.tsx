@@ -1,3 +1,6 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { act, cleanup } from '@testing-library/react';
 import { expect, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -27,8 +30,11 @@ interface Sent {
   answers?: number;
 }
 
+/** What is in them. */
 const picturesOf = ({ message }: Message) =>
-  Object.values(message.atch ?? {}).flatMap((attachment) => ('data' in attachment ? attachment.data : []));
+  Object.values(message.atch ?? {}).flatMap((attachment) =>
+    'data' in attachment ? readFileSync(attachment.data.replace('file://', ''), 'utf8') : [],
+  );
 
 /** A driver and his office write to each other, as the dice decide, over a network that comes and goes. */
 export class Walk {
@@ -156,9 +162,13 @@ export class Walk {
       undefined,
       messaging().messages.find(isInbox)?.messageId ?? undefined,
     ]);
-    const images = pictures.map((path) => ({ path, mime: 'image/png' }));
+    const camera = mkdtempSync(join(tmpdir(), 'camera-'));
+    const images = pictures.map((name) => ({ path: join(camera, name), mime: 'image/png' }));
+    for (const [index, { path }] of images.entries()) writeFileSync(path, pictures[index]!);
     const addressee = { id: '7', title: 'Marta' };
     await store.dispatch(sendDraft({ text, addressee, images, replyMessageId: answers }));
+    // The system needs the room.
+    rmSync(camera, { recursive: true });
     this.sent.set(this.desk.lastNumber, { title: addressee.title, pictures, answers });
   }
 

@@ -9,7 +9,6 @@ import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
 import { isMediaMessage } from '@/chat/formats/pictureRecords';
 import { getFormatedDateTime } from '@/chat/formats/timeLabels';
-import { useShownPictures } from '@/chat/media/useShownPictures';
 import {
   ChatMessageDirection,
   ChatOptionType,
@@ -26,6 +25,7 @@ import type { ChatRow, PictureRecord } from '@/chat/state/chatTypes';
 import { chatState, getLoginId, isChatReachable } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { FetchMessageById } from '@/chat/traffic/serviceCalls';
+import { useShownPictures } from '@/core/capture/useShownPictures';
 import { PageNames } from '@/core/pages/PageNames';
 import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';

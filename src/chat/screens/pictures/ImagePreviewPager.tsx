@@ -8,8 +8,8 @@ import { LabelCircularProgress } from 'component-kit/indicators/LabelCircularPro
 import { type ComponentType, lazy, Suspense, useEffect, useRef, useState } from 'react';
 import { Image, ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { useShownPictures } from '@/chat/media/useShownPictures';
 import type { PictureRecord } from '@/chat/state/chatTypes';
+import { useShownPictures } from '@/core/capture/useShownPictures';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { isDocument } from '../compose/sendMessageToSdk';
 import { downloadFiles } from '../message/messageActions';

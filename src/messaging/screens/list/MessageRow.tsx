@@ -9,6 +9,7 @@ import { dateHelper } from 'component-kit/utils/dateHelper';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useShownPictures } from '@/core/capture/useShownPictures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { navigationAppLauncher } from '@/core/navigationapps/navigationAppLauncher';
@@ -17,7 +18,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { getDateTime, getDividerDateFormat, getTimeFromCreateDatetime } from '@/core/utils/dateTimeUtils';
 import { isFavorite, isInbox, type Message } from '@/messaging/state/Message';
 import { bubbleTypes } from '@/messaging/state/messageConstants';
-import { addresseeOf, getContents } from '@/messaging/state/messagingUtils';
+import { addresseeOf, filesOf, getContents } from '@/messaging/state/messagingUtils';
 import { openLink } from '@/platform/otherapps/links';
 
 interface MessageRowProps {
@@ -54,6 +55,9 @@ export const MessageRow = memo(function MessageRow({
     timeBefore !== undefined &&
     !dateHelper.areDatesOnSameDay(getDateTime(time), getDateTime(timeBefore), timeZone);
 
+  const pictures = useShownPictures(filesOf(message.message).map(({ data: url }) => ({ url })));
+  const attachmentURL = pictures.map(({ url: uri }, id) => ({ id, attachment: { uri } }));
+
   const follow = (link: string, kind: 'url' | 'latlng') => {
     if (kind === 'latlng') {
       const [latitude = '', longitude = ''] = link.split(',');
@@ -86,7 +90,7 @@ export const MessageRow = memo(function MessageRow({
         <TextBubble
           testID="messageBubble"
           type={isInbox(message) ? bubbleTypes.received : bubbleTypes.sent}
-          content={getContents(message.message)}
+          content={{ ...getContents(message.message), attachmentURL }}
           addressee={addresseeOf(message)}
           timeStamp={getTimeFromCreateDatetime(time, timeZone)}
           status={message.messageStatus}

@@ -1,7 +1,7 @@
 import { Avatar, type AvatarProps } from 'component-kit/indicators/Avatar';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useShownPictures } from '@/chat/media/useShownPictures';
+import { useShownPictures } from '@/core/capture/useShownPictures';
 import type { RootState } from '@/core/store/storeTypes';
 import { getShortName } from '@/settings/getShortName';
 import { SettingRow, type SettingRowProps, settingStyles } from '../settingParts';

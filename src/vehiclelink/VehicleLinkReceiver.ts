@@ -236,10 +236,10 @@ function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): v
 }
 
 /** Takes over fresh data of the vehicles on screen. */
-function refreshVehicles({ assets = [], tachoLinkedAssets }: VehiclePage): void {
+function refreshVehicles({ assets, tachoLinkedAssets }: VehiclePage): void {
   const { searchedVehicleList, vehicleList } = selectedCompany();
   const isSearch = searchedVehicleList.length > 0;
-  const fresh = new Map(assets.map((vehicle) => [vehicle.assetId, vehicle]));
+  const fresh = new Map(vehiclesOf(assets).map((vehicle) => [vehicle.assetId, vehicle]));
   const held = new Set(tachoLinkedAssets?.map(({ assetId }) => assetId));
   const list = (isSearch ? searchedVehicleList : vehicleList)?.map((old) => {
     const vehicle = fresh.get(old.assetId) ?? old;

@@ -12,8 +12,9 @@ import { scheduleActions } from '../state/scheduleActions';
 import { scheduleActionThunks as thunks } from '../state/scheduleActionThunks';
 import { scheduleTransform } from '../state/scheduleReducer';
 import { playOffice } from '../testing/playOffice';
-import { leg, legEvent, pageOf } from '../testing/sampleLegs';
+import { action, leg, legEvent, mission, pageOf } from '../testing/sampleLegs';
 import { updateLeg } from '../updateLeg';
+import type { ScheduleLeg } from './scheduleRecords';
 
 let office: ReturnType<typeof playOffice>;
 const state = () => store.getState().schedule;
@@ -39,6 +40,23 @@ describe('the list', () => {
     store.dispatch({ type: 'LOGOUT' });
     office.answerLast(pageOf([leg('a')]));
     expect(state()).toMatchObject({ isLoadingLegs: true, legs: { items: [] } });
+  });
+
+  it('may have a stop without work, written as null, and the driver goes on behind it', () => {
+    void getLegs();
+    const parking = { ...mission('parking'), actions: null, place: null };
+    const missions = [parking, mission('m', [action('1')])] as ScheduleLeg['missions'];
+    office.answerLast(pageOf([leg('a', { status: 'pending', missions })]));
+    store.dispatch(scheduleActions.setOverviewLeg(state().legs.items[0]!));
+    const update = {
+      legId: 'a',
+      missionId: 'm',
+      actionId: '1',
+      status: 'finished',
+      isOffline: false,
+    } as const;
+    store.dispatch(scheduleActions.updateTripActionFeedback(update));
+    expect(state().overviewLeg?.missions?.map(({ status }) => status)).toEqual(['created', 'finished']);
   });
 
   it.each([

@@ -1,3 +1,4 @@
+import { officePush } from '../../services/realtime/pushes';
 import type { Phone } from './device/Phone';
 import { expect, test } from './test';
 
@@ -30,6 +31,32 @@ test('behind a border the app shows the time of the country', async ({ phone, dr
   phone.timeZone = 'Europe/Helsinki';
   phone.open();
   await expect.poll(hour).toBe((inUtrecht + 1) % 24);
+});
+
+test('a driver whose screens were closed behind the camera has his picture, can take more, and hears his messages', async ({
+  phone,
+  driver,
+}) => {
+  test.skip(phone.os === 'ios', 'An iPhone keeps the screens for as long as the process');
+  await driver.beginsShift();
+  await driver.opensTab('Messaging');
+  await driver.taps('newMessageButton');
+  phone.staysInCamera = true;
+  await driver.taps('attachButton');
+  await driver.taps('Camera');
+  await expect.poll(() => phone.isCameraOpen).toBe(true);
+  phone.endBehindCamera(() => phone.closeScreens());
+  await driver.taps('newMessageButton');
+  await driver.sees('thumbnail');
+  await driver.taps('thumbnailAddAttachmentButton');
+  const pictures = () => phone.screen.shown().filter(([{ props }]) => props.testID === 'thumbnail');
+  await expect.poll(() => pictures().length).toBe(2);
+
+  phone.swipeAway();
+  await phone.receivePush(officePush('MESSAGING', 'New Message', 'Gate 4 is closed'));
+  await phone.answerNotification('Gate 4 is closed', 'Read out Loud');
+  await driver.sees('readOutLoudDialog');
+  await expect.poll(() => phone.spoken).toEqual(['Gate 4 is closed']);
 });
 
 test('a notice that comes while the driver types stands above the keyboard', async ({

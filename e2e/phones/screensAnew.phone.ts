@@ -32,12 +32,19 @@ async function findsEachTabAgain(phone: Phone, driver: Driver, tabs: Record<stri
   }
 }
 
-test('a fleet driver finds his page again when only the screens were closed', async ({ phone, driver }) => {
+test('a fleet driver finds his page again when only the screens were closed, or what he has tapped', async ({
+  phone,
+  driver,
+  services,
+}) => {
   test.skip(phone.os === 'ios', onlyOnAndroid);
   await driver.signsIn(ben.login, ben.password);
   await driver.taps('selectManually');
   await driver.taps(`vehicle-${ben.vehicle}`);
   await findsEachTabAgain(phone, driver, fleetTabs);
+  await tapMessageOfCarla(phone, services, () => phone.closeScreens());
+  await driver.sees('messageTextField');
+  await driver.sees(carla.name);
 });
 
 test('a driver of the older platform finds his page again when only the screens were closed', async ({

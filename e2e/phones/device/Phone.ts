@@ -106,9 +106,9 @@ export class Phone extends Device {
     this.appState = 'background';
   }
 
-  /** The system closes the app behind its camera. The driver takes his photo, and comes back to new screens. */
-  endBehindCamera(): void {
-    this.kill();
+  /** The system ends or closes the app behind its camera. The driver takes his photo, and comes back to new screens. */
+  endBehindCamera(end = () => this.kill()): void {
+    end();
     this.latePicture = newPicture(this);
     this.isCameraOpen = this.staysInCamera = false;
     this.open();

@@ -9,6 +9,7 @@ import { useLookup } from '@/core/startup/useLookup';
 import { appSavedState } from '@/core/store/saving/appSavedState';
 import { loadSliceTransforms } from '@/core/store/saving/loadSliceTransforms';
 import { questionPathFiles } from '@/instructionset/store/questionPathFiles';
+import { areScreensAnew } from '@/platform/lifecycle/screensAnew';
 import { loadFonts } from '@/platform/screen/fonts';
 import { hideSplash, keepSplash } from '@/platform/screen/splash';
 import { PrivacyPolicyForm } from '@/signin/screens/PrivacyPolicyForm';
@@ -20,7 +21,7 @@ keepSplash();
 
 /** Settles when texts can be drawn; without its fonts the app takes the device's. */
 const textsReady = Promise.all([translationsStarted, loadFonts().catch(() => undefined)]);
-let consentRead = hasConsent();
+const consentRead = hasConsent();
 const appOnDemand = new CodeOnDemand(() => import('./App'));
 
 /**
@@ -42,8 +43,14 @@ async function wakeForTexts(): Promise<void> {
 
 /** Around all that is ever drawn: without it a page would speak English, and say nothing of it. */
 export function Start() {
+  const [isAnew] = useState(areScreensAnew);
+  const lookup = useLookup();
+  useEffect(() => {
+    if (isAnew) void import('./restartForScreens').then(({ restartForScreens }) => restartForScreens());
+  }, [isAnew]);
+  if (isAnew) return null;
   return (
-    <TranslateContext value={useLookup()}>
+    <TranslateContext value={lookup}>
       <WayIn />
     </TranslateContext>
   );
@@ -58,12 +65,6 @@ function WayIn() {
     void consentRead.then((consent) => consent && prepareForWork());
     void Promise.all([consentRead, textsReady]).then(([consent]) => setAccepted(consent));
   }, []);
-  const accept = () => {
-    // Android can close the screens and keep the rest. When the driver opens the app again, it begins here with what it
-    // has loaded.
-    consentRead = Promise.resolve(true);
-    setAccepted(true);
-  };
   useEffect(() => {
     if (isAccepted) void appOnDemand.load();
     if (isAccepted !== false) return;
@@ -77,7 +78,7 @@ function WayIn() {
       <ThemeProvider theme={customLightTheme}>
         {/* Enough for one page on a phone that is held upright, and quicker than following the room. */}
         <SafeAreaInsetsContext value={startMetrics.insets}>
-          <PrivacyPolicyForm onAccepted={accept} />
+          <PrivacyPolicyForm onAccepted={() => setAccepted(true)} />
         </SafeAreaInsetsContext>
       </ThemeProvider>
     )

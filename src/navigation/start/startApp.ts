@@ -20,6 +20,7 @@ import { finishInterruptedSteps } from '@/questionpath/actions/finishInterrupted
 import { setUpBffClient } from '../setUpBffClient';
 import { handleStoreReady } from './handleStoreReady';
 import { reportConnection } from './reportConnection';
+import { returnToPage } from './restartForScreens';
 import { areTextsAwaited } from './useIsStartOver';
 
 /** What every run of the app begins with, also one that a position has woken and that never has a screen. */
@@ -29,6 +30,7 @@ export function startProcess(): void {
   onceRestored(() => {
     setUpBffClient();
     void tryStep('connection', reportConnection);
+    void tryStep('page after a restart', returnToPage);
     // The texts need not wait until the other databases have been looked through.
     if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
     void tryStep('interrupted step of a trip', () => store.dispatch(showOwedTripStep));

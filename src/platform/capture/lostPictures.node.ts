@@ -6,6 +6,8 @@ export const lostPictures: { owner?: string; pictures: Picture[] } = { pictures:
 export const captureFor = <Result>(_owner: string, capture: () => Promise<Result>): Promise<Result> =>
   capture();
 
+export async function keepLostPictures(): Promise<void> {}
+
 export async function takeLostPictures(owner: string): Promise<Picture[]> {
   if (owner !== lostPictures.owner) return [];
   lostPictures.owner = undefined;

@@ -1,4 +1,4 @@
-import { getPendingResultAsync } from 'expo-image-picker';
+import { getPendingResultAsync, type ImagePickerResult } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import { keyValueStore } from '../storage/keyValueStore';
 import { captureOwnerKey } from './captureOwnerKey';
@@ -18,11 +18,22 @@ export async function captureFor<Result>(owner: string, capture: () => Promise<R
   }
 }
 
+const lostPicturesKey = 'lostPictures';
+
+/** To be called before the app restarts itself: what was taken while its screens were closed goes with the restart. */
+export async function keepLostPictures(): Promise<void> {
+  if (Platform.OS !== 'android' || !(await keyValueStore.getItem(captureOwnerKey))) return;
+  const result = await getPendingResultAsync();
+  if (result) await keyValueStore.setItem(lostPicturesKey, JSON.stringify(result));
+}
+
 /** Gives, once, what was taken for this owner when the system ended the app meanwhile. */
 export async function takeLostPictures(owner: string, options: PictureOptions = {}): Promise<Picture[]> {
   if (Platform.OS !== 'android' || (await keyValueStore.getItem(captureOwnerKey)) !== owner) return [];
-  const result = await getPendingResultAsync();
+  const kept = await keyValueStore.getItem(lostPicturesKey);
+  const result: ImagePickerResult = kept ? JSON.parse(kept) : await getPendingResultAsync();
   if (!result || !('assets' in result)) return [];
   await keyValueStore.removeItem(captureOwnerKey);
+  await keyValueStore.removeItem(lostPicturesKey);
   return toPictures(result, options);
 }

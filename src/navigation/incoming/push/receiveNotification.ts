@@ -14,8 +14,19 @@ import { tachoEvents } from './receivedPushHandler';
 
 NotificationHandler.attachNotification(NotificationNames.pushNotification, handleTap);
 
+let lastTaken = Promise.resolve();
+
+/** Resolves when the app has dealt with what it has heard so far. */
+export const notificationsTaken = (): Promise<void> => lastTaken;
+
 /** Takes whatever the device tells of pushes and notifications. Resolves when the system may end the app again. */
-export async function receiveNotification(event: NotificationEvent): Promise<void> {
+export function receiveNotification(event: NotificationEvent): Promise<void> {
+  const taking = take(event);
+  lastTaken = Promise.all([lastTaken, taking]).then(() => undefined);
+  return taking;
+}
+
+async function take(event: NotificationEvent): Promise<void> {
   await new Promise<void>((resolve) => onceRestored(resolve));
   await translationsStarted;
   await tryStep('notification', () => handOn(event));

@@ -1,0 +1,50 @@
+import { PageIds } from '@/core/pages/PageIds';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { store } from '@/core/store/store';
+import { tryStep } from '@/core/utils/failures';
+import { keepLostPictures } from '@/platform/capture/lostPictures';
+import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState';
+import { restartApp } from '@/platform/lifecycle/restart';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { notificationsTaken } from '../incoming/push/receiveNotification';
+
+/** Milliseconds. What a notification is about may have to be fetched. */
+const longestWait = 2000;
+
+const pageKey = 'pageAfterRestart';
+
+/** Begins the app anew in its process, and takes along what has brought the driver here, or where he was. */
+export async function restartForScreens(): Promise<void> {
+  // What he has photographed, or tapped, is known only when the app is open.
+  await untilOpen();
+  await Promise.race([notificationsTaken(), new Promise((resolve) => setTimeout(resolve, longestWait))]);
+  await tryStep('lost pictures', keepLostPictures);
+  const { activeModule, visiblePage, visiblePageId } = store.getState().mainNavigation;
+  // Open questions find their own way back.
+  if (visiblePageId === activeModule && visiblePageId !== PageIds.QuestionPath) {
+    const page = JSON.stringify([visiblePage, visiblePageId, true]);
+    await tryStep('page after the restart', () => keyValueStore.setItem(pageKey, page));
+  }
+  restartApp();
+}
+
+/** After such a restart the driver is where he was. */
+export async function returnToPage(): Promise<void> {
+  const page = await keyValueStore.getItem(pageKey);
+  if (!page) return;
+  await keyValueStore.removeItem(pageKey);
+  store.dispatch(mainNavigationActions.changeCurrentPage(...(JSON.parse(page) as PageChange)));
+}
+
+type PageChange = Parameters<typeof mainNavigationActions.changeCurrentPage>;
+
+function untilOpen(): Promise<void> {
+  return new Promise((resolve) => {
+    if (currentAppState() === 'active') return resolve();
+    const stop = onAppStateChange((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
+}

@@ -146,6 +146,12 @@ describe('a registration', () => {
     expect(slice().activityData.map(({ actionId }) => actionId)).toEqual([Driving]);
   });
 
+  it('of an end is sent once, however often a sign-out is tried on a full disk', async () => {
+    vi.spyOn(ActivityDbHelper, 'insertActivity').mockRejectedValue('full');
+    for (const hour of [8, 9, 10]) await dispatch(thunks.sendRegistration(End, at(hour)));
+    expect(reported).toMatchObject([{ body: { actionId: '4', creationTimestamp: at(8).toISOString() } }]);
+  });
+
   it('of an end that is told late ends nothing before it began', async () => {
     setSlices(store, { activityReducer: { selectedActivityDateRange: { startTime: at(0) } } });
     await insert(began(1001, 9));

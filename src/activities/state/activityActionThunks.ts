@@ -78,6 +78,9 @@ export const activityActionThunks = {
         } catch (error) {
           logError('insertActivity(): Inserting activity failed with error: ', error);
           if (activity.id !== undefined) return;
+          // The state remembers what a full disk has no room for: each try of a sign-out ends the shift anew.
+          const { currentActivity } = getState().activityReducer;
+          if (currentActivity && isRepeated(activity, currentActivity, auth.linkTime)) return;
           // The driver works on all the same, and the office has to know.
           dispatch(activityActions.setCurrentActivity(activity));
           await dispatch(activityReports.send(activity));
@@ -344,10 +347,11 @@ function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boo
   return isChosen && actionId === last.actionId && Number(startTime) === Number(last.startTime);
 }
 
-function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime: number): boolean {
+function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime = 0): boolean {
   const isFixed = actionId !== undefined && actionId < FixedActionId.MaxFixedActionId;
   // The answer to a link sometimes has the id as a text.
-  if (!isFixed || actionId !== last.actionId || Number(vehicle?.id) !== last.vehicle?.id) return false;
+  if (!isFixed || actionId !== last.actionId || Number(vehicle?.id) !== Number(last.vehicle?.id))
+    return false;
   // The end of an earlier shift stays open until the next activity.
   return actionId !== FixedActionId.End || Number(last.startTime) >= linkTime;
 }

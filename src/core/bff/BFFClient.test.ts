@@ -561,14 +561,15 @@ test('a failing receiver keeps neither the other receivers nor the queue from th
   );
 });
 
-test('a request that cannot be stored is sent at once', async () => {
+test('a request that cannot be stored is sent all the same', async () => {
   await deleteDatabase('bffQueue.db');
-  expect(await send('start')).toMatchObject({ statusCode: 200 });
+  await send('start');
+  await vi.waitFor(() => expect(answers).toMatchObject([{ status: 200 }]));
 
   network(false);
-  expect(await send('stop')).toMatchObject({ statusCode: 200 });
-  await backend.stop();
-  await expect(send('later')).rejects.toMatch('Exception while posting data to');
+  await expect(send('stop')).rejects.toMatch('no internet connection');
+  network(true);
+  await vi.waitFor(() => expect(posted()).toEqual(['start', 'stop']));
 });
 
 describe('with a full disk in a dead spot', () => {
@@ -591,8 +592,20 @@ describe('with a full disk in a dead spot', () => {
     );
     backend.answer = () => undefined;
     network(false);
-    await expect(send('first')).rejects.toMatch('Exception while posting');
-    await expect(send('second')).rejects.toMatch('neither stored nor sent');
+    for (const name of ['first', 'second'])
+      await expect(send(name)).rejects.toMatch('no internet connection');
+  });
+
+  test('what was stored before them is not overtaken', async () => {
+    await makeRoom();
+    await storeOffline('beginning');
+    await run(
+      "create trigger full before insert on messageQueue begin select raise(abort, 'disk is full'); end",
+    );
+    await send('answer').catch(() => undefined);
+    leaveDeadSpot();
+    await nothingWaits();
+    expect(posted()).toEqual(['first', 'second', 'beginning', 'answer']);
   });
 
   test('requests count as waiting, and go out in their order when the network returns', async () => {
@@ -651,7 +664,7 @@ describe('with a full disk in a dead spot', () => {
     await BFFClient.setUserId('678');
     leaveDeadSpot();
     await send('other');
-    expect(posted()).toEqual(['other']);
+    await vi.waitFor(() => expect(posted()).toEqual(['other']));
     await BFFClient.setUserId('12345');
     await vi.waitFor(() => expect(posted()).toEqual(['other', 'first', 'second']));
   });
@@ -685,7 +698,7 @@ test('without any queue a request that found no network goes out when it is back
   await startApp();
   backend.answer = () => undefined;
   network(false);
-  await expect(send('start')).rejects.toMatch('Exception while posting');
+  await expect(send('start')).rejects.toMatch('no internet connection');
   backend.answer = () => 200;
   network(true);
   await vi.waitFor(() => expect(answers).toMatchObject([{ status: 200 }]));

@@ -365,21 +365,15 @@ class DriverBFFClient {
     )
       return this.sendWhatWaits();
     const row = rowOf(message, driver);
-    const mustWait = !areOlderStored || (await this.queue.isBehindOthers(row).catch(() => false));
-    try {
-      if (mustWait && !message.isKeptBySender)
-        throw 'not sending message because older ones could be neither stored nor sent';
+    if (message.isKeptBySender) {
       const { outcome, answer } = await this.deliver(row);
       if (outcome !== 'later') return answer;
       throw 'not sending message because the backend does not take it yet';
-    } catch (failure) {
-      if (!message.isKeptBySender && !(failure instanceof UnsendableError)) {
-        this.queue.hold(row);
-        this.noteNewRequest(driver);
-        this.startDrain();
-      }
-      throw failure;
     }
+    // Sent past the queue it could overtake what it builds on.
+    this.queue.hold(row);
+    this.noteNewRequest(driver);
+    return this.sendWhatWaits();
   }
 
   private async sendWhatWaits(): Promise<undefined> {

@@ -3,7 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppStore } from '@/core/store/storeTypes';
 import { takeTurns } from '@/core/utils/promises';
-import { type BffMessage, messagePriorities } from '../BffMessage';
+import { type BffMessage, type MessagePriority, messagePriorities } from '../BffMessage';
 import { bffTimes } from '../bffTimes';
 import { type DriverId, isSameDriver } from '../driverIdOf';
 import { bffActions } from '../state/bffActions';
@@ -107,19 +107,31 @@ export class RequestQueue {
   }
 
   /**
-   * Those that go out next: the most urgent first, and of these the oldest. What is held goes before them, since it does
-   * not outlive the app.
+   * Those that go out next: the most urgent first, and of these the oldest. What is held came when the disk was full
+   * already, so it is later than what is stored.
    */
   async getDue(driver: DriverId): Promise<QueuedRequest[]> {
     this.heldUnderWay = undefined;
-    if (!(await this.storeHeld(driver))) {
-      this.heldUnderWay = await this.getDueHeld(driver);
-      if (this.heldUnderWay) return [this.heldUnderWay];
+    const held = (await this.storeHeld(driver)) ? undefined : await this.getDueHeld(driver);
+    try {
+      const stored = await this.getDueStored(driver, held?.priority);
+      if (stored.length > 0 || !held) return stored;
+    } catch (error) {
+      if (!held) throw error;
+      logError('BFFClient | sendQueueBatch | what is stored has to wait: ', error);
     }
+    this.heldUnderWay = held;
+    return [held];
+  }
+
+  private async getDueStored(
+    driver: DriverId,
+    lowest: MessagePriority = messagePriorities.low,
+  ): Promise<QueuedRequest[]> {
     const db = await this.open();
     if (this.answeredIds.size > 0) await deleteFromQueue(db, [...this.answeredIds]);
     this.answeredIds.clear();
-    for (const priority of highestFirst) {
+    for (const priority of highestFirst.filter((priority) => priority >= lowest)) {
       logInfo('BFFClient | sendQueueBatch | getting messages with priority: ', priority);
       const rows = await getDueMessages(db, messagesToSendInBatch, priority, driver);
       if (rows.length > 0) return rows;
@@ -129,7 +141,8 @@ export class RequestQueue {
 
   private async getDueHeld(driver: DriverId): Promise<QueuedRequest | undefined> {
     const waiting = new Set<string>();
-    for (const row of this.heldOf(driver)) {
+    const urgentFirst = this.heldOf(driver).sort((one, other) => other.priority - one.priority);
+    for (const row of urgentFirst) {
       const orders = [row.sequence, row.series].filter((order) => typeof order === 'string');
       const isNext = (row.dueAt ?? 0) <= Date.now() && !orders.some((order) => waiting.has(order));
       if (isNext && !(await this.isBehindOthers(row).catch(() => false))) return row;

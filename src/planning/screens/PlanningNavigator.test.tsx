@@ -362,6 +362,16 @@ describe('the start of a place', () => {
     expect(state().questionPath.showOdometer).toBe(false);
   });
 
+  it('asks for the mileage on whichever page of the planning it begins', async () => {
+    await open();
+    const mileagePopup = 'ShowPopupWithMileageQuestionWithPlanningOnly';
+    await set({ config: { questionPath: { ...state().config.questionPath, mileagePopup } } });
+    await beginTrip();
+    await tap(() => buttonOf(50));
+    await tap('Start activity');
+    await vi.waitFor(() => expect(shown('odoMeterEntry')).toBeDefined());
+  });
+
   it('books the place of the trip and not its free namesake, and lets the workflow find its jobs', async () => {
     await open(({ Places }) => Object.assign(Places.at(-1)!, { Displaytext: 'Warehouse Ghent' }));
     await beginTrip();

@@ -102,6 +102,19 @@ describe('on a phone', () => {
     expect(app.state().processing).toBe(false);
   });
 
+  it('does not end while an earlier answer is being opened', async () => {
+    await open('Loading', 'phone');
+    await answerUpToTheSeal();
+    await pressText('No');
+    await vi.waitFor(() => expect(screen.getByTestId('confirmActionButton').textContent).toBe('Confirm'));
+    await act(async () => {
+      fireEvent.click(screen.getByText('12'));
+      fireEvent.click(screen.getByTestId('confirmActionButton'));
+    });
+    await isAsked('How many?');
+    expect(app.state().activities.currentAction?.englishName).toBe('Loading');
+  });
+
   it('a text that is typed half stays while the driver looks at the overview', async () => {
     await open('Loading', 'phone');
     await answerUpToTheSeal();

@@ -73,12 +73,18 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
     closeDialog();
     if (actionType) await dispatch(discardPath(actionType, navigation, onCloseQp));
   };
+  const isTurningBack = useRef(false);
   const edit = useLatest(async (feedback?: QuestionPathFeedback) => {
-    if (actionType) await dispatch(editAnswer(actionType, feedback, begunAnswer));
+    if (!actionType) return;
+    isTurningBack.current = true;
+    await dispatch(editAnswer(actionType, feedback, begunAnswer));
+    isTurningBack.current = false;
   });
   const confirmPathOrAnswer = () => {
     if (currentQuestion) confirm();
-    else if (actionType) void dispatch(confirmPath(actionType, navigation, onCloseQp));
+    // On a busy phone "Confirm" still stands where he expects the "Next" of the earlier answer that he has tapped.
+    else if (actionType && !isTurningBack.current)
+      void dispatch(confirmPath(actionType, navigation, onCloseQp));
   };
 
   // A message or a notification can take the page away without a question.

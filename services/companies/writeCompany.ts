@@ -12,8 +12,11 @@ export interface Company {
   settings: ReturnType<typeof pickSettings>;
   /** The work that is done at planned places. */
   placeActionIds: readonly number[];
-  /** Those among it that lead into another one. */
+  /** Those among it that only lead into the following one. */
   leadingActionIds: readonly number[];
+  followingActionId: number;
+  /** Those that are done with the whole trip, and not only with their place. */
+  tripEndingActionIds: readonly number[];
   /** What makes this company another one, for whoever has to find out what went wrong. */
   story: readonly string[];
 }
@@ -22,7 +25,9 @@ const kinds = InstructionType;
 const activityIds = [2001, 2002, 2003];
 /** For places where the work can be done in several ways. */
 const alternativeIds = [2004, 2005];
+const [followingId] = activityIds as [number];
 const leadingId = 2003;
+const tripEndingId = 2002;
 
 /**
  * A company that nobody has thought of. Either its drivers pick their activities, which may end in any way, or all of
@@ -39,7 +44,7 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     followers: [],
     isEndFixed: isPlannedOnly,
   };
-  const { Place } = PlanningLevelType;
+  const { Place, Trip } = PlanningLevelType;
 
   // It fills in the forms of the activity that it runs beside.
   const registration = { ...spot, level: Place, isPlanned: draft.isTrue(3) };
@@ -67,22 +72,25 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
   }
 
   const hasAlternatives = isPlannedOnly && draft.isTrue(3);
+  const tripEndingActionIds = isPlannedOnly && draft.isTrue(2) ? [tripEndingId] : [];
   for (const id of hasAlternatives ? [...activityIds, ...alternativeIds] : activityIds) {
     const name = `Activity ${id}`;
     const isPlanned = isPlannedOnly || draft.isTrue(4);
     draft.askedForms.clear();
     const followers = activityIds.filter((other) => other !== id);
     const steps = draft.steps({ ...spot, level: Place, isPlanned, followers }, name);
-    if (isPlannedOnly) steps.push(lastStep(draft, id === leadingId));
+    if (isPlannedOnly && id === leadingId) steps.push(leadOn(draft));
+    else if (isPlannedOnly) steps.push(finish(draft, Place));
+    if (tripEndingActionIds.includes(id)) steps.push(finish(draft, Trip));
     const page = isPlanned && draft.isTrue(4) ? writeLandingPage(draft) : undefined;
     const ID = set.pathOfAction(steps, page);
     const options = {
       ...((isPlannedOnly || page || draft.isTrue(2)) && { LinkedPlyxRegistration: registrationPath }),
-      ...(draft.isTrue(1) && { CloseQpWhenDriving: true }),
+      ...(draft.isTrue(id === leadingId ? 3 : 1) && { CloseQpWhenDriving: true }),
       ...(isPlanned && { PlaceActionID: 1 + (id % 3) }),
       ...(hasAlternatives &&
         alternativeIds.includes(id) && {
-          PlyxPlaceActionID: activityIds.slice(0, 1),
+          PlyxPlaceActionID: [followingId],
           PlanningModule: dice.pick(['0', '1;2', '3']),
         }),
     };
@@ -98,20 +106,19 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     settings,
     placeActionIds: activityIds,
     leadingActionIds: isPlannedOnly ? [leadingId] : [],
+    followingActionId: followingId,
+    tripEndingActionIds,
     story,
   };
 }
 
-function lastStep({ set }: Draft, isLeading: boolean): Reference {
-  if (isLeading) {
-    const NextQpActionId = { ActionID: activityIds[0], ActionType: ActionType.Activity };
-    return set.entry(kinds.SetNextQP, 0, { NextQpActionId });
-  }
-  return set.entry(kinds.FinishPlanning, 0, {
-    PlanningLevel: PlanningLevelType.Place,
-    FinishCurrentSelected: true,
+const leadOn = ({ set }: Draft): Reference =>
+  set.entry(kinds.SetNextQP, 0, {
+    NextQpActionId: { ActionID: followingId, ActionType: ActionType.Activity },
   });
-}
+
+const finish = ({ set }: Draft, PlanningLevel: PlanningLevelType): Reference =>
+  set.entry(kinds.FinishPlanning, 0, { PlanningLevel, FinishCurrentSelected: true });
 
 /** Any of the forms, in their order. */
 export function writeLandingPage(draft: Draft): Reference[] {

@@ -101,6 +101,11 @@ export function planningReducer(
         loadState: planningLoadStates.clear,
         disableAlertFor: state.disableAlertFor,
       };
+    case types.setFollowingActivity: {
+      const { placeId, action: currentActivity } = action.payload;
+      const isOpen = [state.placeId.inProgress, state.placesOfTripsId.inProgress].includes(placeId);
+      return isOpen ? { ...state, currentActivity, isConfirmQPClicked: false, isLogin: false } : state;
+    }
     case types.clearPlaceStateActivity:
       return {
         ...changePlaces(state, action.payload.isPlaceOfTrips, noRunningPlace),

@@ -268,7 +268,9 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
       actionType === ActionType.Activity &&
       currentActionTime &&
       currentAction?.questionPathType === QuestionPathType.PlyxLandingPage;
-    if (isPlannedWork && reason !== QuestionPathClosedReason.ClosedByDriver) {
+    // The work at the place goes on with the path that this one has named.
+    const leadsOn = getState().questionPath.nextActionId !== undefined;
+    if (isPlannedWork && !leadsOn && reason !== QuestionPathClosedReason.ClosedByDriver) {
       await dispatch(duties().discardPlanningActivity());
     }
     logger.info(

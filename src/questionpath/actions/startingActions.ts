@@ -13,6 +13,7 @@ import { launchView } from '@/core/pages/launchView';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { planningActions } from '@/planning/state/planningActions';
 import { questionPathAction } from '../state/questionPathAction';
 import { coreActions } from './coreActions';
 
@@ -79,12 +80,14 @@ export const startingActions = {
       const db = await getDbHelper();
       const [action] = (await db?.getActionsFromIds([nextActionId])) ?? [];
       if (!action) return undefined;
-      const planningContext =
-        placeId === undefined ? undefined : new PlanningContextProxy(placeId, PlanningLevelType.Place);
-      const isActivity = action.actionType === ActionType.Activity;
-      return dispatch(
-        coreActions.start(action, planningContext, undefined, isActivity ? startTime : undefined),
-      );
+      const time = action.actionType === ActionType.Activity ? startTime : undefined;
+      if (placeId === undefined) return dispatch(coreActions.start(action, undefined, undefined, time));
+      // Before the start, which is saved with it.
+      dispatch(planningActions.setFollowingActivity(placeId, action));
+      const place = new PlanningContextProxy(placeId, PlanningLevelType.Place);
+      const isStarted = await dispatch(coreActions.start(action, place, undefined, time));
+      if (!isStarted) dispatch(planningActions.setLoginStatus(true));
+      return isStarted;
     },
 
   startNextView: (): AppThunk => (dispatch, getState) => {

@@ -481,6 +481,20 @@ describe('the end of a path', () => {
       ],
     },
     {
+      name: 'stops its place, and then its trip',
+      operations: [finish(PlanningLevelType.Place), finish(PlanningLevelType.Trip)],
+      expected: [
+        `write status 50 2 ${Finished}`,
+        'stop place 50 true',
+        `status Place 50 ${change} 40 true`,
+        `write status 50 1 ${Finished}`,
+        'stop trip 50',
+        `status Trip 50 ${change}`,
+        'next action undefined',
+        'next view undefined',
+      ],
+    },
+    {
       name: 'finishes its job and stops nothing',
       operations: [finish(PlanningLevelType.Job)],
       expected: [`write status 50 3 ${Finished}`, 'next action undefined', 'next view undefined'],

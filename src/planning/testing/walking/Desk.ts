@@ -28,6 +28,8 @@ export class Desk {
   constructor(
     private readonly services: RunningServices,
     private readonly dice: Dice,
+    /** What there is to do at places; what the sample company does there when nothing is named. */
+    private readonly placeActionIds?: readonly number[],
   ) {}
 
   // What the office does.
@@ -39,7 +41,8 @@ export class Desk {
 
   addPlace(ParentId = noParent): void {
     const isLoading = this.dice.between(0, 2) === 0;
-    const ActivityId = isLoading ? actionIds.plannedLoading : actionIds.emptyCrates;
+    const { plannedLoading, emptyCrates } = actionIds;
+    const ActivityId = this.dice.pick(this.placeActionIds ?? [isLoading ? plannedLoading : emptyCrates]);
     const place = this.add('Places', { ParentId, ActivityId });
     for (let count = isLoading ? this.dice.between(1, 3) : 0; count > 0; count--)
       this.addJob(place.PlanningId);

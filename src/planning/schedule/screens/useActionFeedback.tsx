@@ -19,6 +19,7 @@ import {
 } from '../actionRules';
 import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import {
+  actionsOf,
   ILegStatus,
   type ScheduleAction,
   type ScheduleLeg,
@@ -61,7 +62,7 @@ export function selectAction(
     instanceId: action.instanceId,
     activityName: displayNameOf(action),
     status: purpose ? PENDING : action.status,
-    isLastActionUpdate: leg.missions?.at(-1) === mission && mission.actions?.at(-1) === action,
+    isLastActionUpdate: actionsOf(leg.missions).at(-1) === action,
     isOffline: selectIsOffline(state),
     offlineTime: offlineTimeNow(state),
     workflowId: action.workflowId ?? '',

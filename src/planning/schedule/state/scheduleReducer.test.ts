@@ -69,7 +69,9 @@ it.each([
 it.each([true, false])(
   'the list follows the work, and loses a finished leg by itself only offline (%s)',
   (isOffline) => {
-    const running = leg('a', { status: 'pending', missions: [mission('m', [action('one'), action('two')])] });
+    // He ends it at a stop where there is nothing to do.
+    const missions = [mission('m', [action('one'), action('two')]), mission('parking')];
+    const running = leg('a', { status: 'pending', missions });
     const step = (actionId: string, status: ILegStatus) =>
       actions.updateTripActionFeedback({ legId: 'a', missionId: 'm', actionId, status, isOffline });
     const half = after(
@@ -79,11 +81,12 @@ it.each([true, false])(
     );
     expect(half.legs.items[0]?.missions).toMatchObject([
       { status: 'created', actions: [{ status: 'finished' }, { status: 'created' }] },
+      { id: 'parking' },
     ]);
     const done = scheduleReducer(half, step('two', 'finished'));
     expect(done.overviewLeg).toMatchObject({
       status: isOffline ? 'finished' : 'pending',
-      missions: [{ status: 'finished' }],
+      missions: [{ status: 'finished' }, { id: 'parking' }],
     });
     expect([idsOf(done), countOf(done)]).toEqual(isOffline ? ['b', 1] : ['a b', 2]);
   },

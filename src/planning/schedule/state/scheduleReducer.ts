@@ -1,4 +1,5 @@
 import type { UnknownAction } from 'redux';
+import { missionBefore } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
   getWorkflowIds,
@@ -233,7 +234,9 @@ function setActionStatus(last: ScheduleState, update: ActionUpdate): ScheduleSta
     unopenedActionId: status === PENDING ? actionId : undefined,
   });
   // With a network the backend ends the leg, and the next list says so.
-  if (!isOffline || state.overviewLeg?.missions?.at(-1)?.status !== FINISHED) return state;
+  const { missions = [] } = state.overviewLeg ?? {};
+  const isDone = missionBefore(missions, missions.length)?.status === FINISHED;
+  if (!isOffline || !isDone || !state.overviewLeg) return state;
   const items = state.legs.items.filter(({ id, status }) => id !== legId && status !== FINISHED);
   return {
     ...state,

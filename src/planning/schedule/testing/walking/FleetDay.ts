@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { numberOfRetries } from '@/core/bff/BackendLine';
 import type { TimedReport } from '@/core/bff/timedReports';
-import { hasOpenWorkflow, selectIsDriving } from '@/planning/schedule/actionRules';
+import { findCurrentAction, hasOpenWorkflow, selectIsDriving } from '@/planning/schedule/actionRules';
 import {
   actionsOf,
   type ILegStatus,
@@ -392,6 +392,11 @@ export class FleetDay {
         if (this.sessions.get(action.id) === 'completed')
           expect(isOpen, `${action.id} asks for its workflow again`).toBe(false);
       }
+    }
+    if (this.phone.page === 'ScheduleTab' && !this.isOnline) {
+      const isDone = (leg: ScheduleLeg) => actionsOf(leg.missions).length > 0 && !findCurrentAction(leg);
+      const blocking = state.legs.items.filter((leg) => leg.status === 'pending' && isDone(leg));
+      expect(blocking, 'a trip without a next step, while nobody can end it').toEqual([]);
     }
     const isReached = this.line.isSound && this.isOnline;
     if (this.phone.page === 'ScheduleTab' && isReached && state.legs.items.length > 0) {

@@ -3,6 +3,9 @@ import { Keyboard, type KeyboardEvent, Platform, type StyleProp, View, type View
 
 interface AboveKeyboardProps {
   style?: StyleProp<ViewStyle>;
+  enabled?: boolean;
+  /** What the content keeps free at its lower edge anyway, and the keyboard may cover. */
+  spare?: number;
   children: ReactNode;
 }
 
@@ -13,9 +16,9 @@ const [shown, hidden] =
 
 /**
  * Keeps its content off the keyboard. React Native's own view for that knows only keyboards that open after it, and a
- * notice may come while the driver types.
+ * notice or a page may come while the driver types.
  */
-export function AboveKeyboard({ style, children }: AboveKeyboardProps) {
+export function AboveKeyboard({ style, enabled = true, spare = 0, children }: AboveKeyboardProps) {
   const [keyboardTop, setKeyboardTop] = useState(() => Keyboard.metrics()?.screenY);
   const [bottom, setBottom] = useState(0);
   useEffect(() => {
@@ -32,7 +35,7 @@ export function AboveKeyboard({ style, children }: AboveKeyboardProps) {
     };
   }, []);
   // With one of its settings an iPhone says 0 for a keyboard that fades out.
-  const covered = keyboardTop ? Math.max(bottom - keyboardTop, 0) : 0;
+  const covered = enabled && keyboardTop ? Math.max(bottom - spare - keyboardTop, 0) : 0;
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}

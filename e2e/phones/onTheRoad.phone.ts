@@ -82,7 +82,7 @@ test('a reminder that beeps ends with the standstill, also when the phone was lo
   await driver.sees('Start a new workflow');
   const General = '0;1;1;2;1;1;0;0;1;0;10;1;0;0;0;1';
   services.realTime.publish(truck, { Type: 'Settings', Message: { FunctionalConfig: { General } } });
-  await drives(phone, [0, 20, 20, 20, 0, 0, 0]);
+  await drives(phone, [0, 20, 20, 20, 0, 0, 0, 0, 0, 0]);
   await driver.sees('whatHappensGoToActButton');
   await expect.poll(() => phone.isSounding).toBe(true);
   phone.putAway();
@@ -92,10 +92,15 @@ test('a reminder that beeps ends with the standstill, also when the phone was lo
   expect(phone.isSounding).toBe(false);
 });
 
+const metresInDegree = 111_277;
+
 /** A minute at each of these speeds, in metres a second. */
 async function drives(phone: Phone, speeds: readonly number[]): Promise<void> {
-  const start = phone.now();
-  for (const [minute, speed] of speeds.entries()) {
-    await phone.reportPosition(start + minute * 60_000, 52.09 + minute * 0.01, speed);
+  let time = phone.now();
+  let latitude = 52.09;
+  for (const speed of speeds) {
+    await phone.reportPosition(time, latitude, speed);
+    time += 60_000;
+    latitude += (60 * speed) / metresInDegree;
   }
 }

@@ -1,13 +1,7 @@
+import { AboveKeyboard } from 'component-kit/overlay/AboveKeyboard';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type ReactNode, useContext } from 'react';
-import {
-  type ColorValue,
-  KeyboardAvoidingView,
-  StatusBar,
-  type StatusBarStyle,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { type ColorValue, StatusBar, type StatusBarStyle, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 export interface SafeAreaContainerProps {
@@ -29,10 +23,9 @@ export function SafeAreaContainer({
   const barColor = statusBarBackground ?? paper;
   return (
     // Neither platform makes the room by itself. The keyboard lies over the gesture bar, whose room it takes over.
-    <KeyboardAvoidingView
-      behavior="padding"
+    <AboveKeyboard
       enabled={insets !== noInsets}
-      keyboardVerticalOffset={-bottom}
+      spare={bottom}
       style={[styles.page, { backgroundColor: paper }]}
     >
       <StatusBar animated barStyle={barStyle} />
@@ -41,7 +34,7 @@ export function SafeAreaContainer({
         {/* A page inside a page has the room to itself already. */}
         <SafeAreaInsetsContext value={noInsets}>{children}</SafeAreaInsetsContext>
       </View>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

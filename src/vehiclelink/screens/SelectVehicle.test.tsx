@@ -215,7 +215,13 @@ describe('a search', () => {
       store.dispatch(linkVehicleActions.updateLoaderState(false));
     });
     expect(screen.queryByText(/find any matches/)).toBeNull();
-    expect(sent().at(-1)).toEqual({ messageType: 'SEARCH_VEHICLES', licensePlate: 'xy', offset: 20 });
+    type('xyz');
+    await wait(2000);
+    expect(sent()).toMatchObject([
+      { licensePlate: 'xy', offset: 0 },
+      { licensePlate: 'xy', offset: 20 },
+      { licensePlate: 'xyz', offset: 0 },
+    ]);
   });
 
   it('that fails does not claim that there is no such vehicle', async () => {

@@ -37,7 +37,8 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
   const shownCount = sections.flatMap(({ vehicles }) => vehicles).length;
   const hasMatches = shownCount > 0;
   const isWithoutMatch = !!search.found && !hasMatches;
-  const pages = useVehiclePages(search.searchText, shownCount);
+  const isAnswered = !search.searchText || search.found !== undefined;
+  const pages = useVehiclePages(search.searchText, isAnswered ? shownCount : undefined);
   const { setVisibleRows, refreshSoon } = useFreshVehicles({
     ...search,
     hasMatches: !!search.found && hasMatches,

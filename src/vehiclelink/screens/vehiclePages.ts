@@ -29,9 +29,9 @@ const screenful = 15;
 
 /**
  * Fetches one page of vehicles after another as the driver comes to the end of the list. On a busy morning colleagues hold
- * most of a page by their cards: then the next one follows at once.
+ * most of a page by their cards: then the next one follows at once. `shownCount` is unset until a search is answered.
  */
-export function useVehiclePages(searchText: string, shownCount: number) {
+export function useVehiclePages(searchText: string, shownCount?: number) {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
   const { paginationError, vehicleListOffset, searchListOffset } = useSelector(
@@ -60,7 +60,7 @@ export function useVehiclePages(searchText: string, shownCount: number) {
     if (askedOffset.current === offset) askedOffset.current = undefined;
   };
   const hasNextPage = !paginationError && isConnected && nextOffset !== undefined && nextOffset > 0;
-  const isTooShort = hasNextPage && shownCount < screenful;
+  const isTooShort = hasNextPage && shownCount !== undefined && shownCount < screenful;
   const goOn = useEffectEvent(() => void askForMore());
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next page may be too short as well
   useEffect(() => {

@@ -142,7 +142,8 @@ export class ChatConnection {
     this.report(wasLoggedIn ? status : Connection.FAILED);
   }
 
-  private release(): { wasLoggedIn: boolean } {
+  /** Ends it, and tells nobody. */
+  release(): { wasLoggedIn: boolean } {
     const { socket, isLoggedIn: wasLoggedIn } = this;
     clearTimeout(this.timer);
     this.socket = undefined;

@@ -51,9 +51,7 @@ export class SocketChatClient implements ChatClient {
       ...registration,
     });
     if (!data) return { statusCode };
-    const connect = async () => void this.login(data.username, data.password);
-    // What the driver has sent already goes over the connection that he has.
-    if (session === this.session) void (this.connection ? this.inTurn(connect) : connect());
+    if (session === this.session) void this.login(data.username, data.password);
     else this.lateTokens.add(data.token);
     return { statusCode, ...data };
   }
@@ -63,7 +61,10 @@ export class SocketChatClient implements ChatClient {
     const known = this.connection?.credentials;
     if (!this.connection || known?.username !== username || known.password !== password) {
       const { apiBaseUrl, callbackListeners } = this.configuration;
-      this.connection?.close();
+      const former = this.connection;
+      // After another registration of the same driver, what he is sending still goes over the connection that he had.
+      if (former && known?.username === username) void this.inTurn(async () => former.release());
+      else former?.close();
       const url = `${apiBaseUrl}/socket`.replace(/^http/, 'ws');
       this.connection = new ChatConnection(url, { username, password }, callbackListeners);
     }

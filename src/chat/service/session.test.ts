@@ -232,6 +232,23 @@ it('a picture that is on its way when the driver puts his phone away arrives, an
   expect(phone.last(1)).toEqual(['The damage 0']);
 });
 
+it('a phone that was stopped in the pocket in the middle of a picture connects anew', async () => {
+  const phone = await ChatPhone.of(ben);
+  const { reconnect } = phone.app.messagingInstance;
+  await phone.open(carla.id);
+  const release = services.switches.holdAnswers({ path: '/chat/media', times: 1 });
+  await phone.sendPictures('The damage', ['door.jpg']);
+  const connections = callsOf('login').length;
+  reconnect('background');
+  const hoursLater = Date.now() + 7_200_000;
+  vi.spyOn(Date, 'now').mockImplementation(() => hoursLater);
+  reconnect('active');
+  release();
+  await until(() => expect(callsOf('login')).toHaveLength(connections + 1));
+  vi.mocked(Date.now).mockRestore();
+  await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['The damage 0'], []]));
+});
+
 it('the service sends pushes to the address of today, and files open when the token of yesterday has run out', async () => {
   const phone = await ChatPhone.of(ben);
   const { store, pubnubActions, messagingInstance } = phone.app;
@@ -239,6 +256,7 @@ it('the service sends pushes to the address of today, and files open when the to
   for (const address of ['yesterday', 'today']) {
     store.dispatch(pubnubActions.updateRegistrationToken(address));
     await until(() => expect(devices.getsPushes(ben.id, address)).toBe(true));
+    await until(() => expect(phone.state.user.loggedInState).toBe('log_in_success'));
   }
   await phone.setNetwork(false);
   await phone.setNetwork(true);

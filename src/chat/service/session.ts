@@ -107,10 +107,11 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
     return;
   }
   if (result.token) inBackground('Messaging SDK Register', setSecret(USER_TOKEN, result.token));
-  if (isAccepted(result)) await beginChat(id, result, profile);
-  else retryRegistration();
-  // He may have left the app meanwhile.
-  reconnect(currentAppState());
+  if (!isAccepted(result)) return retryRegistration();
+  await beginChat(id, result, profile);
+  // Meanwhile the driver may have lost the network, or left the app.
+  if (store.getState().device.isConnected === false) disconnect();
+  else reconnect(currentAppState());
 }
 
 function profileOf(claims: ChatLogin['user']): ChatProfile {
@@ -188,8 +189,13 @@ const partingLimit = 20_000;
 
 async function disconnectWhenAnswered(): Promise<void> {
   const hasChanged = watchChanges();
+  const start = Date.now();
   await withinTime(partingLimit, untilAnswered()).catch(() => undefined);
-  if (!hasChanged(appInFront)) disconnect();
+  // An iPhone may stop an app that is not in front, and with it the connection, whatever that says afterwards.
+  const wasStopped = Date.now() - start > 2 * partingLimit;
+  const isBack = hasChanged(appInFront);
+  if (!isBack || wasStopped) disconnect();
+  if (isBack && wasStopped) connect();
 }
 
 /** Follows the app as it leaves the foreground and comes back. A registration is never interrupted. */

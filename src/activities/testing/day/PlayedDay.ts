@@ -40,6 +40,7 @@ export class PlayedDay {
   /** What a workflow that ends when he drives on has named. */
   private nextWork?: string;
   private isOpen = true;
+  private opened?: number;
   private readonly system: 'android' | 'ios';
   /** What Android keeps for the app until the driver opens it. */
   private heldBack?: LocationObject[];
@@ -183,17 +184,19 @@ export class PlayedDay {
   }
 
   private async opensApp(): Promise<void> {
-    if (this.isOpen) return this.passTime();
-    await this.looksAtApp();
+    if (!this.isOpen) await this.looksAtApp();
     // Nobody is faster than the app.
-    await this.truck.moves(this.dice.between(5, 20), 0);
+    if (this.now === this.opened) await this.truck.moves(this.dice.between(5, 20), 0);
     await this.passTime();
   }
 
   /** On the way nobody waits for it. */
   private async looksAtApp(): Promise<void> {
     await this.passTime();
-    if (!this.isOpen) await this.following.open();
+    if (!this.isOpen) {
+      await this.following.open();
+      this.opened = this.now;
+    }
     this.showApp(true);
     if (!this.heldBack) return;
     // They come a moment after the app is there.

@@ -115,7 +115,10 @@ export class Truck {
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {
-      await phone.see({ time: this.time, metres: this.metres, kph, accuracy: dice.between(3, 30) });
+      const accuracy = dice.between(3, 30);
+      // Satellites see a truck wander that stands.
+      const wandering = kph === 0 ? dice.between(-accuracy, accuracy) / 2 : 0;
+      await phone.see({ time: this.time, metres: this.metres + wandering, kph, accuracy });
       return;
     }
     // Now and then a network is taken for the one that it was in another street.

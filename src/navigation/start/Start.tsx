@@ -43,12 +43,15 @@ async function wakeForTexts(): Promise<void> {
 
 /** Around all that is ever drawn: without it a page would speak English, and say nothing of it. */
 export function Start() {
-  const [isAnew] = useState(areScreensAnew);
+  const [isRestarting, setRestarting] = useState(areScreensAnew);
   const lookup = useLookup();
   useEffect(() => {
-    if (isAnew) void import('./restartForScreens').then(({ restartForScreens }) => restartForScreens());
-  }, [isAnew]);
-  if (isAnew) return null;
+    if (!isRestarting) return;
+    void import('./restartForScreens')
+      .then(({ restartForScreens }) => restartForScreens())
+      .finally(() => setRestarting(false));
+  }, [isRestarting]);
+  if (isRestarting) return null;
   return (
     <TranslateContext value={lookup}>
       <WayIn />

@@ -10,14 +10,19 @@ import { notificationsTaken } from '../incoming/push/receiveNotification';
 
 /** Milliseconds. What a notification is about may have to be fetched. */
 const longestWait = 2000;
+const longestRestart = 5000;
+const pass = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 const pageKey = 'pageAfterRestart';
 
-/** Begins the app anew in its process, and takes along what has brought the driver here, or where he was. */
+/**
+ * Begins the app anew in its process, and takes along what has brought the driver here, or where he was. Resolves only
+ * if the system does not do it: a silent voice is better than an empty screen.
+ */
 export async function restartForScreens(): Promise<void> {
   // What he has photographed, or tapped, is known only when the app is open.
   await untilOpen();
-  await Promise.race([notificationsTaken(), new Promise((resolve) => setTimeout(resolve, longestWait))]);
+  await Promise.race([notificationsTaken(), pass(longestWait)]);
   await tryStep('lost pictures', keepLostPictures);
   const { activeModule, visiblePage, visiblePageId } = store.getState().mainNavigation;
   // Open questions find their own way back.
@@ -26,6 +31,7 @@ export async function restartForScreens(): Promise<void> {
     await tryStep('page after the restart', () => keyValueStore.setItem(pageKey, page));
   }
   restartApp();
+  await pass(longestRestart);
 }
 
 /** After such a restart the driver is where he was. */

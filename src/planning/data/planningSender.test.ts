@@ -61,6 +61,26 @@ it('asks for the planning once, and only when the office has heard of all the wo
   expect(taken()).toEqual([4, 6, 'sync']);
 });
 
+it('lets no look at a place and no product of the driver hold up the rest', async () => {
+  const path = '/v1/api/planning/';
+  services.switches.answerWith({ path: `${path}consultation`, status: 500 });
+  services.switches.answerWith({ path: `${path}createPlanningItem`, status: 500, times: 1 });
+  await planningSender('START_PLACES', place);
+  await planningSender('START_CONSULTATION', place);
+  const product = { planningLevelId: 4, vehiclePlanningId: 1, parentPlanningId: 50 };
+  for (const display of ['A1', 'B2']) await planningSender('CREATE_PLANNING_ITEM', { ...product, display });
+  await planningSender('STOP_PLACES', place);
+  const heard = () =>
+    services.switches.arrived
+      .filter(({ url, status }) => url.startsWith(path) && status === 200)
+      .map(({ url, body }) => (body as { display?: string }).display ?? url.slice(path.length));
+  await vi.waitFor(() => expect(heard()).toEqual(['updatePlanning', 'B2', 'updatePlanning']));
+
+  services.switches.answerNormally();
+  BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
+  BFFClient.setConnectionState('IDLE', true);
+});
+
 it('logs a report that the backend refuses, and goes on with the next', async () => {
   const error = vi.spyOn(logger, 'error');
   services.switches.answerWith({ status: 400, body: { message: 'Unknown place', errors: [] }, times: 1 });

@@ -71,7 +71,8 @@ export async function planningSender(
   try {
     if (messageType !== requestSyncPlanning) {
       const report = messageOf(createPlanningStatus, normal);
-      report.sequence = `planning ${item.PlanningId}`;
+      // Only the steps at an item build on each other. A look at it or a new product holds up nobody.
+      if (reportedSteps[messageType]) report.sequence = `planning ${item.PlanningId}`;
       return await BFFClient.sendMessage(report);
     }
     if (!(await BFFClient.isWaiting(createPlanningStatus))) {

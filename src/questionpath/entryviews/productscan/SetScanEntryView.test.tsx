@@ -131,6 +131,22 @@ it('lists the products of the place and answers how many are done', async () => 
   await vi.waitFor(() => expect(onChange).toHaveBeenLastCalledWith(new ScanData(2, 1, 0, false)));
 });
 
+it('follows the planning, and keeps the list when it cannot be read again', async () => {
+  await show();
+  await device('A1');
+  const plan = () => act(async () => setSlices(store, { planning: { planningData: {} } }));
+  await planningDataService.dbHelper!.executeQuery(
+    "INSERT INTO Product (ProductId, ParentID, Name) VALUES (104, 50, 'A4')",
+  );
+  await plan();
+  await vi.waitFor(() => expect(counts()).toEqual(['1/3', '1']));
+  vi.spyOn(planningDataService, 'getPlanningProvider').mockImplementation(() => {
+    throw new Error('no planning');
+  });
+  await plan();
+  expect(counts()).toEqual(['1/3', '1']);
+});
+
 it('lets the driver go on when the planning has no products, or cannot be read', async () => {
   await fillPlanning({ Place: [{ PlaceId: 10 }] });
   await show();

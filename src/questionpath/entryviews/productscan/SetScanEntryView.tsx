@@ -131,12 +131,13 @@ function useProducts() {
       await dispatch(productScanActions.load());
     } catch (error) {
       // Those of the last place must not be taken for these.
-      dispatch(setScanActions.loadAllProducts([]));
+      if (isLoading) dispatch(setScanActions.loadAllProducts([]));
       throw error;
     }
   };
+  const planning = useSelector(({ planning }: RootState) => planning.planningData);
   const isLoading =
-    useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false))) === 'loading';
+    useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)), planning) === 'loading';
   const records = useMemo(() => sortScanRecords(isLoading ? [] : barcodes), [isLoading, barcodes]);
   return { isLoading, records };
 }

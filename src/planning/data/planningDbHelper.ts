@@ -30,7 +30,9 @@ import { type ByLevel, processPlanningData, processUpdatePlanningMessage } from 
 const { Trip, Place, Job, Product } = PlanningLevels;
 const levels = [Trip, Place, Job, Product] as const;
 
-const { Finished, Canceled } = PlanningStatus;
+const { NonExisting, ReadByDriver, AcceptedOrReActivatedByDriver, NotStarted, Finished, Canceled } =
+  PlanningStatus;
+const notBegun = [NonExisting, ReadByDriver, AcceptedOrReActivatedByDriver, NotStarted].join();
 /** A finished place stays in the list of its trip. */
 const shownPlaces = `(ParentID IS NULL AND Status NOT IN (${Finished}, ${Canceled})) OR (ParentID IS NOT NULL AND Status <> ${Canceled})`;
 
@@ -51,7 +53,7 @@ export const planningDbHelper = {
     if (!table || !first) return;
     try {
       // A workflow can mark an item at any time.
-      await db.inTransaction(async (file) => {
+      await changeItems(db, level, async (file) => {
         const marked = await readMarkedRows(file, level);
         const columns = Object.keys(getPlanningRow(first, level));
         const values: SqlParameter[] = [];
@@ -129,11 +131,11 @@ export const planningDbHelper = {
     if (level !== Trip && level !== Place) return;
     const table = TABLE[level];
     const keepPrevious = level === Place ? 'PreviousStatus = Status, ' : '';
-    const result = await db.executeQuery(
-      `UPDATE ${table} SET ${keepPrevious}Status = ?, ExternalStatus = ?, LastUpdate = ? WHERE ${getPrimaryKeyForTable(table)} = ? AND Status IS NOT ${Canceled}`,
-      [newStatus, newStatus, Date.now(), planningId],
-    );
-    logInfo('PlanningDbHelper | updatePlanningStatus() - Updated ', result);
+    const sql = `UPDATE ${table} SET ${keepPrevious}Status = ?, ExternalStatus = ?, LastUpdate = ? WHERE ${getPrimaryKeyForTable(table)} = ? AND Status IS NOT ${Canceled}`;
+    await changeItems(db, level, async (file) => {
+      const result = await file.executeQuery(sql, [newStatus, newStatus, Date.now(), planningId]);
+      logInfo('PlanningDbHelper | updatePlanningStatus() - Updated ', result);
+    });
   },
 
   /** Withdrawn items stay where they are, but are not read any more. */
@@ -160,10 +162,8 @@ export const planningDbHelper = {
       ),
     );
     logDebug('updatePlanningDataInDB | ', statements);
-    await runBatch(
-      db,
-      statements.map(({ sql, parameters }): SqlStatement => [sql, parameters]),
-    );
+    const batch = statements.map(({ sql, parameters }): SqlStatement => [sql, parameters]);
+    if (batch.length > 0) await changeItems(db, Place, (file) => runBatch(file, batch));
   },
 
   /** Gives nothing when the level has none of the fields. */
@@ -212,6 +212,31 @@ export const planningDbHelper = {
     }
   },
 };
+
+/**
+ * All of it or nothing. A place that goes back to "not begun" has to be done again, so the marks that workflows have
+ * made at its orders and products go.
+ */
+function changeItems(
+  db: DbHelper,
+  level: PlanningLevels,
+  change: (file: DbHelper) => Promise<void>,
+): Promise<void> {
+  return db.inTransaction(async (file) => {
+    if (level !== Place) return change(file);
+    const begun = await file.executeQuery(`SELECT PlaceId FROM place WHERE Status NOT IN (${notBegun})`);
+    await change(file);
+    const ids = getArrayForRows(begun).map(({ PlaceId }) => PlaceId);
+    if (ids.length === 0) return;
+    const reopened = `SELECT PlaceId FROM place WHERE PlaceId IN (${ids}) AND Status IN (${notBegun})`;
+    const unmark = 'SET ExternalStatus = ifnull(Status, ExternalStatus)';
+    const ofJobs = `SELECT JobId FROM job WHERE ParentID IN (${reopened})`;
+    await file.executeQuery(`UPDATE job ${unmark} WHERE ParentID IN (${reopened})`);
+    await file.executeQuery(
+      `UPDATE product ${unmark} WHERE ParentID IN (${reopened}) OR ParentID IN (${ofJobs})`,
+    );
+  });
+}
 
 /** The few whose status or result a workflow has changed, by their ids. */
 async function readMarkedRows(db: DbHelper, level: PlanningLevels): Promise<ReadonlyMap<unknown, SqlRow>> {

@@ -1,7 +1,9 @@
 import { SecurePlanningOrderOption } from '@/core/configuration/options/configurationOptions';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import type { PlanningProgress } from '@/planning/state/PlanningState';
+import type { PlaceTreeItem, PlanningTree } from '@/planning/data/PlanningTree';
+import type { PlanningProgress, PlanningState } from '@/planning/state/PlanningState';
+import { PlanningLevels } from './PlanningLevels';
 import { PlanningStatus } from './PlanningStatus';
 
 type Progress = Partial<PlanningProgress> | undefined;
@@ -32,6 +34,31 @@ export function isStatusUpdateNeeded(from: number | string | undefined, to: Plan
 /** What the driver has begun or ended is stored whatever status the item came with. What is over stays over. */
 export const isOver = (status: number | string | undefined): boolean =>
   [Finished, Canceled].includes(Number(status));
+
+/** Of a trip, or a free one. */
+export const findPlace = (
+  { trips = [], places = [] }: PlanningTree = {},
+  placeId: number,
+): PlaceTreeItem | undefined =>
+  [...trips.flatMap(({ Places }) => Places), ...places].find(({ PlanningId }) => PlanningId === placeId);
+
+/**
+ * The office has closed or withdrawn the place while the driver was at work there, and does not want to hear of it any
+ * more. With a trip that is gone nobody knows of its places.
+ */
+export function isClosedByOffice(
+  { planningData, ownSteps }: Pick<PlanningState, 'planningData' | 'ownSteps'>,
+  { PlanningId: placeId, ParentId }: { PlanningId?: number; ParentId?: number },
+): boolean {
+  if (!planningData || placeId === undefined) return false;
+  const isKnown = ParentId === undefined || planningData.trips?.some((trip) => trip.PlanningId === ParentId);
+  const place = findPlace(planningData, placeId);
+  const isOwnEnd = ownSteps.some(
+    ({ level, planningId, status }) =>
+      level === PlanningLevels.Place && planningId === placeId && status === Finished,
+  );
+  return !isOwnEnd && (place ? isOver(place.Status) : Boolean(isKnown));
+}
 
 const isInProgress = (id: number | undefined, progress: Progress): boolean =>
   id !== undefined && progress?.inProgress === id;

@@ -12,7 +12,7 @@ import { alertNotLoaded } from '@/core/utils/alerts';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { isAnyActivitiesBusy, isOver } from '@/planningstore/planningStatusPredicates';
+import { findPlace, isAnyActivitiesBusy, isOver } from '@/planningstore/planningStatusPredicates';
 import { showShortMessage } from '@/platform/screen/shortMessage';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
@@ -22,6 +22,8 @@ import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
 
 export type PlaceToStart = SelectedPlanItem & { PlanningId: number };
+
+const { Started } = PlanningStatus;
 
 /** Two quick taps start a place once. */
 let isStarting = false;
@@ -190,16 +192,13 @@ export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
 export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { planning, questionPath } = getState();
   const { selectedPlanItem, isActivityProgress, currentActivity, loader } = planning;
-  const { PlanningId } = selectedPlanItem;
+  const { PlanningId, Status } = selectedPlanItem;
   if (loader || PlanningId === undefined) return;
   // He was only being asked about it. With the selection the question for his mileage goes too.
   if (!isActivityProgress) return dispatch(dropSelection);
-  // The office can take its trip back while he works there, or withdraw the place.
-  const { trips = [], places = [] } = planning.planningData ?? {};
-  const place = [...trips.flatMap(({ Places }) => Places), ...places].find(
-    (one) => one.PlanningId === PlanningId,
-  );
-  if (!place || Number(place.Status) === PlanningStatus.Started) return;
+  const place = findPlace(planning.planningData, PlanningId);
+  // The office can have closed, reopened or withdrawn it while he works there.
+  if (!place || [Status, place.Status].map(Number).includes(Started)) return;
   const { currentAction } = questionPath.activities;
   if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);
   const isPlaceOfTrips = place.ParentId !== undefined;
@@ -210,14 +209,15 @@ export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispa
 
 /** Resolves when the status is stored. Nobody waits for the office. */
 function startPlace(place: PlaceToStart, action: Action, isPlaceOfTrips: boolean): AppThunk<Promise<void>> {
-  return async (dispatch) => {
+  return async (dispatch, getState) => {
     const { PlanningId, PlannedActionId, ParentId, Status } = place;
     const markStarted = () => {
+      // Whatever the office then says of the place, its start is reported.
+      dispatch(planningActions.setSelectedPlan({ ...getState().planning.selectedPlanItem, Status: Started }));
       dispatch(planningActions.setConfirmQPClickedStatus(false));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlaceOfTrips, PlannedActionId));
     };
     dispatch(planningActionThunks.startPlaces(place, action, isPlaceOfTrips, markStarted, () => undefined));
-    const { Started } = PlanningStatus;
     if (isOver(Status)) return;
     await dispatch(
       planningActionThunks.updatePlanningStatus(

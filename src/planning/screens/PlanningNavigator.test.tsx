@@ -315,14 +315,16 @@ it.each([2, 5, 7])(
 
 it('a copy of the planning that takes a step back has the office asked, and what it says again holds', async () => {
   planningTimes.copiesPass = 20;
-  // The backend still fails on the step, and takes it later.
-  const isWaiting = vi.spyOn(app.BFFClient, 'isWaiting').mockResolvedValue(true);
   await open();
   await beginTrip();
+  // The backend still fails on the step, and takes it later.
+  const waiting = vi.spyOn(app.BFFClient, 'getWaitingContexts');
+  waiting.mockResolvedValue([{ messageType: 'START_TRIPS', PlanningId: 40 }]);
   await receive({ Type: 'PlanningV4', Message: demoDay('http://backend.test') });
-  await vi.waitFor(() => expect(isWaiting).toHaveBeenCalled());
+  const { length } = waiting.mock.calls;
+  await vi.waitFor(() => expect(waiting.mock.calls.length).toBeGreaterThan(length));
   expect(reported).toEqual(['40:4']);
-  isWaiting.mockResolvedValue(false);
+  waiting.mockResolvedValue([]);
   for (const questions of [['sync'], ['sync', 'sync']]) {
     await vi.waitFor(() => expect(reported).toEqual(['40:4', ...questions]));
     expect(textOnView('Stop Trip')).toBeDefined();

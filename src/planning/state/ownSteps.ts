@@ -6,13 +6,13 @@
 import type { AppThunk } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { findPlace } from '@/planningstore/planningStatusPredicates';
 import type { PlanningInsertMessage, SentPlanningItem } from '../data/PlanningMessage';
-import type { PlanningTree } from '../data/PlanningTree';
 import type { UnheardStep } from '../data/planningSender';
 import type { OwnStep } from './PlanningState';
 import { planningActions } from './planningActions';
 
-const { NonExisting, ReadByDriver, Canceled } = PlanningStatus;
+const { NonExisting, ReadByDriver, Started, Canceled } = PlanningStatus;
 
 const keyOf = ({ level, planningId }: Pick<OwnStep, 'level' | 'planningId'>) => `${level} ${planningId}`;
 
@@ -30,7 +30,11 @@ export const noteStep =
     const { ownSteps, planningData } = getState().planning;
     const isSame = (step: OwnStep) => keyOf(step) === keyOf({ level, planningId });
     const earlier = ownSteps.find(isSame);
-    const shown = findItem(planningData, level, planningId)?.Status;
+    const item =
+      level === PlanningLevels.Trip
+        ? planningData?.trips?.find(({ PlanningId }) => PlanningId === planningId)
+        : findPlace(planningData, planningId);
+    const shown = item?.Status;
     const known = [last, shown, earlier?.status].filter((one) => one !== undefined).map(Number);
     // What the driver has only read is still new at the office.
     const unread = known.includes(ReadByDriver) ? [NonExisting] : [];
@@ -38,11 +42,6 @@ export const noteStep =
     const others = ownSteps.filter((step) => !isSame(step));
     dispatch(planningActions.setOwnSteps([...others, { level, planningId, status, before }]));
   };
-
-function findItem({ trips = [], places = [] }: PlanningTree = {}, level: PlanningLevels, planningId: number) {
-  const items = level === PlanningLevels.Trip ? trips : [...trips.flatMap(({ Places }) => Places), ...places];
-  return items.find(({ PlanningId }) => PlanningId === planningId);
-}
 
 /**
  * What is left of a step after the office has sent a status of its item; nothing when the office's word holds. A status
@@ -63,22 +62,29 @@ export const settle = (steps: readonly OwnStep[]): OwnStep[] =>
     .filter(({ doubt }) => doubt !== 'repeated')
     .map((step) => (step.doubt ? { ...step, doubt: 'asked' } : step));
 
+/**
+ * The log of a driver who has signed in anew. Of what he did before, only the queue still knows, and it may have told the
+ * office of the start already.
+ */
+export function recallSteps(unheard: readonly UnheardStep[]): OwnStep[] {
+  const last = new Map(unheard.map((step) => [keyOf(step), step]));
+  return [...last.values()].map((step) => ({ ...step, before: [NonExisting, Started] }));
+}
+
 /** The copy as the device takes it, and the log afterwards. `unheard` are the steps whose reports still wait. */
 export function completeCopy(
   messages: readonly PlanningInsertMessage[],
   steps: readonly OwnStep[],
   unheard: readonly UnheardStep[],
 ): [messages: readonly PlanningInsertMessage[], steps: readonly OwnStep[]] {
-  const waiting = new Map(unheard.map((step) => [keyOf(step), step]));
+  const waiting = new Set(unheard.map(keyOf));
   const log = new Map(steps.map((step) => [keyOf(step), step]));
   const complete = (items: readonly SentPlanningItem[], level: PlanningLevels) =>
     items.map((item) => {
       const key = keyOf({ level, planningId: item.PlanningId });
-      const report = waiting.get(key);
-      // After a new sign-in only the queue still knows of a step.
-      const step = log.get(key) ?? (report && { ...report, before: [] });
+      const step = log.get(key);
       if (!step) return item;
-      const left = hearOffice(step, Number(item.Status), report !== undefined);
+      const left = hearOffice(step, Number(item.Status), waiting.has(key));
       if (left) log.set(key, left);
       else log.delete(key);
       return left ? { ...item, Status: left.status } : item;

@@ -1,5 +1,4 @@
 import { type Action, PlanningLevelType } from 'questionpath';
-import { BFFClient } from '@/core/bff/BFFClient';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -9,7 +8,7 @@ import { initPlanningDb } from '@/planningstore/database/planningDatabase';
 import type { NewPlanningItem } from '@/planningstore/NewPlanningItem';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
+import { isClosedByOffice, isPlaceInProgress } from '@/planningstore/planningStatusPredicates';
 import { entryDataActions } from '@/questionpath/actions/entryDataActions';
 import { setScanActions } from '@/questionpath/actions/setScanActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
@@ -24,7 +23,7 @@ import { planningMessageTypes } from '../data/PlanningMessage';
 import { planningDbHelper } from '../data/planningDbHelper';
 import { planningSender, readUnheardSteps } from '../data/planningSender';
 import { processCancelPlanningMessage } from '../data/processPlanningMessages';
-import { completeCopy, noteStep, settle } from './ownSteps';
+import { completeCopy, noteStep, recallSteps, settle } from './ownSteps';
 import { planningActions, planningActionTypes as types } from './planningActions';
 
 /** A planned trip or place; question paths know its id only. */
@@ -95,7 +94,11 @@ export function getPlanningDb(): Promise<DbHelper | undefined> {
 export const planningActionThunks = {
   getPlanningDb,
 
-  initPlanningDb: (): AppThunk<Promise<void>> => async (dispatch) => {
+  initPlanningDb: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    await changePlanning('initPlanningDb', async () => {
+      const recalled = recallSteps(await readUnheardSteps());
+      if (getState().planning.ownSteps.length === 0) dispatch(planningActions.setOwnSteps(recalled));
+    });
     dispatch({ type: types.initPlanningDb, payload: { db: await getPlanningDb() } });
   },
 
@@ -143,7 +146,7 @@ export const planningActionThunks = {
 
   /** Only a copy that the office makes now can tell whether it takes a step back. */
   settleDoubts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    if (await BFFClient.isWaiting(planningMessageTypes.createPlanningStatus)) return;
+    if ((await readUnheardSteps()).length > 0) return;
     dispatch(planningActions.setOwnSteps(settle(getState().planning.ownSteps)));
     await dispatch(planningActionThunks.syncPlanningData());
   },
@@ -227,16 +230,18 @@ export const planningActionThunks = {
       return dispatch(reportPlace(startPlaces)(isBegun ? place : {}, isPlacesOfTrips, onDone, onFailed));
     },
 
-  /** The selected place counts as not begun, unless it is finished. The next activity waits for this step. */
+  /** The selected place counts as not begun, unless it is finished or closed. The next activity waits for this step. */
   discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { selectedPlanItem, isPlacesOfTrips = false, placesOfTripsId } = getState().planning;
     const { PlanningId, Status, ParentId } = selectedPlanItem;
     if (PlanningId === undefined) return;
-    void report(discardActivity, selectedPlanItem, ignore);
-    if (placesOfTripsId.completed.includes(PlanningId)) return;
+    const isClosed = isClosedByOffice(getState().planning, selectedPlanItem);
+    if (!isClosed) void report(discardActivity, selectedPlanItem, ignore);
+    if (!isClosed && placesOfTripsId.completed.includes(PlanningId)) return;
     dispatch(planningActions.setConfirmQPClickedStatus(false));
     dispatch(planningActions.setLoginStatus(true));
     dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));
+    if (isClosed) return;
     await dispatch(
       planningActionThunks.updatePlanningStatus(
         PlanningLevels.Place,

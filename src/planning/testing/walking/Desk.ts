@@ -98,7 +98,8 @@ export class Desk {
     this.services.planning.send(vehicleId, { Type: 'PlanningUpdateItem', Message });
   }
 
-  takeBack([, item]: [Level, SentPlanningItem]): void {
+  /** It has to be done again. */
+  reopen(item: SentPlanningItem): void {
     this.setStatus(item, this.dice.pick([0, NotStarted]));
     this.sendAll();
   }

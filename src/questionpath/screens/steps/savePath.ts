@@ -7,7 +7,11 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { isPlaceCompleted, isStatusUpdateNeeded } from '@/planningstore/planningStatusPredicates';
+import {
+  isClosedByOffice,
+  isPlaceCompleted,
+  isStatusUpdateNeeded,
+} from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { closeSearch } from './closeSearch';
 import { putAnswerAside } from './leaveQuestion';
@@ -30,11 +34,16 @@ export function savePath(
     logger.info(LogFeatures.QUESTIONPATH, message);
     onCloseQp();
 
-    const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = getState().planning;
+    const { planning } = getState();
+    const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = planning;
     const { PlanningId, PlannedActionId, Status, ParentId } = selectedPlanItem;
     // A finished place stays selected for the path that follows its own.
     const isDone = isPlaceCompleted(PlanningId, isPlacesOfTrips ? placesOfTripsId : placeId);
-    const isAtPlace = actionType === ActionType.Activity && PlanningId !== undefined && !isDone;
+    const isAtPlace =
+      actionType === ActionType.Activity &&
+      PlanningId !== undefined &&
+      !isDone &&
+      !isClosedByOffice(planning, selectedPlanItem);
     dispatch(planningActions.setConfirmQPClickedStatus(false));
     if (isAtPlace) dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlacesOfTrips, PlannedActionId));
     await tryWaiting('undoing an edit', () => undone);

@@ -1,8 +1,6 @@
 import { ActionType } from 'questionpath';
-import { PageIds } from '@/core/pages/PageIds';
-import { PageNames } from '@/core/pages/PageNames';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { showQuestionPath } from '@/questionpath/actions/showQuestionPath';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 
@@ -15,11 +13,4 @@ export async function resumeActivity(dispatch: AppDispatch, getState: () => Root
   await dispatch(ISCoreActions.start(currentAction, planningContext, undefined, currentActionTime));
   dispatch(questionPathActions.setQpDetails(ActionType.Activity, true));
   dispatch(showQuestionPath);
-}
-
-/** Shows the questions of the workflow; the driver comes back to the activities. */
-export function showQuestionPath(dispatch: AppDispatch): void {
-  dispatch(questionPathActions.setProcessing(false));
-  dispatch(mainNavigationActions.setQPFromScreen(PageNames.DriverActivitiesModule));
-  dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
 }

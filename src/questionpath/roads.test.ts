@@ -683,6 +683,14 @@ describe('the start and the end of a shift', () => {
     expect(registration().currentQuestion).toBeDefined();
   });
 
+  it('show their questions themselves where all work is planned', async () => {
+    await start('v1');
+    const { atWork } = app.store.getState().config;
+    app.setSlices({ config: { atWork: { ...atWork, unplannedActivities: 'NotAvailable' } } });
+    expect(await app.store.dispatch(app.actions.startLoginQp(20))).toBe(true);
+    expect(app.asked.at(-1)).toBe('page QuestionPath');
+  });
+
   it('are only registered when the driver is sent away', async () => {
     await start('v1');
     expect(await app.store.dispatch(app.actions.startLoginQp(23, true))).toBe(false);

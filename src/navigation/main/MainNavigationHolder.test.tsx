@@ -130,6 +130,25 @@ it('keeps the driver on the questions that begin and end the shift', async () =>
   expect(visiblePage()).toBe('QuestionPath');
 });
 
+it('asks what begins the shift also when the vehicle turns out to have no page of activities', async () => {
+  const { config } = store.getState();
+  onTestFinished(() => setSlices(store, { config }));
+  await open();
+  const begun = { fixedActionId: FixedActionId.StartNewDriver } as never;
+  const { registrations } = store.getState().questionPath;
+  const { qpReady } = questionPathLoadingStates;
+  setSlices(store, {
+    questionPath: { registrations: { ...registrations, currentAction: begun, loadingState: qpReady } },
+  });
+  const atWork = { ...config.atWork, unplannedActivities: 'NotAvailable' } as const;
+  await act(async () => setSlices(store, { config: { atWork } }));
+  expect(pagesOnView()).toEqual(['QuestionPath']);
+
+  setSlices(store, { questionPath: { registrations } });
+  await dispatch(changeCurrentPage(PageNames.DriverActivitiesModule, PageIds.DriverActivitiesModule, true));
+  expect(pagesOnView()).toEqual(['PlanningModule']);
+});
+
 it('stays on a page when one is asked for that the vehicle does not offer', async () => {
   await open();
   await press('bottomNavigationPlanningModule');

@@ -1,8 +1,9 @@
 import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { isLoginWorkflowActionId } from '@/activities/data/activityKinds';
 
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
@@ -10,6 +11,7 @@ import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { messagingActions } from '@/messaging/state/messagingActions';
+import { showQuestionPath } from '@/questionpath/actions/showQuestionPath';
 import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
 import type { MainMenuItem } from './MainMenuItem';
 import { isMissingFromMenu } from './mainMenu';
@@ -28,6 +30,7 @@ interface TabFollowerProps {
  */
 export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps): null {
   const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
   /** The page that the tabs were last told to show. */
   const shownPage = useRef<PageName>(undefined);
@@ -49,6 +52,8 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
   const isMissing = isMissingFromMenu(visiblePage, items);
   const showPage = useEffectEvent(() => {
     if (isMissing) {
+      // The settings of the vehicle can come later than the questions that begin its shift.
+      if (isShiftAsking(store.getState())) return dispatch(showQuestionPath);
       // Before his modules are known the settings are all there is, and he has not asked for them.
       const item = find(lastEntry.current) ?? items.find(({ label }) => label !== PageNames.SettingsTab);
       if (item) dispatch(takePage(item));
@@ -64,6 +69,10 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
 
   return null;
 }
+
+const isShiftAsking = ({ questionPath: { registrations } }: RootState): boolean =>
+  isLoginWorkflowActionId(registrations.currentAction?.fixedActionId) &&
+  registrations.loadingState === questionPathLoadingStates.qpReady;
 
 function takePage({ label, id }: MainMenuItem): AppThunk {
   return (dispatch, getState) => {

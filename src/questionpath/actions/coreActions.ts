@@ -34,6 +34,7 @@ import { selectFormOf } from './formActions';
 import { beginAfterRestart, getTraverser } from './getTraverser';
 import { linkedRegistrationActions } from './linkedRegistrationActions';
 import { questionPathCreators } from './questionPathCreators';
+import { isAllWorkPlanned, showQuestionPath } from './showQuestionPath';
 
 /** The first tab of the list of actions. */
 const activitiesTab = 0;
@@ -121,9 +122,9 @@ export const coreActions = {
       dispatch(activityActions.setActionListTabIndex(activitiesTab));
       // After a restart the driver may have been quicker and be at its questions already.
       const isAtQuestions = getState().mainNavigation.visiblePageId === PageIds.QuestionPath;
-      if (!(isUnderWay && isAtQuestions)) {
-        launchView(dispatch, ModuleViewType.InstructionSetModule);
-      }
+      if (isUnderWay && isAtQuestions) return true;
+      if (isAllWorkPlanned(getState())) dispatch(showQuestionPath);
+      else launchView(dispatch, ModuleViewType.InstructionSetModule);
       return true;
     },
 

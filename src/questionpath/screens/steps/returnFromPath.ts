@@ -1,6 +1,9 @@
+import { ModuleViewType } from 'questionpath';
+import { launchView } from '@/core/pages/launchView';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { isAllWorkPlanned } from '@/questionpath/actions/showQuestionPath';
 import type { ActionState } from '@/questionpath/state/QuestionPathState';
 
 /** The pages of the planning are still open beneath the workflow, and must not be opened a second time. */
@@ -16,7 +19,7 @@ export const isListedActivityRunning = ({ currentAction, actions }: ActionState)
 
 /** Goes back to where the workflow was opened. A driver who has turned to another page stays there. */
 export function returnToOpener(navigation: PageNavigation | undefined): AppThunk {
-  return (_dispatch, getState) => {
+  return (dispatch, getState) => {
     if (!navigation?.isFocused()) return;
     const { mainNavigation, planning } = getState();
     const opener: string = mainNavigation.qpOpenedFrom ?? PageNames.DriverActivitiesModule;
@@ -24,6 +27,9 @@ export function returnToOpener(navigation: PageNavigation | undefined): AppThunk
     const ofTrip = { item: tripItem, index: tripIndex, isPlaceOfTrips };
     if (opener === PageNames.PlacesOfTrips) navigation.navigate(opener, ofTrip, backInStack);
     else if (opener === PageNames.PlanningPage) navigation.navigate(opener, undefined, backInStack);
+    // The main screen finds him another page.
+    else if (opener === PageNames.DriverActivitiesModule && isAllWorkPlanned(getState()))
+      launchView(dispatch, ModuleViewType.InstructionSetModule);
     else navigation.navigate(opener, undefined);
   };
 }

@@ -9,6 +9,7 @@ const kinds = InstructionType;
 const { Place, Job, Product } = PlanningLevelType;
 
 const isAtPlace = ({ level, depth }: Spot) => level === Place && depth < 2;
+const imageKinds: readonly InstructionType[] = [kinds.SetDocument, kinds.SetPicture, kinds.SetSignature];
 const isAskedOnce = ({ isRepeated }: Spot) => !isRepeated;
 
 /** The landing page of the place, or of the order or product that the question stands beneath. */
@@ -25,7 +26,8 @@ const form = (kind: InstructionType, weight: number, ...options: number[]): Step
       ...linked(draft, spot),
       ...(options.length > 0 && draft.some({ SingleItem: () => draft.dice.pick(options) }, 1)),
     }),
-    isAskedOnce,
+    // The answers to other forms belong to the place, however often it asks.
+    imageKinds.includes(kind) ? undefined : isAskedOnce,
   );
 
 const optional = (draft: Draft, spot: Spot) => ({

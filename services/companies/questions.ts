@@ -26,7 +26,6 @@ export const question = (
 });
 
 const isFlat = ({ depth }: Spot) => depth < 2;
-const isAskedOnce = ({ isRepeated }: Spot) => !isRepeated;
 
 /** What a driver can be asked anywhere. */
 export const questions: readonly StepKind[] = [
@@ -35,13 +34,8 @@ export const questions: readonly StepKind[] = [
   question(kinds.DateTime, 4, dateTime),
   question(kinds.Choice, 8, choice, isFlat),
   question(kinds.ChoiceVar, 4, variableChoice, isFlat),
-  question(
-    kinds.SetDocDocscan,
-    4,
-    ({ dice }) => dice.pick([{}, { SingleItem: dice.between(1, 3) }]),
-    isAskedOnce,
-  ),
-  question(kinds.SetDocPicture, 4, () => ({}), isAskedOnce),
+  question(kinds.SetDocDocscan, 4, ({ dice }) => dice.pick([{}, { SingleItem: dice.between(1, 3) }])),
+  question(kinds.SetDocPicture, 4, () => ({})),
   question(kinds.ScanNFC, 2, nfcScan),
   question(kinds.InfoMessage, 2, message),
   question(kinds.TrailerSelect, 1, trailer),

@@ -134,13 +134,15 @@ export async function enterAnswer(
     case kinds.SetSignature: {
       await hands.type('customerName', `Customer ${dice.between(1, 99)}`);
       const isSigned = screen.queryByTestId('signatureThumbnail') !== null;
-      if (dice.between(0, 2) === 0) break;
       // Nobody can draw here.
-      if (isSigned) await hands.tap('thumbnailDeleteButton');
-      else {
+      const sign = () => {
         const { uid } = app.state().signatureImage;
         app.store.dispatch(app.actions.setSignatureImage(`Signature ${dice.between(1, 99)}`, uid));
-      }
+      };
+      if (dice.between(0, 2) > 0) await (isSigned ? hands.tap('thumbnailDeleteButton') : sign());
+      await hands.rest();
+      // Some companies want one of every customer.
+      if (!hands.canGoOn) sign();
       break;
     }
     default:

@@ -50,7 +50,7 @@ test('a driver of the older platform works through a day in which the system end
       .toContain('Yes, there is room.');
   });
 
-  await test.step('a picture that he sends in a dead spot outlives the app', async () => {
+  await test.step('a picture that he sends in a dead spot outlives the app, and an update of it', async () => {
     phone.setNetwork(false);
     await driver.taps('newMessageButton');
     await driver.taps('selectButton');
@@ -61,10 +61,16 @@ test('a driver of the older platform works through a day in which the system end
     await driver.types('messageField', 'The mirror is cracked.');
     await driver.taps('sendMessageButton');
     await driver.sees('newMessageButton');
-    phone.kill();
+    phone.updateApp();
     phone.open();
     await driver.opensTab('Messaging');
     await driver.sees('The mirror is cracked.');
+    const pictures = () =>
+      phone.screen
+        .shown()
+        .flatMap(([{ props }]) => [props.source as { uri?: string } | { uri?: string }[] | undefined].flat())
+        .flatMap((source) => (source?.uri?.startsWith('file:') ? phone.hasFile(source.uri) : []));
+    await expect.poll(pictures).toEqual([true]);
     phone.setNetwork(true);
     await expect
       .poll(() =>

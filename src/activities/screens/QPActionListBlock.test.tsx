@@ -1,9 +1,10 @@
-import { NavigationContext } from '@react-navigation/native';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type Action, ActionType } from 'questionpath';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { configActions } from '@/core/configuration/state/configActions';
+import { type PageId, PageIds } from '@/core/pages/PageIds';
+import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { TextCache } from '@/core/textcache/TextCache';
@@ -22,33 +23,16 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-let isPageOnView = true;
-const listeners = new Set<() => void>();
-const page = {
-  isFocused: () => isPageOnView,
-  addListener: (_event: string, listener: () => void) => {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
-  },
-};
-const turnPage = (isOnView: boolean) =>
-  act(() => {
-    isPageOnView = isOnView;
-    for (const listener of listeners) listener();
-  });
-
 function open(mileagePopup: RootState['config']['questionPath']['mileagePopup']) {
   store.dispatch(configActions.setPartialConfig({ questionPath: { mileagePopup } }));
   render(
     <Provider store={store}>
-      <NavigationContext value={page as never}>
-        <QPActionListBlock
-          actions={[plain, planned, registration]}
-          onSelectAction={onSelectAction}
-          icon="notes"
-          iconColor="activity"
-        />
-      </NavigationContext>
+      <QPActionListBlock
+        actions={[plain, planned, registration]}
+        onSelectAction={onSelectAction}
+        icon="notes"
+        iconColor="activity"
+      />
     </Provider>,
   );
 }
@@ -96,11 +80,14 @@ describe('the mileage', () => {
     expect(field()).toBe('1205');
   });
 
-  it('makes way for the page that the driver turns to, and waits for him', () => {
+  it('makes way for the page that a notice leads to, and waits for the driver', () => {
+    const { DriverActivitiesModule, Messaging } = PageIds;
+    const turnTo = (page: 'Messaging' | 'DriverActivitiesModule', id: PageId) =>
+      act(() => void store.dispatch(mainNavigationActions.changeCurrentPage(page, id, true)));
     type('12');
-    turnPage(false);
+    turnTo('Messaging', Messaging);
     expect(screen.queryByTestId('odoMeterEntry')).toBeNull();
-    turnPage(true);
+    turnTo('DriverActivitiesModule', DriverActivitiesModule);
     expect(field()).toBe('12');
   });
 

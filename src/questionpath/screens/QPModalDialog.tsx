@@ -1,6 +1,5 @@
 import { Overlay } from 'component-kit/overlay/Overlay';
 import { StyleSheet, View } from 'react-native';
-import { usePageFocus } from '@/core/pages/usePageFocus';
 import { tapsHideKeyboard } from '@/platform/input/tapsHideKeyboard';
 import { QuestionPathFrame, type QuestionPathFrameProps } from './QuestionPathFrame';
 
@@ -9,10 +8,9 @@ interface QPModalDialogProps extends QuestionPathFrameProps {
   visible?: boolean;
 }
 
-/** A page over the whole screen, as a part of the page beneath it: it goes when that page goes, and comes back with it. */
+/** A page over the whole screen, as a part of the page beneath it. */
 export function QPModalDialog({ visible = true, ...frame }: QPModalDialogProps) {
-  const isOnView = usePageFocus();
-  if (!visible || !isOnView) return null;
+  if (!visible) return null;
   return (
     <Overlay onRequestClose={frame.onClose}>
       <View {...tapsHideKeyboard} style={styles.window}>

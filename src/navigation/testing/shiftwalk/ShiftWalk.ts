@@ -66,6 +66,8 @@ export class ShiftWalk {
   private phone!: RunningPhone;
   private readonly folder: string;
   private isOnline = true;
+  /** Milliseconds by which the clock has gone on while the app was closed. */
+  private slept = 0;
   /** He has come to his work, and nothing has happened since that may sign him out. */
   private isAtWork = false;
   private shutOut?: string;
@@ -98,10 +100,14 @@ export class ShiftWalk {
     const { services, dice } = this;
     // Without a reuse interval a lost answer to a renewal ends the session.
     services.drivers.allowsReuse = true;
+    // No token outlives a night.
+    services.drivers.tokenLifetime = 36_000;
     if (dice.between(0, 3) === 0) {
       officeClock.behindPhone = hour;
       services.drivers.tokenLifetime = 1800;
     }
+    const { now } = Date;
+    vi.spyOn(Date, 'now').mockImplementation(() => now() + this.slept);
     await this.open();
     for (let moves = 0; moves < length; moves++) await this.move();
     await this.rest();
@@ -110,6 +116,7 @@ export class ShiftWalk {
   async end(): Promise<void> {
     this.stopListening();
     await this.phone?.end();
+    vi.restoreAllMocks();
   }
 
   private async open(): Promise<void> {
@@ -150,13 +157,17 @@ export class ShiftWalk {
     return this.phone.page() === 'DriverActivitiesModule' || (this.phone.page() === 'Main' && isReady);
   }
 
+  /** What the office has heard of his activities, registrations among them. */
+  private get reports(): { actionId?: unknown; vehicleId?: unknown; creationTimestamp?: unknown }[] {
+    return this.services.switches.arrived.flatMap(({ url, body, status }) =>
+      url === '/v1/actions' && status === 200 ? [body ?? {}] : [],
+    );
+  }
+
   /** For which vehicle the office has heard last that a shift begins. */
   private get shiftVehicle(): string | undefined {
-    const starts = this.services.switches.arrived.flatMap(({ url, body, status }) => {
-      const { actionId, vehicleId } = (body ?? {}) as { actionId?: unknown; vehicleId?: unknown };
-      return url === '/v1/actions' && status === 200 && String(actionId) === '20' ? [String(vehicleId)] : [];
-    });
-    return starts.at(-1);
+    const start = this.reports.findLast(({ actionId }) => String(actionId) === '20');
+    return start && String(start.vehicleId);
   }
 
   private get link() {
@@ -246,6 +257,13 @@ export class ShiftWalk {
         make: () => this.setNetwork(!this.isOnline),
       },
       { name: 'starts the app anew', weight: 10, isPossible: true, make: () => this.restart() },
+      { name: 'goes home without signing out', weight: 3, isPossible: true, make: () => this.sleep() },
+      {
+        name: 'goes home, and another driver takes his vehicle',
+        weight: 5,
+        isPossible: this.isInside && phone.page() === 'Main' && this.isFree,
+        make: () => this.loseVehicleOvernight(),
+      },
       { name: 'takes a rest', weight: 10, isPossible: this.isInside, make: () => this.rest() },
       {
         name: 'links a vehicle by its code',
@@ -339,6 +357,33 @@ export class ShiftWalk {
     this.stopListening();
     await this.phone.end();
     await this.open();
+  }
+
+  /** His tokens run out meanwhile. */
+  private async sleep(): Promise<void> {
+    this.stopListening();
+    await this.phone.end();
+    this.slept += 14 * hour;
+    await this.open();
+  }
+
+  private async loseVehicleOvernight(): Promise<void> {
+    await this.setNetwork(true);
+    await this.rest();
+    if (!this.isInside) return;
+    const taken = Date.now();
+    await this.phone.hearOfLoss();
+    this.isAtWork = false;
+    this.code = undefined;
+    await this.sleep();
+    await vi.waitFor(() => expect(this.phone.page(), 'the page without his vehicle').toBe('Authentication'));
+    await vi.waitFor(() => {
+      const end = this.reports.findLast(({ actionId }) => String(actionId) === '4');
+      expect(Date.parse(String(end?.creationTimestamp)) - taken, 'the end of his shift').toBeLessThan(hour);
+      expect(Date.parse(String(end?.creationTimestamp)) - taken, 'the end of his shift').toBeGreaterThan(
+        -1000,
+      );
+    });
   }
 
   private async setNetwork(isOnline: boolean): Promise<void> {

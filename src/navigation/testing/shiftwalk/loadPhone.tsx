@@ -9,6 +9,7 @@ import { HttpClient } from '@/core/bff/HttpClient';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
 import { privacyPolicyConstants } from '@/core/constants/privacyPolicyConstants';
 import { deviceActions } from '@/core/device/state/deviceActions';
+import { noteForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { persistor, store } from '@/core/store/store';
@@ -17,6 +18,7 @@ import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';
 import { messagingActions } from '@/messaging/state/messagingActions';
 import { appDuties, connectFeatures } from '@/navigation/connectFeatures';
 import { SessionFollower } from '@/navigation/listeners/SessionFollower';
+import { useShiftWatch } from '@/navigation/main/useShiftWatch';
 import { useSelectedScreen } from '@/navigation/screenchoice/useSelectedScreen';
 import { SignoutQueueDialog } from '@/navigation/signout/SignoutQueueDialog';
 import { startApp, startProcess } from '@/navigation/start/startApp';
@@ -37,6 +39,12 @@ import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
 let shown: PageName | undefined;
 
+/** Of the main screen what follows the shift. */
+function MainScreen() {
+  useShiftWatch();
+  return <NewMessageDialog />;
+}
+
 /** The screens on the way to work. Of the work itself only the list of vehicles that can lie over it. */
 function App() {
   useEffect(startApp, []);
@@ -51,7 +59,7 @@ function App() {
       <DriverActivityLoader />
       <ConfigurationLoader />
       <SignoutQueueDialog />
-      {name === PageNames.Main && <NewMessageDialog />}
+      {name === PageNames.Main && <MainScreen />}
       {name === PageNames.Authentication && <LoginPage />}
       {name === PageNames.Logout && <LogoutPage />}
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
@@ -101,6 +109,8 @@ export async function loadPhone(isConnected: boolean) {
         .questionPath.activities.actions.find(({ englishName }) => englishName === 'Loading');
       if (action) await store.dispatch(ISCoreActions.start(action));
     },
+    /** A push says so, which the app carries out when the driver opens it. */
+    hearOfLoss: noteForcedSignOut,
     /** The office writes, and the driver goes to the message if he can. */
     async readMessage() {
       const message = { txt: 'One more load', priority: false };

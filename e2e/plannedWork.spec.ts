@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
+import vehicleSettings from '../services/data/vehicleSettings.json';
 import { demoDay } from '../services/planning/demoDay';
 import type { RunningServices } from '../services/startServices';
 import { CustomerPage } from './pages/CustomerPage';
+import { PlanningPage } from './pages/PlanningPage';
+import { ProfileCard } from './pages/ProfileCard';
 import { WorkflowPage } from './pages/WorkflowPage';
 import { setNetwork } from './support/network';
 import {
@@ -14,6 +17,7 @@ import {
 } from './support/plannedWork';
 import { reopenApp } from './support/reopenApp';
 import { closingArrives, reportsOf } from './support/reports';
+import { beginShift, linkVehicle } from './support/startWork';
 import { expect, test } from './support/test';
 import { tooWide } from './support/tooWide';
 
@@ -350,3 +354,24 @@ interface Answers {
 interface Upload {
   images: { imageFile: string }[];
 }
+
+test('a vehicle with planned work only asks what begins and ends a shift, too', async ({
+  page,
+  services,
+}) => {
+  const chosen = {
+    ...vehicleSettings,
+    krPlyxFunctionalConfigurationSetting_UsageAtWork: '1;0;1;0;0;0;0;0;1',
+  };
+  const data = [Object.fromEntries(Object.entries(chosen).map(([name, expected]) => [name, { expected }]))];
+  services.switches.answerWith({ path: '/v1/drivers/me/settings', status: 200, body: { data } });
+  await linkVehicle(page);
+  await beginShift(page);
+  await new PlanningPage(page).openList();
+  await expect(page.getByTestId('bottomNavigationDriverActivitiesModule')).toBeHidden();
+
+  const profile = new ProfileCard(page);
+  await profile.open();
+  await profile.signOut();
+  await new WorkflowPage(page).isAsked('Odometer at the end of your shift');
+});

@@ -22,7 +22,10 @@ export function pickSettings(dice: Dice, isPlannedOnly = false) {
     for (const [key, [place, options]] of Object.entries(fields)) {
       if (same.includes(key)) continue;
       const numbers = Object.values<unknown>(options).filter((value) => typeof value === 'number');
-      values[place] = String(key === 'unplannedActivities' && isPlannedOnly ? 0 : dice.pick(numbers));
+      // Whether there is a list of activities: "NotAvailable" comes first.
+      const [none, ...some] = numbers;
+      const offered = key !== 'unplannedActivities' ? numbers : isPlannedOnly ? [none] : some;
+      values[place] = String(dice.pick(offered));
     }
     return [name, values.join(';')];
   });

@@ -1,0 +1,32 @@
+import { ActionType, PlanningLevelType } from 'questionpath';
+import type { Dice } from '~/e2e/roughday/Dice';
+import type { SampleWorkflow } from '../instructionsets/workflows';
+import { Draft } from './Draft';
+import { writeDocTypes, writeLandingPage } from './writeCompany';
+
+const firstVersion = 100;
+const firstActionId = 2001;
+
+/**
+ * The workflows of a company of the fleet platform that nobody has thought of. Each comes in an instruction set of its
+ * own, which numbers everything anew. `story` takes what makes the company another one.
+ */
+export function writeFleetWorkflows(dice: Dice, story: string[]): SampleWorkflow[] {
+  return Array.from({ length: dice.between(2, 4) }, (_, index) => {
+    const versionId = firstVersion + index;
+    const draft = new Draft(dice, versionId, story);
+    const name = `Workflow ${versionId}`;
+    const isPlanned = draft.isTrue(2);
+    const spot = { depth: 0, level: PlanningLevelType.Undefined, isPlanned, followers: [] };
+    const steps = draft.steps(spot, name);
+    const questionPathId = draft.set.pathOfAction(steps, isPlanned ? writeLandingPage(draft) : undefined);
+    draft.set.action({
+      ActionID: firstActionId + index,
+      Instruction: draft.isTrue(1) ? ActionType.Registration : ActionType.Activity,
+      TextID: draft.text(name),
+      ID: questionPathId,
+    });
+    writeDocTypes(draft);
+    return { id: `workflow-${versionId}`, versionId, questionPathId, xml: draft.set.toXml() };
+  });
+}

@@ -183,6 +183,24 @@ describe('a workflow that waits for answers', () => {
     expect(IncompleteWorkflowPopupController.start).not.toHaveBeenCalled();
   });
 
+  it('ends with the drive once, also when what it names as next names it in turn', async () => {
+    const pair = [newAction(LOADING, true), newAction(1004, true)];
+    const closeQp = vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async (_dispatch, getState) => {
+      const next = pair.find(({ id }) => id !== getState().questionPath.activities.currentAction?.id)!;
+      await choose(next.id, 10, next);
+    });
+    await choose(LOADING, 1, pair[0]);
+    await drive('Driving', 10);
+    expect(closeQp).toHaveBeenCalledTimes(2);
+    expect(reported.slice(-5)).toEqual([
+      ['1', 10],
+      ['1004', 10],
+      ['1', 10],
+      [String(LOADING), 10],
+      ['1', 10],
+    ]);
+  });
+
   it.each([
     { what: 'the vehicle stood still before', history: 2, closes: false },
     { what: 'its action closes with a drive', history: LOADING, closes: true },

@@ -29,7 +29,11 @@ import { readClock } from './phoneClock';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
-const { DRIVING, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+const { DRIVING, DRIVING_MIN_SPEED, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } =
+  trackingConstants;
+
+/** Metres. Whatever else tells a phone its place is less exact. */
+const reachOfSatellites = 30;
 
 /** Milliseconds that positions may take to the app once it is open. */
 const arrival = 3000;
@@ -219,25 +223,35 @@ function settlePosition(
     logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
     return sample;
   }
+  const kph = speed === undefined ? speedOfWay(slice, position) : toKph(speed);
+  if (kph === undefined) return undefined;
   return {
     ...position,
     altitude,
     bearing: position.bearing ?? calculateBearing(previous, position),
-    speed: speed === undefined ? speedOfWay(slice, position) : toKph(speed),
+    speed: kph,
   };
 }
 
 /**
  * Browsers seldom know the speed, and no phone does that finds itself by the Wi-Fi around. A single place may be that of
- * another street: only a vehicle that goes on from where it has already gone is moving.
+ * another street: only a vehicle that goes on from where it has already gone is moving. Nothing while it may have gone on
+ * without being seen to.
  */
-function speedOfWay({ location: previous, lastLocations }: DriveStateState, position: Position): number {
-  const { accuracy: reach = 0 } = position;
+function speedOfWay(
+  { location: previous, lastLocations }: DriveStateState,
+  position: Position,
+): number | undefined {
   const { time = 0 } = previous ?? {};
+  const reach = Math.max(position.accuracy ?? 0, previous?.accuracy ?? 0);
   const before = lastLocations.findLast((location) => location.time < time);
   if (!previous || !before) return 0;
+  const step = getDistance(previous, position);
+  // Satellites would know its speed.
+  const mayHaveGone =
+    reach > reachOfSatellites && toKph((reach * 1000) / (position.time - time)) > DRIVING_MIN_SPEED;
+  if (step <= reach) return mayHaveGone ? undefined : 0;
   const way = getDistance(before, previous);
-  const goesOn =
-    way > reach && getDistance(before, position) > way && getDistance(previous, position) > reach;
+  const goesOn = way > reach && getDistance(before, position) > way;
   return goesOn ? calculateSpeed({ ...previous, time }, position) : 0;
 }

@@ -71,7 +71,9 @@ export class PlayedDay {
     this.phone.services.switches.arrived = [];
     await this.beginShift();
     for (let leg = dice.between(2, 5); leg > 0; leg--) {
-      await this.tell(dice.pick([this.city, this.motorway, this.tunnel, this.jam, this.ferry, this.hall]));
+      await this.tell(
+        dice.pick([this.city, this.motorway, this.tunnel, this.byWifi, this.jam, this.ferry, this.hall]),
+      );
       if (dice.between(1, 6) === 1) await this.tell(this.handOver);
     }
     await this.endShift();
@@ -300,6 +302,17 @@ export class PlayedDay {
     await this.anything();
     this.truck.reception = 'satellites';
     await this.drivesFast();
+    await this.stops();
+  }
+
+  /** Under the roof of a cab a phone may see only the networks along the road. */
+  private async byWifi(): Promise<void> {
+    this.setsOff();
+    await this.truck.moves(this.dice.between(30, 90), 40);
+    this.truck.reception = 'wifi';
+    await this.drivesFast();
+    this.truck.reception = 'satellites';
+    await this.truck.moves(this.dice.between(30, 90), 40);
     await this.stops();
   }
 

@@ -2,7 +2,7 @@ import { expect, vi } from 'vitest';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { type StoredMessage, textBody } from '~/services/chat/ChatService';
 import { dispatcherId, workshopId } from '~/services/chat/Organisation';
-import { ben, carla, services } from '../ChatPhone';
+import { ben, callsOf, carla, services } from '../ChatPhone';
 import { compareWithService } from './compareWithService';
 import { DriverDevice, isOfShift } from './DriverDevice';
 
@@ -125,7 +125,9 @@ export class Shift {
       }),
       move('drives through a tunnel while pictures go up', 2, isLooking && isConnected, async () => {
         const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
+        const begun = callsOf('media').length;
         await device.sendPictures(this.newText(name), 1);
+        await vi.waitFor(() => expect(callsOf('media').length).toBeGreaterThan(begun));
         for (const isOnline of [false, true]) {
           device.setNetwork(isOnline);
           await vi.waitFor(() => expect(device.isConnected).toBe(isOnline));

@@ -25,7 +25,7 @@ vi.mock('@/platform/capture/DrawingSurface', async () => {
 });
 
 const navigation = {
-  isFocused: () => false,
+  isFocused: () => true,
   addListener: () => () => undefined,
 } as unknown as PageNavigation;
 const uploads: { uid: string; comment?: string; images: { imageFile: string }[]; docType?: number }[] = [];

@@ -421,6 +421,12 @@ it('what is stored stays when a page of the history is short, or the service lea
     .spyOn(client, 'getChatMessages')
     .mockImplementation((request) => getChatMessages({ ...request, limit: 19 }));
   await messagingInstance.syncMessages(addressOf(carla.id));
+  asking.mockImplementation(async (request) => {
+    const { data = [], ...answer } = await getChatMessages({ ...request, limit: 19 });
+    const { utcTimestamp: _, ...msgBody } = data[18]!.msgBody;
+    return { ...answer, data: [...data.slice(0, 18), { ...data[18]!, msgBody, timestamp: 'noon' as never }] };
+  });
+  await messagingInstance.syncMessages(addressOf(carla.id));
   asking.mockResolvedValue({ statusCode: 200 });
   vi.spyOn(client, 'getAllFavouriteMessages').mockResolvedValue({ statusCode: 200 });
   await messagingInstance.syncMessages(addressOf(carla.id));

@@ -136,17 +136,20 @@ export async function syncMessages(
   recallWithdrawn(jid, page);
   const range = { ...rangeOf(page, id), before, hasChanged };
   if (!(await saveChatToDB(page, false, conversation, null, keep, range))) return false;
-  if (page.length === 0 || toMilliseconds(page.at(-1)?.timestamp) < start * 1000) noteEnd(conversation, page);
+  if (page.length === 0 || timeOfOldest(page) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
   return true;
 }
 
 /** The service may give fewer messages than it could, and tells no history of groups. */
 function rangeOf(page: readonly ChatMessage[], id: string): PageRange {
-  const oldest = page.at(-1);
-  if (!oldest || lineOf(id)?.chat_type === ConversationType.GROUP) return noRange;
-  return { after: toMilliseconds(oldest.timestamp) };
+  const after = timeOfOldest(page);
+  return after && lineOf(id)?.chat_type !== ConversationType.GROUP ? { after } : noRange;
 }
+
+/** Of those whose time can be read; 0 without any. */
+const timeOfOldest = (page: readonly ChatMessage[]): number =>
+  toMilliseconds(page.findLast(({ timestamp }) => timestamp)?.timestamp);
 
 function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly ChatMessage[]): void {
   // Messages go to the open conversation's address: nothing may change it while the driver writes.

@@ -2,7 +2,8 @@ import type { UnknownAction } from 'redux';
 import { expect, it } from 'vitest';
 import { chatRow, conversationRow } from '../testing/chatRows';
 import { conversationsReducer } from './conversationsReducer';
-import { initialState, replyDefaultState } from './conversationsState';
+import { initialState, replyDefaultState, sdkSyncState } from './conversationsState';
+import { conversationsTransform } from './conversationsTransform';
 import { messagingV2Actions as actions } from './messagingV2Actions';
 
 const after = (...steps: UnknownAction[]) => steps.reduce(conversationsReducer, initialState);
@@ -18,6 +19,13 @@ it('a registration that names no password keeps the stored one', () => {
     actions.setActiveUser('ben', { token: 'b' }),
   );
   expect(user).toMatchObject({ token: 'b', password: 'p', connection: 'CONNECTED' });
+});
+
+it('messages arrive also in a state that an earlier version of the app has saved', () => {
+  const { recentSyncChats: _, ...saved } = { ...sdkSyncState, registered: true };
+  const state = conversationsTransform.load({ sdkSyncState: saved });
+  const { sdkSyncState: now } = conversationsReducer(state, actions.sdkDataSyncState('dana'));
+  expect(now).toMatchObject({ registered: true, recentSyncChats: ['dana'] });
 });
 
 it('a sign-out leaves only the reason for it', () => {

@@ -1,5 +1,11 @@
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
-import { ActiveUser, type ConversationsState, initialState, mediaPreviewFiles } from './conversationsState';
+import {
+  ActiveUser,
+  type ConversationsState,
+  initialState,
+  mediaPreviewFiles,
+  sdkSyncState,
+} from './conversationsState';
 
 export const conversationsTransform: SliceTransform<ConversationsState> = {
   save: ({ db: _db, ...slice }) => ({
@@ -13,7 +19,13 @@ export const conversationsTransform: SliceTransform<ConversationsState> = {
   }),
   load(stored) {
     const slice = stored as Partial<ConversationsState>;
-    return { ...initialState, ...slice, db: undefined, user: { ...ActiveUser, ...slice.user } };
+    return {
+      ...initialState,
+      ...slice,
+      db: undefined,
+      user: { ...ActiveUser, ...slice.user },
+      sdkSyncState: { ...sdkSyncState, ...slice.sdkSyncState },
+    };
   },
   largeFields: {
     groups: 10,

@@ -124,6 +124,8 @@ export class Shift {
         );
       }),
       move('drives through a tunnel while pictures go up', 2, isLooking && isConnected, async () => {
+        // The next upload is that of this picture.
+        for (const one of this.devices) await one.untilAnswered();
         const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
         const begun = callsOf('media').length;
         await device.sendPictures(this.newText(name), 1);

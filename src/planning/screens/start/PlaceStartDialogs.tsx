@@ -1,9 +1,8 @@
-import { NavigationContext } from '@react-navigation/native';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { BottomSheet } from 'component-kit/sheets/BottomSheet';
 import { Action } from 'questionpath';
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { OdoMeterEntryDialog } from '@/activities/screens/OdoMeterEntryDialog';
@@ -43,8 +42,6 @@ export function PlaceStartDialogs() {
   useEffect(() => {
     if (isAskedInVain) cancel(dispatch);
   }, [dispatch, isAskedInVain]);
-  // They stay on view with whichever page of the planning is, and not only with the one that holds them.
-  const planning = useContext(NavigationContext)?.getParent();
   if (!place) return null;
 
   const isPlaceOfTrips = place.ParentId !== undefined;
@@ -62,7 +59,7 @@ export function PlaceStartDialogs() {
     dispatch(questionPathActions.setOdometer(false));
   };
   return (
-    <NavigationContext value={planning}>
+    <>
       <BottomSheet
         rounded
         open={isSheetOpen && offered.length > 0}
@@ -99,7 +96,7 @@ export function PlaceStartDialogs() {
         onCancel={() => cancel(dispatch)}
       />
       {isStarting && <CircularProgress blockUI />}
-    </NavigationContext>
+    </>
   );
 }
 

@@ -4,6 +4,7 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
+import { bffActions } from '@/core/bff/state/bffActions';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
@@ -398,6 +399,9 @@ describe('a driver of the fleet platform', () => {
 describe('an unlink that was kept', () => {
   beforeEach(async () => {
     await signIn('ben');
+    // The next try of an unlink that the test before has left would take this one along.
+    dispatch(bffActions.setPendingUnlinkRequest());
+    await dispatch(sendPendingUnlink());
     connect(false);
     dispatch(signOutByForce());
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));

@@ -308,7 +308,7 @@ export class PlayedDay {
   /** Under the roof of a cab a phone may see only the networks along the road. */
   private async byWifi(): Promise<void> {
     this.setsOff();
-    await this.truck.moves(this.dice.between(30, 90), 40);
+    await this.truck.moves(this.dice.between(60, 90), 40);
     this.truck.reception = 'wifi';
     await this.drivesFast();
     this.truck.reception = 'satellites';

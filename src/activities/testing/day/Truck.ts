@@ -37,6 +37,7 @@ export class Truck {
   /** Since when it has moved as it moves now. */
   private changed: number;
   private stopped = 0;
+  private timesSeenStanding = 0;
   /** Those that nobody has seen yet. */
   private open: (Turn & { isDriving: boolean })[] = [];
 
@@ -111,7 +112,10 @@ export class Truck {
       return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
     }
     this.lastSight = this.time;
-    const isKnown = ({ isDriving }: { isDriving: boolean }) => isDriving === kph > 0;
+    this.timesSeenStanding = kph > 0 ? 0 : this.timesSeenStanding + 1;
+    // Only a second look shows that a truck stands whose speed the phone does not know.
+    const isKnown = ({ isDriving }: { isDriving: boolean }) =>
+      isDriving ? kph > 0 : this.timesSeenStanding > 1;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {

@@ -203,7 +203,8 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     expect(device.logs).not.toMatch(
       /blue crates|are torn|Ghent is off|Never sent|For the tractor|Take a break/,
     );
-    expect(device.files).toEqual([]);
+    // It belongs to a message that the vehicle keeps.
+    expect(device.files).toEqual([expect.stringMatching(/textmessages\/.+\.jpg$/)]);
     expect(tablesThatHold(device, ofTheDay)).toEqual(['messaging.db messages']);
     expect(tablesThatHold(device, ofTheDay, ({ vehicleId }) => vehicleId === tractor.id)).toEqual([]);
     expect(tablesThatHold(device, /anna@/, ({ userId }) => userId === 'auth0|anna@corvanta.test')).toEqual(

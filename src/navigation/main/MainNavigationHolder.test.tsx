@@ -157,6 +157,16 @@ it('stays on a page when one is asked for that the vehicle does not offer', asyn
   expect(visiblePage()).toBe('PlanningModule');
 });
 
+it('counts the news of the planning until the driver looks at it', async () => {
+  const { planning } = store.getState();
+  onTestFinished(() => setSlices(store, { planning }));
+  const news = { isPlanningChanged: true, planningCounter: { trips: 1, places: 2 } };
+  setSlices(store, { planning: { ...planning, ...news } });
+  await open();
+  await press('bottomNavigationSettings');
+  expect(screen.getByTestId('bottomNavigationPlanningModule').textContent).toContain('3');
+});
+
 it('closes the profile card at the next page', async () => {
   await open();
   await dispatch(ProfileActions.setSignOutCardViewState(true));

@@ -17,7 +17,6 @@ import { MessagesLoader } from '@/messaging/MessagesLoader';
 import { MessagingMenu } from '@/messaging/screens/MessagingHeader';
 import { NewMessageDialog } from '@/messaging/screens/NewMessageDialog';
 import { planningNavigationHandlers } from '@/planning/screens/planningNavigationHandlers';
-import { planningActions } from '@/planning/state/planningActions';
 import { showOwnPicture } from '@/settings/profilePicture';
 import { authenticationStates } from '@/signin/state/authStates';
 import { MainScreenPopups } from '../popups/MainScreenPopups';
@@ -62,7 +61,6 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
 
   const openPage = ({ label, id }: MainMenuItem) => {
     dispatch(mainNavigationActions.changeCurrentPage(label, id, true));
-    dispatch(planningActions.clearPlanningCounter());
     if (id !== PageIds.PlanningModule) return;
     planningNavigationHandlers.onPressPlanningTabBar(
       navigation,

@@ -1,3 +1,4 @@
+import { retryOnErrors } from '@/core/bff/BackendLine';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
@@ -49,8 +50,8 @@ export class QuestionPathReceiver extends BaseReceiver {
     super.parseError(messageType, response, extraInfo);
     if (messageType !== instructionsetMessageTypes.getInstructionSet) return;
     if (staysInQueue(response.statusCode)) {
-      // The vehicle is linked all the same, and the page offers to ask again.
-      void store.dispatch(duties().loadActions());
+      // The vehicle is linked all the same. A busy backend is asked again; a gateway without its backend has been.
+      if (retryOnErrors.includes(response.statusCode)) void store.dispatch(duties().loadActions());
       return;
     }
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;

@@ -134,10 +134,14 @@ describe('the instruction set of the linked vehicle', () => {
     });
   });
 
-  it('is to be asked for again when the backend is busy, and the stored one serves meanwhile', async () => {
-    services.switches.answerWith({ path: '/v1/instructionsets', status: 503, body: {} });
-    await expect(app.dispatch(instructionSetArrival.requestIs())).rejects.toThrow('busy');
-    expect(told()).toEqual(['actions shown']);
+  it.each([
+    ['then comes', 2, ['loading', 'QP_CLEAR_ALL_DATA', 'QP_SET_PAUSE_TRIP_ACTION', 'actions shown']],
+    ['the stored one serves when it stays so', 3, ['actions shown']],
+  ])('is asked for again when the backend is busy, and %s', async (_case, times, expected) => {
+    services.switches.answerWith({ path: '/v1/instructionsets', status: 503, body: {}, times });
+    await app.dispatch(instructionSetArrival.requestIs());
+    await vi.waitFor(() => expect(told()).toEqual(expected));
+    expect(requests().filter((request) => request.startsWith('GET'))).toHaveLength(3);
   });
 
   it.each([

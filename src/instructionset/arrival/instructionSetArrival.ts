@@ -1,3 +1,4 @@
+import { numberOfRetries, waitAfter } from '@/core/bff/BackendLine';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { duties } from '@/core/duties';
@@ -31,18 +32,23 @@ let arrivals: Promise<unknown> = Promise.resolve();
 /** How an instruction set gets from the backend into the app. */
 export const instructionSetArrival = {
   /**
-   * Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. Rejects when it
-   * has to be asked for again.
+   * Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. A busy backend is
+   * asked again before the driver begins his shift with the stored one: he keeps that until his next vehicle.
    */
   requestIs:
     (force = false): AppThunk<Promise<void>> =>
-    async (_dispatch, getState) => {
+    async (dispatch, getState) => {
       const store = await getDbHelper();
       if (!store) throw new Error('No generation of the app is chosen');
       const { version } = await store.getCurrentVersion();
-      const answer = await sendInstructionsetRequest(force ? -1 : version, getState().auth.vehicle?.id);
-      if (answer && staysInQueue(answer.statusCode))
-        throw new Error(`The backend is busy: ${answer.statusCode}`);
+      const vehicleId = getState().auth.vehicle?.id;
+      for (let attempt = 0; attempt < numberOfRetries; attempt += 1) {
+        if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt - 1)));
+        if (getState().auth.vehicle?.id !== vehicleId) return;
+        const answer = await sendInstructionsetRequest(force ? -1 : version, vehicleId);
+        if (!answer || !staysInQueue(answer.statusCode)) return;
+      }
+      await dispatch(duties().loadActions());
     },
 
   /** Takes an instruction set as the backend sends it, and tells the backend what became of it. */

@@ -1,15 +1,19 @@
-import { type Entry, IdleEntryVisitor } from 'questionpath';
+import { type Entry, type EntryVisitor, IdleEntryVisitor } from 'questionpath';
+
+/** The kinds of entries, as the operations of a visitor name them. */
+export type EntryKind = keyof EntryVisitor extends `visit${infer Kind}` ? Kind : never;
 
 /** Treats every kind of entry alike; the base of visitors with few exceptions. */
 export abstract class AlikeEntryVisitor extends IdleEntryVisitor {
-  abstract visitEntry(entry: Entry): void;
+  abstract visitEntry(entry: Entry, kind: EntryKind): void;
 }
 
 for (const name of Object.getOwnPropertyNames(IdleEntryVisitor.prototype)) {
   if (!name.startsWith('visit')) continue;
+  const kind = name.slice('visit'.length) as EntryKind;
   Object.defineProperty(AlikeEntryVisitor.prototype, name, {
     value(this: AlikeEntryVisitor, entry: Entry) {
-      this.visitEntry(entry);
+      this.visitEntry(entry, kind);
     },
   });
 }

@@ -10,7 +10,8 @@ export type ShowOnPlanningFlags = Pick<
 
 const hasAutoSelect = (entry: Entry): entry is Entry & AutoSelectFlag => 'autoSelect' in entry;
 
-const hasShowOnPlanning = (entry: Entry): entry is Entry & ShowOnPlanningFlags => 'showOnTrip' in entry;
+export const hasShowOnPlanning = (entry: Entry): entry is Entry & ShowOnPlanningFlags =>
+  'showOnTrip' in entry;
 
 /** Finds the flags that an entry has in its row; writing and reading them build on it. */
 export abstract class EntryFlagsVisitor extends AlikeEntryVisitor {

@@ -9,9 +9,9 @@ import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 
 /** Completes an entry with what is known only when all its elements have been read. */
 export class FinishedBuilding extends IdleEntryVisitor {
-  titleBuilder?: string;
-  bodyBuilder?: string;
-  messageBuilder?: string;
+  titleBuilder = '';
+  bodyBuilder = '';
+  messageBuilder = '';
 
   override visitInfoMessage(entry: InfoMessageEntry): void {
     const { getTextParts } = InstructionSetXmlParserHelper;
@@ -20,7 +20,7 @@ export class FinishedBuilding extends IdleEntryVisitor {
   }
 
   override visitSendTextMessageEntry(entry: SendTextMessageEntry): void {
-    entry.messageParts = InstructionSetXmlParserHelper.getMessageParts(this.messageBuilder ?? '');
+    entry.messageParts = InstructionSetXmlParserHelper.getMessageParts(this.messageBuilder);
   }
 
   override visitSetStringEntry(entry: SetStringEntry): void {

@@ -32,7 +32,7 @@ export class NodeIterator implements Iterable<XmlElement> {
   }
 }
 
-type InstructionSetXmlTag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
+export type InstructionSetXmlTag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 for (const tag of Object.values(instructionSetXmlTags)) tags.set(tag, tag).set(tag.toLowerCase(), tag);
 
 /** The element's name in our own spelling, whatever capitals the document uses; nothing for an unknown name. */

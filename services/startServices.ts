@@ -77,7 +77,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   addFleetRoutes(router, drivers, fleet);
   addActivityRoutes(router, drivers, activityLog);
   addDrivingRoutes(router, fleet, switches);
-  addInstructionSetRoutes(router);
+  addInstructionSetRoutes(router, schedule);
   addQuestionPathRoutes(router, dispatch);
   addMapRoutes(router, hasMapTiles);
   addScheduleRoutes(router, drivers, schedule);

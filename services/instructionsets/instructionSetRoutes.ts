@@ -1,11 +1,11 @@
 import { type Router, refusal } from '../Router';
+import type { Schedule } from '../schedule/Schedule';
 import { withToken } from '../withToken';
 import { driverDay, driverDayVersion } from './driverDay';
 import { pack } from './InstructionSetWriter';
-import { workflows } from './workflows';
 
 /** The customer's own actions and questions: one set for the first generation, one a workflow for the second. */
-export function addInstructionSetRoutes(router: Router): void {
+export function addInstructionSetRoutes(router: Router, schedule: Schedule): void {
   router.on(
     'GET',
     '/v1/instructionsets/:version',
@@ -28,7 +28,7 @@ export function addInstructionSetRoutes(router: Router): void {
     'GET',
     '/v2/workflows/:id',
     withToken(({ parameters }) => {
-      const workflow = workflows.find(({ id }) => id === parameters.id);
+      const workflow = schedule.workflows.find(({ id }) => id === parameters.id);
       if (!workflow) return refusal(404, 'There is no such workflow', 'id');
       const { id, versionId, questionPathId, xml } = workflow;
       return { body: { id, versionId, deviceXmlQuestionPathId: questionPathId, deviceXml: pack(xml) } };

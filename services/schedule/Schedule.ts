@@ -1,5 +1,6 @@
 import { actionsOf, type ScheduleLeg } from '@/planning/schedule/data/scheduleRecords';
 import type { Driver } from '../Drivers';
+import { workflows } from '../instructionsets/workflows';
 import type { RealTime } from '../realtime/RealTime';
 import { demoLegs } from './demoLegs';
 
@@ -7,12 +8,15 @@ type Planned = Pick<Driver, 'driverId' | 'userId'>;
 
 /** The legs that the office has planned, for each driver his own. */
 export class Schedule {
+  /** What the activities of the legs can ask. */
+  workflows = workflows;
   private readonly legs = new Map<string, ScheduleLeg[]>();
 
   constructor(private readonly realTime: RealTime) {}
 
   reset(): void {
     this.legs.clear();
+    this.workflows = workflows;
   }
 
   legsOf({ driverId = '' }: Planned): ScheduleLeg[] {

@@ -7,8 +7,8 @@ import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { QuestionPathPage } from '../screens/QuestionPathPage';
 import type { RunningApp } from './loadApp';
 
-export function showWorkflowPage({ store }: RunningApp, navigation: PageNavigation): void {
-  render(
+export function showWorkflowPage({ store }: RunningApp, navigation: PageNavigation) {
+  return render(
     <Provider store={store}>
       <OverlayHost>
         <NavigationContext value={navigation}>

@@ -212,21 +212,13 @@ export class FleetPhone {
     await this.do(() => setAppState('active'));
   }
 
-  /** The workflow that has opened, from its first question to its end. */
-  async completeWorkflow(): Promise<void> {
-    const { app } = this;
-    const { dispatch } = app.store;
-    await this.leavePage();
-    const answers = [new app.IntNumericData(8, false), new app.StringData('Peeters', false)];
-    await act(async () => {
-      for (let { length } = app.state().activities.feedbacks; length < answers.length; length++) {
-        await dispatch(app.actions.answerQuestion(app.ActionType.Activity, answers[length]!, length + 1, []));
-      }
-      await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
-    });
-    await this.do(() => {
+  /** The workflow's page has closed, and what lay beneath it shows again. */
+  returnToTrip(): Promise<void> {
+    return this.do(() => {
       this.modules.navigate('Schedule', undefined, { pop: true });
-      dispatch(mainNavigationActions.changeCurrentPage(PageNames.LegDetailPage, PageIds.LegDetail, true));
+      this.app.store.dispatch(
+        mainNavigationActions.changeCurrentPage(PageNames.LegDetailPage, PageIds.LegDetail, true),
+      );
     });
   }
 }

@@ -1,0 +1,106 @@
+import { EMPTY_WORKFLOW_ID } from '@/planning/schedule/data/scheduleConstants';
+import type { ScheduleAction, ScheduleLeg, ScheduleOrder } from '@/planning/schedule/data/scheduleRecords';
+import type { Dice } from '~/e2e/roughday/Dice';
+import type { SampleWorkflow } from '../instructionsets/workflows';
+import { writeFleetWorkflows } from './writeFleetWorkflows';
+
+export interface FleetCompany {
+  workflows: readonly SampleWorkflow[];
+  legs: ScheduleLeg[];
+  /** One more activity, for the trip and the place that its name begins with. */
+  planWork(name: string): ScheduleAction;
+  /** What makes this company another one, for whoever has to find out what went wrong. */
+  story: readonly string[];
+}
+
+export const dayOfTrip = (index: number) => new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
+
+/** A company of the fleet platform that nobody has thought of: its workflows, and the trips that it has planned. */
+export function writeFleetCompany(dice: Dice): FleetCompany {
+  const story: string[] = [];
+  const workflows = writeFleetWorkflows(dice, story);
+  const trips = new TripWriter(
+    dice,
+    workflows.map(({ id }) => id),
+  );
+  // Few companies plan more than a page of trips.
+  const count = dice.between(1, dice.pick([4, 4, 16]));
+  const legs = Array.from({ length: count }, (_, index) => trips.leg(index));
+  story.push(...legs.map(legInWords));
+  return { workflows, legs, planWork: (name) => trips.work(name), story };
+}
+
+/**
+ * Everything is named by its place, so that what is said of it tells where it belongs: "i-010" is the first activity at
+ * the second stop of "l-0". A trip has one sign.
+ */
+class TripWriter {
+  private tripId = '';
+
+  constructor(
+    private readonly dice: Dice,
+    private readonly workflowIds: readonly string[],
+  ) {}
+
+  leg(index: number): ScheduleLeg {
+    const { dice } = this;
+    const sign = index.toString(36);
+    // Some trips have several legs, worked one after the other.
+    if (index === 0 || dice.between(0, 3) > 0) this.tripId = `t-${sign}`;
+    return {
+      id: `l-${sign}`,
+      tripId: this.tripId,
+      name: `Leg ${sign}`,
+      status: 'created',
+      canExecute: true,
+      firstExecutionTime: dayOfTrip(index),
+      assetId: this.maybe('truck-12'),
+      driverId: this.maybe('drv-1'),
+      comment: this.maybe('Mind the bridge'),
+      missions: Array.from({ length: dice.between(1, 3) }, (_, stop) => ({
+        id: `m-${sign}${stop}`,
+        name: this.maybe(`Stop ${stop}`),
+        status: 'created' as const,
+        executionTime: this.maybe(dayOfTrip(index)),
+        comment: this.maybe('Gate 4'),
+        place: this.maybe({ address: this.maybe({ addressLine: 'Kade 1', latitude: 52, longitude: 4 }) }),
+        // At some he only parks.
+        actions:
+          stop > 0 && dice.between(0, 3) === 0
+            ? this.maybe([])
+            : Array.from({ length: dice.between(1, 2) }, (_work, work) => this.work(`${sign}${stop}${work}`)),
+      })),
+    };
+  }
+
+  work(place: string): ScheduleAction {
+    const { dice } = this;
+    return {
+      id: `a-${place}`,
+      instanceId: `i-${place}`,
+      activityName: this.maybe(`Work ${place}`),
+      actionType: dice.pick(['loading', 'unloading', 'coupling', 'disconnect']),
+      status: 'created',
+      workflowId: dice.pick([...this.workflowIds, this.maybe(EMPTY_WORKFLOW_ID)]),
+      comment: this.maybe('Ring twice'),
+      orders: this.maybe([this.order(place)]),
+    };
+  }
+
+  private order(place: string): ScheduleOrder {
+    const carrier = { id: `c-${place}`, name: 'Pallet', comment: this.maybe('Do not stack') };
+    return { id: `o-${place}`, name: this.maybe(`Order ${place}`), loadCarriers: this.maybe([carrier]) };
+  }
+
+  /** Each backend has its own word for nothing. */
+  private maybe<Value>(value: Value): Value | undefined {
+    return this.dice.pick([value, value, undefined, null as Value]);
+  }
+}
+
+const legInWords = ({ id, tripId, missions }: ScheduleLeg) =>
+  `${id} of ${tripId}: ${(missions ?? [])
+    .map(({ actions }) =>
+      (actions ?? []).map(({ id: name, workflowId }) => `${name} ${workflowId}`).join(', '),
+    )
+    .join(' | ')}`;

@@ -11,9 +11,9 @@ import { activityMessageTypes } from './activityMessageTypes';
 
 /**
  * Reports the activity to the office. Resolves once the report waits in the queue; never rejects. Tells whether nothing is
- * left to report. A report that `isOwed` is stored with its activity, and stays there until then.
+ * left to report. `owedAs`: the id of a report whose row in `owedReports` stays until the queue has the report.
  */
-export async function insertActivitySender(activity: Activity, { isOwed = false } = {}): Promise<boolean> {
+export async function insertActivitySender(activity: Activity, owedAs?: string): Promise<boolean> {
   if (!isReported(activity)) {
     logger.warn(
       LogFeatures.COMMUNICATION,
@@ -28,8 +28,16 @@ export async function insertActivitySender(activity: Activity, { isOwed = false 
     activity,
   );
   try {
-    const message = insertActivityMessage(activity);
-    message.isKeptBySender = isOwed;
+    const message = new BffMessage(
+      driverBFFRoutes.activities,
+      getInsertActivityBody(activity),
+      activityMessageTypes.insertActivity,
+      activity,
+      httpActions.post,
+      messagePriorities.high,
+    );
+    message.requestId = owedAs;
+    message.isKeptBySender = owedAs !== undefined;
     await BFFClient.sendMessage(message);
     return true;
   } catch (error) {
@@ -40,18 +48,6 @@ export async function insertActivitySender(activity: Activity, { isOwed = false 
     );
     return error === waitsForNetwork;
   }
-}
-
-/** The report of an activity to the office. */
-export function insertActivityMessage(activity: Activity): BffMessage {
-  return new BffMessage(
-    driverBFFRoutes.activities,
-    getInsertActivityBody(activity),
-    activityMessageTypes.insertActivity,
-    activity,
-    httpActions.post,
-    messagePriorities.high,
-  );
 }
 
 /** The activity in the form that the backend takes, as JSON text. */

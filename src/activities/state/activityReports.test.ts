@@ -6,7 +6,8 @@ import type { BffMessage } from '@/core/bff/BffMessage';
 import { DbHelper } from '@/core/database/DbHelper';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
-import { ActivityDbHelper } from '../data/ActivityDbHelper';
+import { deleteDatabase } from '@/platform/storage/database';
+import { ActivityDbHelper, type OwedReport } from '../data/ActivityDbHelper';
 import { activitiesDbUpgrades } from '../data/activitiesDbUpgrades';
 import { activityActionThunks as thunks } from './activityActionThunks';
 import { activityReports } from './activityReports';
@@ -70,6 +71,32 @@ it('what a driver has left waits for him', async () => {
   signIn('anna');
   await dispatch(activityReports.sendOwed());
   expect(reported).toEqual(['1002', '1001']);
+});
+
+it('a report that an older build has put into the queue, without an id, does not go there again', async () => {
+  send.mockImplementation(refuse);
+  await start(1001);
+  await start(1002);
+  const db = (await dispatch(thunks.initActivityDb()))!;
+  const [{ activity }] = (await ActivityDbHelper.getOwedReports(db, 'anna')) as [OwedReport];
+  await deleteDatabase('bffQueue.db');
+  const create = 'CREATE TABLE messageQueue (id INTEGER PRIMARY KEY, userId, type, requestBody, extraData)';
+  const queue = new DbHelper('bffQueue.db', { version: 5, upgrades: { to_latest_version: [create] } });
+  await queue.initDb();
+  const queued = { userId: 7, type: 'INSERT_ACTIVITY', requestBody: '{"actionId":"1001"}' };
+  const context = JSON.stringify({ ...activity, fieldOfThatBuild: 1 });
+  await queue.insertRows(
+    'messageQueue',
+    [...Object.keys(queued), 'extraData'],
+    [...Object.values(queued), context],
+  );
+
+  BFFClient.initialize();
+  await BFFClient.setUserId(7);
+  send.mockImplementation(take);
+  await dispatch(activityReports.sendOwed());
+  expect(reported).toEqual(['1002']);
+  expect(await ActivityDbHelper.getOwedReports(db, 'anna')).toEqual([]);
 });
 
 describe('the start of a shift', () => {

@@ -5,7 +5,7 @@ import { logger } from '@/core/logging/logger';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { takeTurns } from '@/core/utils/promises';
 import { ActivityDbHelper } from '../data/ActivityDbHelper';
-import { insertActivityMessage, insertActivitySender } from '../data/insertActivitySender';
+import { insertActivitySender } from '../data/insertActivitySender';
 
 const inReportTurn = takeTurns();
 
@@ -27,6 +27,10 @@ export const activityReports = {
 /** Whose activities are stored and reported. */
 export const driverOf = ({ auth }: RootState): string => auth.user?.sub || 'unknown';
 
+/** The id that the update of the queue has given to reports from before they had one. */
+const idFromOlderBuild = ({ id, actionId, startTime, latitude }: Activity): string =>
+  JSON.stringify([id, actionId, startTime, latitude]);
+
 async function sendOwed(getState: () => RootState): Promise<void> {
   const driver = driverOf(getState());
   try {
@@ -34,10 +38,11 @@ async function sendOwed(getState: () => RootState): Promise<void> {
     if (!db) return;
     for (const { id, activity } of await ActivityDbHelper.getOwedReports(db, driver)) {
       // The app may have been ended when the report was in the queue already.
-      const isQueued = await BFFClient.isInQueue(insertActivityMessage(activity));
+      const reportId = `activity report ${id}`;
+      const isQueued = await BFFClient.isInQueue(reportId, idFromOlderBuild(activity));
       // The report would go out in the name of whoever has signed in meanwhile.
       if (driverOf(getState()) !== driver) return;
-      if (!isQueued && !(await insertActivitySender(activity, { isOwed: true }))) return;
+      if (!isQueued && !(await insertActivitySender(activity, reportId))) return;
       await ActivityDbHelper.deleteOwedReport(db, id);
     }
   } catch (error) {

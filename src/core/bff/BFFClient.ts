@@ -674,11 +674,11 @@ class DriverBFFClient {
     return (await getContextsInQueue(db, this.userId, messageTypes)).map((text) => JSON.parse(text));
   }
 
-  /** Whether this very request of the current driver waits already. */
-  async isInQueue(message: BffMessage): Promise<boolean> {
+  /** Whether a request of the current driver with one of these ids waits. */
+  async isInQueue(...requestIds: string[]): Promise<boolean> {
     const db = await this.openedQueue();
     if (!db || this.userId === undefined) return false;
-    return isInMessageQueue(db, this.userId, message);
+    return isInMessageQueue(db, this.userId, requestIds);
   }
 
   /** The current driver's requests that wait, oldest first. */

@@ -80,7 +80,9 @@ export async function planningSender(
     }
     // The office's statuses replace those of the device, so it is asked only when it has heard of all the work.
     const question = messageOf(createPlanningStatus, low);
-    return (await BFFClient.isInQueue(question)) ? undefined : await BFFClient.sendMessage(question);
+    question.requestId = `planning of vehicle ${item.vehicleId}`;
+    if (await BFFClient.isInQueue(question.requestId)) return undefined;
+    return await BFFClient.sendMessage(question);
   } catch (error) {
     logger.error(LogFeatures.COMMUNICATION, 'plannningSender | error', error);
     return undefined;

@@ -227,6 +227,7 @@ export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
     sequence: message.sequence ?? null,
     series: message.series ?? null,
     vehicleId: message.vehicleId ?? null,
+    requestId: message.requestId ?? null,
   };
 }
 

@@ -4,13 +4,13 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { shortenText } from '@/core/logging/maskSecrets';
 import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
-import { type BffMessage, type MessagePriority, messagePriorities } from '../BffMessage';
+import { type MessagePriority, messagePriorities } from '../BffMessage';
 import { bffTimes } from '../bffTimes';
 import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 5,
+  version: 6,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -35,8 +35,14 @@ export const bffQueueDbUpgrades: SchemaDescription = {
       `update messageQueue set series = 'trips'
         where route like '%/v2/trips/%' or route like '%/v2/workflows/%'`,
     ],
+    to_v6: [
+      'alter table messageQueue add column requestId text',
+      // Reports of activities had no id until now: `activityReports.ts` finds these by what they are about.
+      `update messageQueue set requestId = json_extract(extraData, '$.id', '$.actionId', '$.startTime', '$.latitude')
+        where type = 'INSERT_ACTIVITY' and json_valid(extraData)`,
+    ],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text, series text)',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text, series text, requestId text)',
     ],
   },
 };
@@ -72,6 +78,8 @@ export interface QueuedRequest {
   failingSince?: number | null;
   /** The vehicle that the driver had when he caused it. */
   vehicleId?: string | null;
+  /** By this the sender finds the request again. */
+  requestId?: string | null;
 }
 
 export async function initBffQueueDb(): Promise<DbHelper | undefined> {
@@ -110,7 +118,7 @@ export function insertIntoMessageQueue(
   userId: DriverId | undefined,
   priority: MessagePriority,
   headers?: string | null,
-  { isOfStep, timeStamp = Date.now(), sequence, series, vehicleId }: Partial<QueuedRequest> = {},
+  { isOfStep, timeStamp = Date.now(), sequence, series, vehicleId, requestId }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
@@ -134,6 +142,7 @@ export function insertIntoMessageQueue(
     sequence,
     series,
     vehicleId,
+    requestId,
   } satisfies Partial<Record<keyof QueuedRequest, SqlParameter>>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
@@ -275,17 +284,15 @@ export async function getContextsInQueue(
   return rows.map(({ extraData }) => extraData);
 }
 
-/** Whether a request with the same body and the same context waits there. */
+/** Whether a request with one of these ids waits there. */
 export async function isInMessageQueue(
   db: DbHelper,
   userId: DriverId,
-  { priority, messageType, body, extraData }: BffMessage,
+  requestIds: readonly string[],
 ): Promise<boolean> {
-  const sql = `select id from messageQueue where priority = ? and userId = ? and type = ?
-    and requestBody is ? and extraData is ? limit 1`;
-  const context = extraData === undefined ? undefined : JSON.stringify(extraData);
-  const { rows } = await db.executeQuery(sql, [priority, userId, messageType, body, context]);
-  return rows.length > 0;
+  const sql = `select id from messageQueue
+    where userId = ? and ${createWhereInClause('requestId', requestIds.length)} limit 1`;
+  return (await db.executeQuery(sql, [userId, ...requestIds])).rows.length > 0;
 }
 
 /** Those that were written longer ago than `maxAge`, in milliseconds. */

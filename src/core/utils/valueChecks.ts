@@ -4,9 +4,8 @@ export function isNull(value: unknown): value is null | undefined {
   return value === null || value === undefined;
 }
 
-export function isNullOrUndefined(value: unknown): value is null | undefined {
-  return value === null || value === undefined;
-}
+/** A second name of `isNull`. */
+export const isNullOrUndefined: typeof isNull = isNull;
 
 /** Nothing at all, or an empty text or list. */
 export function isEmpty(value: unknown): boolean {

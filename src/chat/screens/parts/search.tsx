@@ -57,23 +57,16 @@ interface HighlightTextProps {
   /** The search word: plain text, in small or capital letters. */
   highlightText?: string;
   variant?: Variant;
-  highlightVariant?: Variant;
   id?: string;
 }
 
 /** One line in which what the driver looks for stands out. */
-export function HighlightText({
-  text,
-  highlightText,
-  variant = 'body1',
-  highlightVariant = 'body1Bold',
-  id,
-}: HighlightTextProps) {
+export function HighlightText({ text, highlightText, variant = 'body1', id }: HighlightTextProps) {
   return (
     <Typography testID={id} variant={variant} numberOfLines={1} style={searchBarStyles.line}>
       {searchRuns(text ?? '', highlightText).map((run, index) =>
         run.isHit ? (
-          <Typography key={index} testID="searchHit" variant={highlightVariant}>
+          <Typography key={index} testID="searchHit" variant="body1Bold">
             {run.text}
           </Typography>
         ) : (

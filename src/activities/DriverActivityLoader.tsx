@@ -37,15 +37,15 @@ export function DriverActivityLoader(): null {
 
   // Changes that come together are handled in this order, also the ones found at the start.
   useEffect(() => inBackground(helper.init()), []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => DriverActivityModule.whatHappensRepeatIntervalChanged(), [interval]);
   useEffect(() => inBackground(helper.setIsConnected(!!isConnected)), [isConnected]);
-  // Its record is new every minute.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // Goes by the action's id, since the record of the activity is new every minute.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => {
     inBackground(helper.setCurrentActivity(store.getState().activityReducer.currentActivity));
   }, [actionId]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => inBackground(helper.evaluatePopupAllowed()), [registration]);
   useEffect(() => inBackground(helper.setQpDbLoadingState(qpDbLoadingState)), [qpDbLoadingState]);
   useEffect(() => inBackground(helper.setLoggedInState(loggedInState)), [loggedInState]);

@@ -24,7 +24,7 @@ const { actionsReady, loadingFailed } = questionPathLoadingStates;
 /** What the app finds when it starts is not a change: the shift began in an earlier run. */
 const isFoundAtStart = { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true };
 
-/** Whoever is called back from his sign-out goes on with the shift that he was about to end. */
+/** True while the driver signs out. One who calls that off goes on with the same shift. */
 let isLeaving = false;
 
 /** The steps that belong to changes of the driver's session, vehicle and work. */
@@ -70,8 +70,8 @@ export const DriverActivityLoaderHelper = {
       if (state === authenticationStates.logged_out) {
         LogoutInteractor.unregisterLogoutHandler(LogoutSteps.EndDriverRegistration);
       }
-      // Another driver has the vehicle now, and this phone is not where the vehicle is. Whoever chooses the drive
-      // state by hand is followed as well.
+      // Another driver has the vehicle now, and this phone is not where the vehicle is. So tracking ends also for a
+      // driver who chooses the drive state by hand.
       if (state === authenticationStates.force_logout) TrackingModule.stopTracking();
     }
     isFoundAtStart.loggedInState = false;
@@ -88,7 +88,7 @@ export const DriverActivityLoaderHelper = {
     } else if (isStart && state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
     } else if (isStart || state === linkingError) {
-      // It begins with the request for a vehicle, and outlives the app. Without one the driver is not followed.
+      // Tracking begins with the request for a vehicle, and outlives the app. Without a vehicle it ends.
       TrackingModule.stopTracking();
     } else if (state === not_linked || state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false);

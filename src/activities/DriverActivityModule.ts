@@ -162,7 +162,7 @@ class DriverActivities {
     await nextActionStarted();
     const { currentActivity } = store.getState().activityReducer;
     if (!currentActivity?.startTime || isFixedActivity(currentActivity)) return;
-    // The workflow has named what comes after it, and the vehicle drives on.
+    // The closed workflow has begun the activity that it names as the next one, and the vehicle drives on.
     const { latitude, longitude, startTime } = currentActivity;
     const drive = createAutomaticActivity(Driving, startTime, { latitude, longitude });
     await store.dispatch(activityActionThunks.insertActivity(drive));
@@ -231,8 +231,8 @@ async function findUnfinishedWork(): Promise<Action | undefined> {
 }
 
 /**
- * The activity that runs began while no position was known. An activity that begins meanwhile has to wait, or this one
- * would run again.
+ * Adds the position to the current activity, which began while none was known. New activities wait meanwhile, or this
+ * one would become the current one again.
  */
 function addMissingPosition({ state, location }: DriveStateResult): Promise<void> {
   return inActivityTurn(async () => {

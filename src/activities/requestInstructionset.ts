@@ -63,8 +63,8 @@ export async function requestWaitingInstructionset(): Promise<void> {
 }
 
 /**
- * For the start of the app: it was closed between the link and the arrival of the instruction set. Nobody else asks
- * for one then, and the driver would never get past the vehicle.
+ * True when the app was closed between the link and the arrival of the instruction set. Nobody else asks for one at
+ * the next start, and the driver would never get past the vehicle.
  */
 export function isInstructionsetMissing(): boolean {
   const { auth, questionPath } = store.getState();

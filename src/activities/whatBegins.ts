@@ -43,7 +43,7 @@ export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment):
   return { actionId, time, location: began.location };
 
   function beginOfDrive(): DriveStateResult | undefined {
-    // Work that he has begun since the vehicle rolls ends with the drive, and not before it began.
+    // Work that the driver has begun while the vehicle rolled ends when the drive begins, and not earlier.
     if (last.state === ROLLING) return isBefore && !isChosenSince(timeOf(last)) ? last : now;
     return last.state === STANDSTILL || isChosen(current) ? now : undefined;
   }
@@ -61,7 +61,7 @@ export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment):
   }
 }
 
-/** Whether the driver has begun it himself, and it goes on. So does the end of his shift. */
+/** Whether the driver has begun the activity himself, and it goes on. The end of his shift counts as well. */
 function isChosen(activity: Moment['current']): boolean {
   const { actionId = 0, endTime } = activity ?? {};
   return !endTime && (actionId > FixedActionId.MaxFixedActionId || actionId === FixedActionId.End);

@@ -59,7 +59,7 @@ export interface Duties {
   // Activities
   /** Keeps the activity in the driver's history and reports it. */
   insertActivity(activity: Activity): Step;
-  /** Only reports it. */
+  /** Reports the activity without keeping it in the history. */
   insertActivitySender(activity: Activity): Promise<void>;
   sendRegistration(actionId: number, time?: Date): Step;
   /** Adds a vehicle that was linked by its code to the activities database. */

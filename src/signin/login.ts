@@ -49,7 +49,10 @@ export const login =
     const isFirstAttempt = realm === auth0Realms.UMQuillon;
     const tryOlderPlatform = () =>
       dispatch(login(userName, password, olderPlatformRealm(config.environment?.name)));
-    /** That the driver may not use the app explains more than a refusal of the attempt after it. */
+    /**
+     * When the fleet platform has said that the driver may not use the app, that is shown, and not the refusal by the
+     * older platform.
+     */
     const fail = (error: SignInError) =>
       dispatch(
         previousError === noDriverAppAccess
@@ -95,7 +98,7 @@ export const login =
         return;
       }
       await tryOlderPlatform();
-      // That the older platform does not know him says nothing while the fleet platform has not answered.
+      // A refusal by the older platform is final only if the fleet platform has answered.
       if (
         failure.status === undefined &&
         getState().auth.loggedInState === authenticationStates.log_in_failed

@@ -24,7 +24,7 @@ export function updateSelectedAppVersion(version?: AppVersion, claims?: Claims):
       return { type: auth0ActionTypes.selectedAppVersion };
     }
   }
-  // Pushed messages are sorted by it before the saved state is back.
+  // Pushes are sorted by the generation before the saved state is back.
   setSecret('appVersion', version ?? '').catch((error: unknown) =>
     logger.error(LogFeatures.LOGIN, '| updateSelectedAppVersion | setting app version: ', String(error)),
   );

@@ -99,7 +99,7 @@ export const ActivityDbHelper = {
     return result;
   },
 
-  /** Gives the number of rows that it closed. None ends before it began: an end can be told late. */
+  /** Gives the number of closed rows. No activity ends before it began, even when its end is told late. */
   async closeActivities(db: DbHelper, ids: readonly number[], endTime: Date): Promise<number> {
     if (ids.length === 0) return 0;
     const sql = `UPDATE activities SET endTime = MAX(?, IFNULL(startTime, 0))
@@ -114,7 +114,7 @@ export const ActivityDbHelper = {
     return activity;
   },
 
-  /** Gives what it closed. */
+  /** Gives the closed activities. */
   async closeOpenActivities(db: DbHelper, userId: string, endTime: Date): Promise<Activity[]> {
     const activities = await ActivityDbHelper.getOpenActivities(db, userId);
     if (activities.length === 0) return [];

@@ -43,8 +43,8 @@ export class ActivityReceiver extends BaseReceiver {
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
       const { activityHistory, activityUpdate, startActivity } = activityMessageTypes;
-      // What the driver has entered goes out again. The error would take the place of the history, and with it the way
-      // to the next activity.
+      // Changes by the driver stay in the queue and go out again. An error message would take the place of the
+      // history, and with it the way to the next activity.
       if (messageType !== activityHistory && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
@@ -79,7 +79,7 @@ export class ActivityReceiver extends BaseReceiver {
   }
 
   private async keepServerId(id: number, serverId: number): Promise<void> {
-    // What waited in the queue may be answered before any screen has opened the database.
+    // A report from the queue may be answered before any screen has opened the database.
     const db = await store.dispatch(activityActionThunks.initActivityDb());
     if (db) await ActivityDbHelper.updateServerId(db, id, serverId);
     store.dispatch(activityActions.updateActivityServerId(id, serverId));

@@ -4,20 +4,20 @@ const sampleColumns = `vehicleId INTEGER, speed REAL, time INTEGER, latitude REA
   altitude REAL, bearing REAL, userId TEXT`;
 
 /**
- * What the office has not been told yet. A report stands here from the moment that its activity is stored until the queue
- * of requests holds it: that queue is another file, and the app may be ended between the two. Activities may be deleted
- * before that.
+ * Reports that the office has not got yet. Each stands here from the moment that its activity is stored until the
+ * queue of requests holds it: that queue is another file, and the app may be ended between the two. Activities may be
+ * deleted before that.
  */
 const createOwedReports =
   'CREATE TABLE owedReports (id INTEGER PRIMARY KEY AUTOINCREMENT, userId TEXT, activity TEXT)';
 
 /**
- * Until when the links of a driver have their start of the shift among the reports. The app may be ended when it has saved
- * that the vehicle is linked and has told nobody yet.
+ * For each driver, the last link of a vehicle whose start of the shift is among the reports. The app may be ended
+ * when it has saved the link and has not reported the start yet.
  */
 const createShiftStarts = 'CREATE TABLE shiftStarts (userId TEXT PRIMARY KEY, linkTime INTEGER)';
 
-/** Whoever has been active since he linked his vehicle began his shift before that. */
+/** A driver who has been active since he linked his vehicle began his shift before that. */
 const fillShiftStarts = `INSERT INTO shiftStarts
   SELECT userId, MAX(startTime) FROM activities WHERE userId IS NOT NULL GROUP BY userId`;
 

@@ -1,4 +1,4 @@
-/** What of an activity an update changes. */
+/** The part of an activity that an update changes. */
 export const activityUpdateType = {
   state: 'state',
   comments: 'comments',

@@ -66,15 +66,15 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
   const isFast = sample.speed > DRIVING_MIN_SPEED;
   if (state === ROLLING && isLost) return { state: STANDSTILL, location };
   if (state === DRIVING) {
-    // It may roll out of the hall again into which it was seen to roll.
+    // The vehicle may have rolled into a hall, and roll out of it again now.
     const hasStood = sample.speed <= MAX_SPEED || kphBetween(location, sample) <= MAX_SPEED;
     if (!isLost || !hasStood) return undefined;
     return { state: STOPPING, location: { ...sample, speed: 0, time: endOfDrive(location, sample) } };
   }
-  // On a ferry, for example. It has stood through the whole minute, and drives only now.
+  // On a ferry, for example, the vehicle has stood through the whole minute, and drives only now.
   const standstill = stateLocation.time + MIN_TIME;
   if (state !== STOPPING || !isFast || sample.time < standstill) return undefined;
-  // It had only waited for the green light before a tunnel.
+  // The vehicle had only waited for the green light before a tunnel.
   if (kphBetween(stateLocation, sample) > fastestFerry) return { state: DRIVING, location: sample };
   return { state: STANDSTILL, location: { ...stateLocation, time: standstill } };
 }
@@ -82,12 +82,12 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
 const kphBetween = (from: LocationSample, to: LocationSample) =>
   getDistance(from, to) / 1000 / (timeBetween(from, to) / 3_600_000);
 
-/** A drive whose end nobody has seen goes on, whatever the driver may do meanwhile: the vehicle was last seen moving. */
+/** The drive state, but "Driving" for a vehicle that was last seen moving and whose stop nobody has seen. */
 export function knownState({ state, stateLocation }: DriveStateState): string {
   return state === STOPPING && (stateLocation?.speed ?? 0) > MAX_SPEED ? DRIVING : state;
 }
 
-/** The vehicle has taken the way to where it is found at the speed that it had when it was last seen. */
+/** When the vehicle reached the place where it is found, if it kept the speed at which it was last seen. */
 function endOfDrive(last: LocationSample, found: LocationSample): number {
   if (last.speed <= DRIVING_MIN_SPEED) return last.time;
   const hours = getDistance(last, found) / 1000 / last.speed;

@@ -42,7 +42,7 @@ type Request = 'initial' | 'starting' | 'stopping';
 
 /** Follows the vehicle, also while no screen is open. */
 class Tracking {
-  /** What was asked of this module last. Whoever asked before that is too late. */
+  /** The last request to this module. Earlier ones no longer count. */
   private trackingState: Request = 'initial';
   private options: TrackingOptions = {
     interval: 5000,
@@ -57,7 +57,7 @@ class Tracking {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
     void stateRestored().then(() => {
-      // The last position can be that of an earlier run, and what Android has held back since comes in a moment.
+      // The last position can be from an earlier run, and those that Android has held back since come in a moment.
       const { time } = store.getState().driveState.location ?? {};
       const age = Math.max(0, Date.now() - (time ?? 0));
       if (time) this.awaitPosition(Math.max(arrival, longestGap - age));
@@ -118,7 +118,7 @@ class Tracking {
   private setConfigure(options: TrackingOptions): Promise<void> {
     this.options = options;
     return this.request(async () => {
-      // Nobody follows a driver who has signed out meanwhile.
+      // The driver may have signed out meanwhile.
       if (this.trackingState !== 'stopping') await startBackgroundLocation(this.options);
     });
   }
@@ -155,7 +155,7 @@ async function processPosition(position: Position): Promise<boolean> {
   const settled = settlePosition({ ...position, time: measured + error }, lead - error > MIN_TIME, previous);
   if (!settled) return false;
   const sample = { ...settled, clock };
-  // A process without screens has not opened it yet.
+  // In a process without screens nobody has opened the database yet.
   await store.dispatch(activityActionThunks.initActivityDb());
   // A standing vehicle has not driven the way between two places that are a little wrong.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
@@ -165,18 +165,18 @@ async function processPosition(position: Position): Promise<boolean> {
     if (!result) break;
     await DriverActivityModule.setDriveState(result);
     if (!result.location || result.location.time >= sample.time) break;
-    // That was a change which nobody has seen. What the vehicle does now comes after it.
+    // The result was a change that nobody had seen. The position may tell of another one after it.
     ({ state, location: stateLocation } = result);
   }
-  // Out of sight the system may end the app as soon as this position is done, and the next run would not know of it.
+  // Out of sight the system may end the app right after this position, and the next run would not know of the change.
   const isChanged = store.getState().driveState.state !== previous.state;
   if (isChanged || currentAppState() !== 'active') await persistor.flush();
   return isChanged;
 }
 
 /**
- * A vehicle that was seen to stop stands. Of one that was seen driving nobody knows, so its driver can say again what he
- * does, and the next position tells the rest.
+ * A vehicle that was seen to stop counts as standing. When it was last seen driving, its state is unknown: the driver
+ * can say again what he does, and the next position tells the rest.
  */
 async function losePosition(): Promise<void> {
   const slice = store.getState().driveState;
@@ -190,7 +190,7 @@ async function losePosition(): Promise<void> {
   }
 }
 
-/** Until the saved state is back, the drive state is not that of the last run, and would be replaced by it. */
+/** Until the saved state is back, the store lacks the drive state of the last run, and would lose a new one to it. */
 async function stateRestored(): Promise<void> {
   if (store.getState()._persist.rehydrated) return;
   await new Promise<void>((resolve) => {

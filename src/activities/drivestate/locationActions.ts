@@ -7,7 +7,7 @@ import type { LocationSample } from '../data/LocationSample';
 import { LocationSender } from './LocationSender';
 
 export const locationActions = {
-  /** Reports the position of the linked vehicle. Without one nobody hears it. A failure stands in the log only. */
+  /** Reports the position of the linked vehicle, if there is one. A failure is only logged. */
   setLocation:
     (sample: LocationSample): AppThunk =>
     (_dispatch, getState) => {

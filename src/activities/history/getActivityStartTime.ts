@@ -9,8 +9,8 @@ const { STOPPING, STANDSTILL } = DriveStateEventType;
 const justAfter = 5 * 60_000;
 
 /**
- * The first thing that a driver does just after a drive began when the vehicle began to stop. Whatever follows has its own
- * time: in a hall, or on a locked phone, that stop stays the last word for hours.
+ * When an activity that the driver starts now has begun: just after a drive, when the vehicle began to stop, and else at
+ * `fallback`. In a hall, or on a locked phone, that stop stays the last known drive state for hours.
  */
 export function getActivityStartTime<Time = null>(fallback: Time = null as Time): string | Time {
   const { activities, driveStateEvents } = store.getState();
@@ -20,7 +20,7 @@ export function getActivityStartTime<Time = null>(fallback: Time = null as Time)
   return hasJustStopped && isDrivingState(newest?.activityType) ? timestamp : fallback;
 }
 
-/** Whoever has begun to work stands, also when the vehicle has still to report it. */
+/** A driver who has begun to work stands still, even if the vehicle has not reported that yet. */
 export const noteWork: AppThunk = (dispatch, getState) => {
   const { driveState, timestamp } = getState().driveStateEvents.currentDriveState;
   if (driveState !== STOPPING) return;

@@ -19,7 +19,7 @@ const { pushEventType } = appConstants;
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** Events come late, twice and out of order. With nothing to compare with it is false: the history is still to come. */
+/** Events come late, twice and out of order. False without `held`: the history is still to come then. */
 const isLater = (time: string, held: string | undefined) => Date.parse(time) > Date.parse(held ?? '');
 
 /** The vehicle has reported where it is. */
@@ -73,7 +73,7 @@ export async function pushEventForActivityUpdate(event: RealTimeEventPayload): P
         : getFilterDateRange(filterIndex);
     if (!period?.startTime || !period.endTime) return;
 
-    // The activity in which the stretch begins has changed with it.
+    // The activity in which the corrected stretch begins has changed, too.
     const reached = activityGroup
       .flatMap(({ data }) => data)
       .find(({ startTime }) => startTime <= details.from);

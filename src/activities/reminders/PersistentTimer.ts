@@ -18,7 +18,7 @@ export class PersistentTimer {
     await this.saveTimerId(Number(this.timer));
   }
 
-  /** Tells whether it was started, also by an earlier run of the app. */
+  /** Tells whether the timer was started, also by an earlier run of the app. */
   async stop(): Promise<boolean> {
     const isRunning = await this.isRunning();
     // Never by the stored id: that of an earlier run may be somebody else's timer by now.
@@ -28,7 +28,7 @@ export class PersistentTimer {
     return true;
   }
 
-  /** Also when its time is over, until it is stopped. */
+  /** True until the timer is stopped, also when its time is over. */
   async isRunning(): Promise<boolean> {
     return (await this.getTimerId()) !== 0;
   }

@@ -37,7 +37,7 @@ interface ReminderAnswer {
   actions?: readonly string[];
 }
 
-/** Whether the reminder may be armed; one that is only held back comes back when it is allowed. */
+/** Whether the reminder may start. One that is only held back starts when reminders are allowed. */
 export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolean; reason: string };
 
 /**
@@ -92,7 +92,7 @@ export abstract class ReminderController {
     return this.inTurn(() => this.startNow());
   }
 
-  /** Starts what was held back, if reminders are allowed. */
+  /** Starts a reminder that was held back, if reminders are allowed. */
   resume(): Promise<void> {
     return this.inTurn(() => this.resumeNow());
   }
@@ -109,7 +109,7 @@ export abstract class ReminderController {
         this.log(`Stop timer. - reason: ${reason}`);
         this.showPopup(false);
       }
-      // The notification would ask the driver what he has done since.
+      // The driver has done by now what the notification asks for.
       await this.notification.hide();
     });
   }
@@ -121,7 +121,7 @@ export abstract class ReminderController {
     });
   }
 
-  /** One that runs already when reminders are allowed is held back as well, until somebody starts it. */
+  /** A reminder that runs already is held back, also when reminders are being allowed, until it is started. */
   setPopupAllowed(allowed: boolean): Promise<void> {
     this.popupAllowed = allowed;
     return this.inTurn(async () => {
@@ -132,7 +132,10 @@ export abstract class ReminderController {
     });
   }
 
-  /** Takes the answer to its notification. The reminder goes on whatever that is, until the driver does what it asks for. */
+  /**
+   * Takes the answer to the reminder's notification. Whatever the answer, the reminder goes on until the driver does
+   * what it asks for.
+   */
   async handleNotification({ action, actions = [] }: ReminderAnswer): Promise<void> {
     const [wayIntoApp, ...others] = actions;
     void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);

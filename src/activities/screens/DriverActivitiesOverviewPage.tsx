@@ -78,9 +78,9 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
     setIsNoticeShown(registrations.loadingState === qpNotFound);
     if (loadingState === qpReady) dispatch(showReadyPath);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => handleLoadingState('activities'), [activities.loadingState]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => handleLoadingState('registrations'), [registrations.loadingState]);
 
   const lastStart = useRef({ id: 0, until: 0 });

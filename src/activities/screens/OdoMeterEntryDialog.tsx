@@ -35,7 +35,8 @@ function OpenDialog({ action, onConfirm, onCancel, containerStyle }: Callbacks &
   const t = useTranslate();
   const [text, setText] = useState('');
   const [isRefused, setIsRefused] = useState(false);
-  // It lies over everything, and would cover the page that a notice leads to. What is typed waits for the driver.
+  // The dialog lies over everything, and would cover the page that a notice leads to. So it shows on its own page
+  // only, and what is typed waits for the driver.
   const page = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
   const [ownPage] = useState(page);
 
@@ -96,7 +97,7 @@ function OpenDialog({ action, onConfirm, onCancel, containerStyle }: Callbacks &
 }
 
 const styles = StyleSheet.create({
-  // No higher than what it holds, and lower in a low window.
+  // No higher than the content, and lower in a low window.
   content: { flexGrow: 0, minHeight: lowestEntry },
   field: { marginTop: 16 },
   filler: { flex: 1 },

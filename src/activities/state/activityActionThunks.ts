@@ -39,7 +39,7 @@ export const activityActionThunks = {
     const { db } = getState().activityReducer;
     if (db) return db;
     const opened = await ActivityDbHelper.initActivityDb();
-    // Somebody else may have asked for it meanwhile.
+    // Another call may have put the database there meanwhile.
     if (!getState().activityReducer.db) {
       dispatch({ type: activityActionTypes.initActivityDb, payload: { db: opened } });
     }
@@ -47,8 +47,8 @@ export const activityActionThunks = {
   },
 
   /**
-   * Ends what runs, keeps the new activity and reports it, unless it only repeats what runs. A function is asked for it
-   * when all activities before it are in the state, and may find that there is none.
+   * Ends the current activity, keeps the new one and reports it, unless it only repeats the current one. A function
+   * is called when all earlier activities are in the state, and gives nothing when there is none to begin.
    */
   insertActivity:
     (wanted: Activity | (() => Activity | undefined)): AppThunk<Promise<void>> =>
@@ -78,7 +78,8 @@ export const activityActionThunks = {
         } catch (error) {
           logError('insertActivity(): Inserting activity failed with error: ', error);
           if (activity.id !== undefined) return;
-          // The state remembers what a full disk has no room for: each try of a sign-out ends the shift anew.
+          // The state remembers an activity that a full disk has no room for. Each try of a sign-out ends the shift
+          // anew, and only the first is reported.
           const { currentActivity } = getState().activityReducer;
           if (currentActivity && isRepeated(activity, currentActivity, auth.linkTime)) return;
           // The driver works on all the same, and the office has to know.
@@ -117,8 +118,8 @@ export const activityActionThunks = {
     },
 
   /**
-   * Registers the start of the shift that began with the link of the vehicle. With `isResumed` the app was started during
-   * the shift: it registers what an earlier run was ended before it could, and never a second start for one link.
+   * Registers the start of the shift that began with the link of the vehicle, once for each link. `isResumed`: the
+   * app was started during the shift, and makes up for an earlier run that was ended before it could register.
    */
   registerShiftStart:
     (isResumed = false): AppThunk<Promise<void>> =>
@@ -341,7 +342,7 @@ function effectOf(
   return 'none';
 }
 
-/** The app was ended while the driver started it, and this run finishes that start. */
+/** The app was ended while the driver started the activity, and this run finishes that start. */
 function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boolean {
   const isChosen = actionId > FixedActionId.MaxFixedActionId;
   return isChosen && actionId === last.actionId && Number(startTime) === Number(last.startTime);

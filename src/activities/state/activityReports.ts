@@ -11,10 +11,13 @@ const inReportTurn = takeTurns();
 
 /** How the office hears of activities: in their order, also when the app was ended before it could tell. */
 export const activityReports = {
-  /** Reports what is stored and has not been reported. What cannot be reported now stays for the next time. */
+  /**
+   * Reports the activities that are stored and have not been reported. Those that cannot be reported now stay for the
+   * next time.
+   */
   sendOwed: (): AppThunk<Promise<void>> => (_dispatch, getState) => inReportTurn(() => sendOwed(getState)),
 
-  /** Reports what is not stored, after everything that is. */
+  /** Reports an activity that is not stored, after all that are. */
   send:
     (activity: Activity): AppThunk<Promise<void>> =>
     (_dispatch, getState) =>
@@ -40,7 +43,7 @@ async function sendOwed(getState: () => RootState): Promise<void> {
       // The app may have been ended when the report was in the queue already.
       const reportId = `activity report ${id}`;
       const isQueued = await BFFClient.isInQueue(reportId, idFromOlderBuild(activity));
-      // The report would go out in the name of whoever has signed in meanwhile.
+      // Another driver may have signed in meanwhile, and the report would go out in his name.
       if (driverOf(getState()) !== driver) return;
       if (!isQueued && !(await insertActivitySender(activity, reportId))) return;
       await ActivityDbHelper.deleteOwedReport(db, id);

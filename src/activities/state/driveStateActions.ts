@@ -21,7 +21,7 @@ const smallestStep = 30;
 const inReadingTurn = takeTurns();
 
 export const driveStateActions = {
-  /** Keeps the change of the drive state. It counts also when its row cannot be written. */
+  /** Keeps the change of the drive state. The change counts also when its row cannot be written. */
   setDriveState:
     (driveState: DriveStateResult): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -65,7 +65,8 @@ export const driveStateActions = {
         }
         dispatch(locationActions.setLocation(sample));
       }
-      // The very same record and no copy: the drive state and the odometer are added to it in a moment.
+      // The payload holds the sample itself and no copy: the drive state and the odometer are added to it in a
+      // moment.
       const payload = { location: sample, savePositionInHistory };
       dispatch({ type: types.setLocation, payload } satisfies DriveStateAction);
     },

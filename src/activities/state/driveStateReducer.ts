@@ -34,7 +34,7 @@ export type DriveStateAction =
     }
   | { type: typeof auth0ActionTypes.logout };
 
-/** Three days of driving without a pause. Whoever looks further back reads the database. */
+/** Three days of driving without a pause. Older positions are read from the database. */
 const mostLocations = 50_000;
 
 const driveStateStartState: DriveStateState = {

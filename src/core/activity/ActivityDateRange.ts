@@ -6,11 +6,11 @@ export const MILLISECONDS_IN_DAY = 86_400_000;
 export interface ActivityDateRange {
   type?: DateRangeType;
   startTime: Date;
-  /** The last day that it covers, so it reaches one day further. */
+  /** The beginning of the last day in the range, which reaches one day further. */
   endTime?: Date;
 }
 
-/** Whether an activity that begins now belongs to it. */
+/** Whether an activity that begins now belongs to the range. */
 export function reachesNow({ startTime, endTime = startTime }: ActivityDateRange): boolean {
   return Date.now() < endTime.getTime() + MILLISECONDS_IN_DAY;
 }

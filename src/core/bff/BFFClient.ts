@@ -83,7 +83,7 @@ class DriverBFFClient {
   private isDraining!: boolean;
   /** Something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
-  /** As the store has it. It cannot be asked while a reducer reports a change. */
+  /** A copy of the store's flag: the store cannot be asked while a reducer reports a change. */
   private hasMessagesInQueue?: boolean;
   private nextTry?: ReturnType<typeof setTimeout>;
 
@@ -124,7 +124,9 @@ class DriverBFFClient {
     this.messageTypesToQueue.set(messageType, isOfStep);
   }
 
-  /** For requests that carry a secret. It must not lie in the queue with them, so it is added as they go out. */
+  /**
+   * For requests that carry a secret. The secret must not lie in the queue, so it is added when the request goes out.
+   */
   completeBodiesOf(messageType: string, complete: BodyCompleter): void {
     this.line.completeBodiesOf(messageType, complete);
   }
@@ -321,8 +323,8 @@ class DriverBFFClient {
   }
 
   /**
-   * Hands an answer to whoever waits for it. A queued request counts as answered even when a receiver fails on it. Without
-   * a response the receivers only hear that the answer takes longer.
+   * Hands an answer to the receivers of its message type. A queued request counts as answered even when a receiver
+   * fails on it. Without a response the receivers only hear that the answer takes longer.
    */
   private handToReceivers(
     message: BffMessage,
@@ -332,7 +334,7 @@ class DriverBFFClient {
     isQueued = false,
   ): void {
     const { messageType, extraData, vehicleId } = message;
-    // While nobody is signed in, the receivers still end what waits for the answer.
+    // While nobody is signed in, the receivers still get the answer, and end their waiting for it.
     const isOfLastDriver = this.userId !== undefined && !isSameDriver(driver, this.userId);
     const isLate = isOfLastSession || (vehicleId !== undefined && vehicleId !== this.vehicleId);
     for (const receiver of this.responseReceivers) {
@@ -340,7 +342,7 @@ class DriverBFFClient {
       try {
         if (!response) receiver.parseDelay?.(messageType, extraData);
         else if (isLate && receiver.parseLate) receiver.parseLate(messageType, extraData);
-        // What the last driver has asked must not be shown to the next one.
+        // The answer to a question of the last driver must not be shown to the next one.
         else if (isQueued || !isOfLastDriver) receiver.parseMessage(messageType, response, extraData);
       } catch (error) {
         if (!isQueued) throw error;
@@ -370,7 +372,7 @@ class DriverBFFClient {
       if (outcome !== 'later') return answer;
       throw 'not sending message because the backend does not take it yet';
     }
-    // Sent past the queue it could overtake what it builds on.
+    // Sent past the queue, the request could overtake an earlier one that it builds on.
     this.queue.hold(row);
     this.noteNewRequest(driver);
     return this.sendWhatWaits();
@@ -487,7 +489,7 @@ class DriverBFFClient {
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
       return this.endDrain(idle, nextDueTime);
     }
-    // Also those that were set aside: whoever waits for them sees when they are through.
+    // Also for rows that were set aside: screens that wait for them see when they are through.
     this.setHasDueMessages(true);
     if (rows.some(({ isOfStep }) => isOfStep)) await steps.whenRequestsCount();
     const answeredIds: number[] = [];
@@ -533,7 +535,7 @@ class DriverBFFClient {
     if (time !== undefined) this.nextTry = setTimeout(() => this.startDrain(), time - Date.now());
   }
 
-  /** Does nothing when a drain runs or cannot run. Whatever makes one possible again also starts it. */
+  /** Does nothing when a drain runs or cannot run. Each event that makes a drain possible again also starts one. */
   private async startDrain(retriesAll = false): Promise<void> {
     // Also because a reducer may be running: until it is done the store can be neither read nor changed.
     await this.opening;
@@ -541,7 +543,7 @@ class DriverBFFClient {
       this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
     if (!isPossible) return;
     try {
-      // What is held in memory needs no database.
+      // A failure must not stop the drain: requests that are held in memory need no database.
       if (retriesAll)
         await this.retryAll().catch((error) => logError('BFFClient | retryAll | error: ', error));
       if (!this.isDraining) await this.sendQueue();
@@ -561,7 +563,7 @@ class DriverBFFClient {
 
   /** Sends a row of the queue and notes what becomes of it. Rejects when the drain has to stop. */
   private async settle(row: QueuedRequest): Promise<Outcome> {
-    // It was written for an earlier environment, which may be gone for good.
+    // The request was written for an earlier environment, which may be gone for good.
     const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
     const since = isForOther ? Date.now() : failingSince(row);
     const hasFailed = isForOther || Boolean(row.dueAt) || (await this.queue.isKindFailing(row));
@@ -605,7 +607,7 @@ class DriverBFFClient {
       if (bffConnectionStates.isSendingQueueRequestOnLogout) {
         logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', answer?.statusCode);
       }
-      // A text message of a driver who uses the new app by now.
+      // Nothing is sent for a text message of a driver who is on the fleet platform by now.
       if (!answer) return { outcome: 'done' };
       const { statusCode } = answer;
       const outcome = outcomeOf(answer, since);
@@ -632,7 +634,7 @@ class DriverBFFClient {
         return { outcome, answer };
       }
       if (attempt === 0) this.handToReceivers(message, undefined, row.userId, false, true);
-      // What a gateway has answered without its backend was repeated below.
+      // When a gateway has answered without its backend, `BackendLine` has repeated the request already.
       if (attempt + 1 >= tries || retryOnErrors.includes(statusCode)) return { outcome, answer };
       await new Promise((resolve) => setTimeout(resolve, waitAfter(attempt)));
     }
@@ -704,7 +706,7 @@ function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
   return !since || now - (dueAt ?? since) > anHour ? now : since;
 }
 
-/** Until the next try of a request that the backend has failed on since then: the longer it fails, the longer. */
+/** Milliseconds until the next try; grows with the time for which the backend has been failing. */
 const pauseAfter = (since: number): number =>
   Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, Date.now() - since));
 

@@ -14,7 +14,7 @@ import { claimsToBeOnTime, dateLateReport } from './timedReports';
 /** Gives the access token. `refused` is one that the backend has just refused, in case there can be another. */
 export type TokenCallBack = (refused?: string) => Promise<string | undefined>;
 
-/** Gives the body in the form in which it has to go out. */
+/** Gives the body of the message as it has to go out. */
 export type BodyCompleter = (message: BffMessage) => string;
 
 const { badGateway_502, gatewayTimeout_504, unAuthorized } = httpStatusCodes;
@@ -33,7 +33,10 @@ interface Terms {
 export const retryOnErrors: readonly number[] = [badGateway_502, gatewayTimeout_504];
 export const numberOfRetries = 3;
 
-/** Makes the requests, each with the driver's token. What others say in the backend's place is not taken for its word. */
+/**
+ * Makes the requests, each with the driver's token. An answer that somebody else gives in the backend's place does
+ * not count as the backend's own.
+ */
 export class BackendLine {
   getTokenCallBack?: TokenCallBack;
   private readonly client = new HttpClient();
@@ -118,6 +121,6 @@ function answerLimitFor(message: BffMessage): number {
   return (message.answerLimit ?? bffTimes.answerLimit) + timeToSend(message);
 }
 
-/** What the body needs on a slow line. */
+/** Milliseconds that the body needs on a slow line. */
 const timeToSend = ({ body = '' }: BffMessage): number =>
   Math.ceil(body.length / 1024) * bffTimes.answerLimitPerKilobyte;

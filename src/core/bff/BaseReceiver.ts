@@ -21,8 +21,8 @@ export abstract class BaseReceiver {
   }
 
   /**
-   * For an answer that comes too late: its driver has signed out, or has another vehicle by now. It only ends what waits
-   * for the answer. A receiver without this method gets late answers like all others.
+   * Takes an answer that comes too late, since its driver has signed out or has another vehicle by now. Only ends the
+   * waiting for the answer. A receiver without this method gets late answers like all others.
    */
   parseLate?(messageType: string, extraInfo?: unknown): void;
 

@@ -42,11 +42,13 @@ export class BffMessage {
   series?: string;
   /** For a question about a vehicle: once the driver has another one, nobody waits for the answer. */
   vehicleId?: string;
-  /** By this its sender finds it in the queue again; unique among the driver's requests. */
+  /** By this id the sender finds the request in the queue again. Unique among the driver's requests. */
   requestId?: string;
-  /** Its sender has it on the disk and sends it again when it can be neither queued nor sent. */
+  /** The sender has the message on the disk, and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
-  /** It goes out every few seconds, and would push all else out of the log: only its failures stand there. */
+  /**
+   * The message goes out every few seconds, and would push all else out of the log: only its failures stand there.
+   */
   isRoutine?: boolean;
 
   constructor(

@@ -17,7 +17,7 @@ export interface RequestOptions extends FetchOptions, Partial<RetryRule> {
   isGivenUp?: () => boolean;
   /** For the log only. */
   route?: string;
-  /** Nothing of it goes into the log. */
+  /** Nothing of the request goes into the log. */
   isRoutine?: boolean;
 }
 
@@ -91,7 +91,10 @@ function headersOf(response: Response): Record<string, string> {
   return headers;
 }
 
-/** A guest network sends each request on to its own sign-in. Phones do not say so: there only the address tells it. */
+/**
+ * A guest network sends each request on to its own sign-in. Phones do not report that: there only the address shows
+ * it.
+ */
 function isFromElsewhere(asked: string, { redirected, url }: Response): boolean {
   const host = hostOf(url);
   return redirected || (host !== undefined && host !== hostOf(asked));

@@ -15,7 +15,8 @@ export const bffTimes = {
   /** An answer normally comes within this time. No page holds the driver up for longer. */
   normalAnswer: 5000,
   /**
-   * The office takes a report for news when it arrives. One that is older than this has to say when the step was taken.
+   * The office takes a report for news of the moment when it arrives. A report that is older than this has to name
+   * the time of the step.
    */
   onTime: 10_000,
 };

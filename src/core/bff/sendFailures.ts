@@ -1,4 +1,4 @@
-/** The offline queue is already being sent. Harmless: whoever asked need not ask again. */
+/** The offline queue is already being sent. Harmless: the caller need not ask again. */
 export class AlreadySendingError extends Error {
   override name = 'AlreadySendingError';
 }

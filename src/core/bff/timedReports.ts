@@ -4,7 +4,7 @@ import { bffTimes } from './bffTimes';
 /** A report of what the driver did. The office takes that for done just now, unless the report names a time. */
 export interface TimedReport {
   isOfflineFeedback: boolean;
-  /** When he did it, in ISO 8601. */
+  /** When the driver did it, in ISO 8601. */
   offlineFeedbackTime: string | null;
 }
 

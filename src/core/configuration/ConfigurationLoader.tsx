@@ -48,7 +48,7 @@ export function ConfigurationLoader(): null {
   return null;
 }
 
-/** What cannot be built or sent is tried again the next time. */
+/** A request that cannot be built or sent is tried again the next time. */
 function send(messageType: string, request?: SettingsRequest): void {
   ConfigurationSender(messageType, request).catch(() => {});
 }

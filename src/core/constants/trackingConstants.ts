@@ -31,7 +31,7 @@ export const trackingConstants = {
   /** From here up to `DRIVING_MIN_SPEED` the vehicle rolls. */
   ROLLING_MIN_SPEED: 12.5,
   DRIVING_MIN_SPEED: 20,
-  /** At or below it a driving vehicle starts stopping; below it a rolling one comes to a standstill. */
+  /** At or below this speed a driving vehicle starts stopping; below it a rolling one comes to a standstill. */
   MAX_SPEED: 5,
   /** How long a stop lasts before it becomes a standstill. */
   MIN_TIME: 60000,

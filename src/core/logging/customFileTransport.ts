@@ -40,7 +40,7 @@ interface LogFileState {
   loading: boolean;
   /** False until the path that the last run wrote to is known. */
   ready: boolean;
-  /** Lines from before that moment. They go along with the first line after it. */
+  /** Lines from before `ready`. They are written with the first line after that. */
   logLines: string[];
   logFilePath?: string;
   /** True until the first write to a new file has made sure that the oldest files go. */
@@ -177,7 +177,7 @@ async function writeBatch(
   if (prunes) await pruneFiles(state, maxLogFiles);
 }
 
-/** A full disk takes new files but no lines: they would push out those that tell what happened before. */
+/** A full disk takes new files but no lines. Empty files would push out those that tell what happened before. */
 async function removeIfEmpty(path: string): Promise<void> {
   try {
     if ((await fileSize(path)) === 0) await deleteFile(path);

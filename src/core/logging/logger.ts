@@ -16,7 +16,7 @@ const transportOptions: FileTransportOptions = {
 /** A file holds about fifty such parts before the next one begins. */
 const longestPart = 20_000;
 
-/** Lines below it are dropped. Nothing is logged before `init`. */
+/** Lines below this level are dropped. Nothing is logged before `init`. */
 let severity: LogLevel | undefined;
 
 /**

@@ -14,7 +14,7 @@ export async function sendLogFilesToServer(entries: readonly LogFileEntry[], fea
     try {
       await decompressUsingInflateLogFile(await readText(entry.path), feature, entry);
     } catch {
-      // It stays for a later request.
+      // The file stays for a later request.
     }
   }
 }

@@ -22,7 +22,7 @@ export const PushNotificationManager = {
     isChannelCreated = await createChannel({ id, name, description, playSound: true });
   },
 
-  /** The app's own sound plays with it, also when the notification stays hidden. Never rejects. */
+  /** The app's own sound plays, too, even if the notification stays hidden. Never rejects. */
   async showLocalNotification(payload: LocalNotificationPayload): Promise<void> {
     try {
       logInfo('showLocalNotification | notificationPayload | ', payload);

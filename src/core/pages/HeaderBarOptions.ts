@@ -4,7 +4,7 @@ import type { PageNavigation } from './pageRegistry';
 /** What the header bar shows; the page that gains focus writes it. */
 export interface HeaderBarOptions {
   title?: string;
-  /** On a phone the page draws the bar itself, to move it out of the way. */
+  /** On a phone the page draws the header bar itself, to move it out of the way. */
   isInPageOnPhones?: boolean;
   onGoBack?: () => void;
   /** `onGoBack` is all that the back arrow does. */
@@ -12,6 +12,6 @@ export interface HeaderBarOptions {
   navigation?: PageNavigation;
   getCenterComponent?: () => ReactElement;
   getLeftComponent?: () => ReactElement;
-  /** Takes the place of the driver's picture, which it may show beside its own controls. */
+  /** Takes the place of the driver's picture, and gets that as `driver` to show it beside its own controls. */
   getRightComponent?: (driver?: ReactNode) => ReactElement;
 }

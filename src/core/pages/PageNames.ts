@@ -3,6 +3,7 @@ export const PageNames = {
   Authentication: 'Authentication',
   Main: 'Main',
   Logout: 'Logout',
+  /** The main screen of the fleet platform, and the tab of activities in that of the older one. */
   DriverActivitiesModule: 'DriverActivitiesModule',
   DriverActivitiesOverview: 'DriverActivitiesOverview',
   DriverActivityMapview: 'DriverActivityMapview',
@@ -60,6 +61,7 @@ export const PageNames = {
   Rankingblock: 'Rankingblock',
   TripDetails: 'TripDetails',
   NavigationPage: 'NavigationPage',
+  /** The tab with the trips of the fleet platform, and the list in it, from which the pages of a trip open. */
   ScheduleTab: 'ScheduleTab',
   LegDetailPage: 'LegDetail',
   ActionDetailPage: 'ActionDetail',

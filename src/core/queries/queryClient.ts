@@ -4,8 +4,8 @@ import { QueryClient } from '@tanstack/react-query';
 export const cacheTime = 86_400_000;
 
 /**
- * How long one is trusted that the driver needs to go on working: with network it is fetched anew in any case, and without
- * it he may come back from his holidays. No timer can be much longer.
+ * How long an answer is trusted that the driver needs to go on working. With network it is fetched anew in any case,
+ * and without network he may come back from his holidays. No timer can be much longer.
  */
 export const trustedTime = 21 * cacheTime;
 

@@ -7,7 +7,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 interface BriefLoaderProps {
   /** The driver waits for an answer. */
   isLoading: boolean;
-  /** One is still to come, but the driver need not wait for it. */
+  /** An answer is still to come, but the driver need not wait for it. */
   isExpected?: boolean;
 }
 

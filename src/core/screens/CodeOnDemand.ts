@@ -17,7 +17,7 @@ export class CodeOnDemand<Module> {
     return this.loading;
   }
 
-  /** Calls the listener when the code is there, whoever has it loaded. */
+  /** Calls the listener when the code is there, no matter who asked for it. */
   subscribe = (listener: () => void): (() => void) => {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
@@ -25,8 +25,8 @@ export class CodeOnDemand<Module> {
 }
 
 /**
- * The module once it is loaded. Whoever waits for the same one is drawn at the same moment, and at once: React's own
- * waiting would show what takes a moment only after 300 ms.
+ * The module once it is loaded. All components that wait for it are drawn together and at once: React's own waiting
+ * would show them only after 300 ms.
  */
 export function useModule<Module>(code: CodeOnDemand<Module>): Module | undefined {
   return useSyncExternalStore(code.subscribe, () => code.module);

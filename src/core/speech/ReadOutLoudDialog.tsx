@@ -16,7 +16,7 @@ export interface ReadOutLoudDialogProps {
   setSpeaking: (isSpeaking: boolean) => void;
 }
 
-/** Shows the message that is being read aloud. Whoever opens it starts the reading. */
+/** Shows the message that is being read aloud. The code that opens the dialog also starts the reading. */
 export function ReadOutLoudDialog({
   isShowTtsDialog,
   messageContent,

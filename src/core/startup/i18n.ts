@@ -30,7 +30,7 @@ class Translations {
     const isNew = isFirst || languageCode !== this.language;
     this.language = languageCode;
     this.isLanguageChosen = true;
-    // Before the set-up is done nobody can act on it; it is announced then.
+    // Before the set-up is done nobody can act on a change; the language is announced then.
     if (!isNew || !this.isInitialized) return;
     const remembered = this.detector?.cacheUserLanguage(languageCode);
     const texts = await this.loadTexts(languageCode);

@@ -12,5 +12,5 @@ export async function mayTake<Result>(limit: number, work: Promise<Result>): Pro
   }
 }
 
-/** For how many milliseconds more it means nothing that nothing is heard. */
+/** Milliseconds for which silence is still no sign of a failure. */
 export const longestWait = (): number => Math.max(0, ...[...waits].map(({ until }) => until - Date.now()));

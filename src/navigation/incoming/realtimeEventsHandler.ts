@@ -84,7 +84,7 @@ export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData
     const language = getCurrentLanguage(driverLanguage);
     if (!language) throw new Error(`The app does not speak ${driverLanguage}`);
     onLanguageSelected(language);
-    // The office may name it in words, and the backend takes its code only.
+    // The office may name the language in words, and the backend takes its code only.
     keepPreferences({ profile: { driverLanguage: language.key } });
   } catch (error) {
     logInfo('RealTimeEvents | exception | handleRealtimeLanguageUpdate | ', failureText(error));

@@ -66,7 +66,7 @@ function chooseFirstPage(state: RootState): PageName {
   const { activityReducer, questionPath } = state;
   const { activities, registrations } = questionPath;
   const hasActions = activities.actions.length > 0 || registrations.actions.length > 0;
-  // The overview says what is missing.
+  // The overview opens also without an instruction set, and says that it is missing.
   const usual =
     hasActions || hasNoInstructionset(state)
       ? PageNames.DriverActivitiesOverview
@@ -115,7 +115,7 @@ function ActivityPageFollower({ state, navigation }: ActivityPageFollowerProps):
     );
     navigation.dispatch(CommonActions.navigate(page, { custom: false }, { pop: true }));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => follow(), [visiblePage, activityPage]);
 
   return null;

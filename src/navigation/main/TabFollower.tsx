@@ -46,7 +46,7 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
     dispatch(closeMessageSearch(focusedTab));
     isSignOutProfileEnabled();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useLayoutEffect(() => handleFocus(), [focusedTab]);
 
   const isMissing = isMissingFromMenu(visiblePage, items);
@@ -64,7 +64,7 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
     navigation.dispatch(CommonActions.navigate(visiblePage));
   });
   const menu = items.map(({ label }) => label).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => showPage(), [visiblePage, menu]);
 
   return null;

@@ -65,7 +65,7 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
                 name={name}
                 component={findPage(name)}
                 options={{ animationTypeForReplace: backwardScreens.includes(name) ? 'pop' : 'push' }}
-                // The state decides when it goes.
+                // The state decides when a screen goes.
                 listeners={{ beforeRemove: (event) => event.preventDefault() }}
               />
             ))}
@@ -78,8 +78,8 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
 }
 
 /**
- * The main screen, also while the permissions page covers it: what the driver has opened and typed there is still there
- * when that goes.
+ * The main screen, also while the permissions page covers it, so that all that the driver has opened and typed there
+ * stays.
  */
 function useWorkBehind(screen: PageName): PageName | undefined {
   const [last, setLast] = useState<PageName>();
@@ -88,7 +88,7 @@ function useWorkBehind(screen: PageName): PageName | undefined {
   return work;
 }
 
-/** Others ask the store which screen is on view. A sign-out clears that field, so it is written again. */
+/** Tells the store which screen is on view. A sign-out clears that field, so it is written again. */
 function useRecordedScreen(screen: PageName): void {
   const recorded = useSelector(({ setting }: RootState) => setting.stackScreenPage);
   useEffect(() => {

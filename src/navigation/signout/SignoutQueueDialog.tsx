@@ -107,7 +107,7 @@ function Message({ title, message }: { title: string; message: string }) {
   );
 }
 
-/** The sign-out behind the dialog: it starts by itself, also when the network has come back. */
+/** The sign-out behind the dialog. It starts by itself, and again when the network has come back. */
 function useSignOut(): void {
   const dispatch = useDispatch<AppDispatch>();
   const {
@@ -119,7 +119,7 @@ function useSignOut(): void {
   const hasMessages = useSelector(({ bffReducer }: RootState) => isOpen && bffReducer.hasDueMessages);
   const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
 
-  // His shift ends now, and not when the app comes to it: whoever reads that he is being signed out may close it.
+  // The shift ends as soon as the dialog opens: a driver who reads that he is being signed out may close the app.
   useEffect(() => {
     if (isOpen) void tryStep('end of the shift', () => LogoutInteractor.prepareForLogout());
   }, [isOpen]);

@@ -13,7 +13,7 @@ import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStat
 
 /** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
 export function useExitAfterSignOut(): boolean {
-  // Whoever opens the app while an earlier sign-out goes on wants to use it.
+  // A driver who opens the app while an earlier sign-out goes on wants to use it.
   const [afterwards, setAfterwards] = useState<'exit' | 'stay' | undefined>(() =>
     store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking ? 'stay' : undefined,
   );

@@ -29,7 +29,7 @@ export async function handleStoreReady(): Promise<void> {
   await tryStep('planning', () => planningDataService.initialize());
   // A driver who has signed in while all this was beginning has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
-  // The driver may have asked for it himself meanwhile.
+  // The driver may have asked for the instruction set himself meanwhile.
   if (isInstructionsetWanted && isInstructionsetMissing()) void reloadInstructionset();
 }
 

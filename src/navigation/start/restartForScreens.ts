@@ -20,7 +20,7 @@ const pageKey = 'pageAfterRestart';
  * if the system does not do it: a silent voice is better than an empty screen.
  */
 export async function restartForScreens(): Promise<void> {
-  // What he has photographed, or tapped, is known only when the app is open.
+  // Photos that the driver has taken, and notifications that he has tapped, are known only when the app is open.
   await untilOpen();
   await Promise.race([notificationsTaken(), pass(longestWait)]);
   await tryStep('lost pictures', keepLostPictures);

@@ -46,7 +46,7 @@ export function startApp(): () => void {
   logger.init();
   const isRestored = store.getState()._persist.rehydrated;
   logger.info(LogFeatures.GENERAL, 'App | App component mounted, state restored: ', isRestored);
-  // A driver who has left the app meanwhile has not seen what came since. His return clears it.
+  // A driver who has left the app meanwhile has not seen the latest notifications. They are cleared when he returns.
   if (currentAppState() !== 'background') void tryStep('old notifications', cancelAllLocalNotifications);
   void tryStep('permission for notifications', askForNotifications);
   followNetwork();

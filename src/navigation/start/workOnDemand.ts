@@ -3,7 +3,7 @@ import { CodeOnDemand } from '@/core/screens/CodeOnDemand';
 export const workOnDemand = new CodeOnDemand(async () => {
   const work = await import('../work');
   work.connectFeatures();
-  // Whatever is drawn from now on may send something at once.
+  // Screens that are drawn from now on may send requests at once.
   work.startProcess();
   return work;
 });

@@ -97,7 +97,7 @@ function StackFollower({ routes, navigation }: StackFollowerProps): null {
     if (recorded === ProfileScreen || recorded === ValidatePassword) open(ProfileScreen);
     if (recorded === SettingOverviewPage) open(SettingOverviewPage);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => {
     if (isOnView) follow();
   }, [isOnView, recorded, isCardsWanted]);

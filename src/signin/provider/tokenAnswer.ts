@@ -21,8 +21,8 @@ const busyErrors: readonly unknown[] = ['too_many_requests', 'temporarily_unavai
 export const providerTimeOut = 'Request to Webtask exceeded allowed execution time';
 
 /**
- * Whether the identity provider itself says no. It gives its reason as a code, such as "invalid_grant". Whatever else
- * comes in place of tokens has judged nobody: a busy provider, or a gateway before it.
+ * Whether the identity provider itself says no. It gives its reason as a code, such as "invalid_grant". Any other
+ * answer without tokens, from a busy provider or a gateway before it, is no refusal.
  */
 export function isRefusal(response: HttpResponse): boolean {
   const { error, error_description } = refusalOf(response);

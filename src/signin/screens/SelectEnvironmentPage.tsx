@@ -164,7 +164,7 @@ function useInterruptedSignIn(): boolean {
   const goOn = useEffectEvent(() => {
     const { driverId, showAuthenticationLoader } = getState().auth;
     if (!isConnected || !(isFleetDriver || showAuthenticationLoader)) return;
-    // Without an id the preferences are asked for again in any case, and their answer brings it.
+    // Without a driver id the preferences are asked for again in any case, and their answer brings the id.
     dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: true } satisfies AuthAction);
     if (driverId) void awaitDuties().then((all) => all.requestDriverStatus(driverId));
   });

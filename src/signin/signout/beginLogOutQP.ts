@@ -36,7 +36,7 @@ export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch) =>
         ? mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true)
         : ProfileActions.showQueueRequestDialog(true),
     );
-    // Without vehicle and questions too: it tells the next run of the app that the driver is leaving.
+    // Also without vehicle and questions: this tells the next run of the app that the driver is leaving.
     dispatch(beginUnlinking());
   });
 

@@ -67,7 +67,8 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         if (isOver()) return;
         keepsUnlink = await dispatch(leaveVehicle(isForced, keepPending));
       }
-      // Without its token the session cannot go on, and whoever closes the app now must find the unlink.
+      // Without its refresh token the session cannot go on. Should the driver close the app now, its next run must
+      // find the unlink.
       if (keepsUnlink) await signOutStep('saving the unlink', () => persistor.flush());
       if (isOver()) return;
       await signOutStep(
@@ -80,7 +81,7 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
       if (isOver()) return;
       dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
       LogoutInteractor.unregisterLogoutHandler(LogoutSteps.UnlinkVehicle);
-      // Whoever closes the app now must not find the old session at the next start.
+      // Should the driver close the app now, its next run must not find the old session.
       await signOutStep('saving', () => persistor.flush());
     } catch (error) {
       logger.error(LogFeatures.LOGIN, 'Auth0Actions | Logout failed: ', failureText(error));

@@ -9,8 +9,8 @@ import { currentSession } from '../currentSession';
 import { signOutTimes } from './LogoutInteractor';
 
 /**
- * Sends everything that waits in the driver's queue, whoever is sending it already. Rejects when something has to
- * stay there. The store hears how far it has come.
+ * Sends everything that waits in the driver's queue, also when a drain is sending it already. Rejects when something
+ * has to stay there. The store hears how far the queue has come.
  */
 export async function sendWaitingMessages(): Promise<void> {
   const session = currentSession();

@@ -54,7 +54,7 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
     dispatch(ProfileActions.showQueueRequestDialog(false));
   } catch (error) {
     logInfo(' sendingFailed ', failureText(error));
-    // When the driver was signed out by force meanwhile, the next one must hear nothing of it.
+    // If the driver was signed out by force meanwhile, the next one must hear nothing of this failure.
     if (session === currentSession()) dispatch(ProfileActions.updateQueueProgress(true));
   } finally {
     if (underWay === session) underWay = undefined;

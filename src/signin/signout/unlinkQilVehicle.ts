@@ -10,7 +10,7 @@ import type { TokenRenewal } from '../tokens/tokenManager';
 
 const client = new HttpClient();
 
-/** Sends an unlink that a sign-out kept, past the queue, which belongs to whoever is signed in. */
+/** Sends an unlink that a sign-out kept, past the queue, which belongs to the driver who is signed in now. */
 export async function unlinkQilVehicle(request: string, { tokens }: TokenRenewal): Promise<HttpResponse> {
   const { driverBFF } = findEnvironment(store.getState().config.environment?.name);
   const { contentType, Bearer } = passwordConstants;

@@ -5,7 +5,7 @@ import { automaticAuthenticationTypes as types } from './automaticAuthentication
 
 /** The hand-over of a vehicle from the driver who uses it to the one who asks for it. */
 export interface AutomaticAuthenticationState {
-  /** This driver is the one who asks. */
+  /** True for the driver who asks for the vehicle. */
   isVehicleUsed: boolean;
   /** Empty or unset while no hand-over runs. */
   vehicleAccessStatus?: VehicleAccessStatus | '';

@@ -6,7 +6,7 @@ import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureSto
 /** The token of the running session, and the one that a sign-out put aside for an unlink that is still to be sent. */
 const entries = { session: 'refreshToken', pendingUnlink: 'pendingUnlinkRefreshToken' } as const;
 
-/** A token serves once, so whoever reads it must see what was written or removed before. */
+/** A refresh token serves once, so each read has to follow the writes and removals that were asked for before it. */
 const inTurn = takeTurns();
 
 export const getRefreshToken = (): Promise<string | undefined> => inTurn(() => getSecret(entries.session));

@@ -84,7 +84,7 @@ function takeOver(tokens: Credentials): void {
     store.dispatch({ type: auth0ActionTypes.setTokens, payload: credentials } satisfies AuthAction);
     return;
   }
-  // Everybody who waited for this renewal comes here, and one sign-out is enough.
+  // Every request that waited for this renewal comes here, and one sign-out is enough.
   if (refused !== tokens) {
     refused = tokens;
     logger.info(LogFeatures.SIGNOUT, 'Automatic Sign out | Driver App Access Revoked for Veldor Driver ');

@@ -141,7 +141,7 @@ function useWayOutWhileDriving(leave: () => void): void {
   }, [isFocused, isAllowed]);
 }
 
-/** Calls it each time the driver comes back to the page, but not when the page first opens. */
+/** Calls `refresh` each time the driver comes back to the page, but not when the page first opens. */
 export function useRefreshOnFocus(refresh: () => void): void {
   const isFirst = useRef(true);
   useFocusEffect(

@@ -10,7 +10,7 @@ const { CUSTOM_RANGE, LAST_15_HOURS } = activityFilterChoices;
 export interface ActivityFilterProps {
   setOpenFilterSheet: (isOpen: boolean) => void;
   setOpenCalendar: (isOpen: boolean) => void;
-  /** Has the history of the chosen period loaded; the sheet closes with it. */
+  /** Loads the history of the chosen period, and closes the sheet. */
   setProcessing: (isProcessing: boolean) => void;
 }
 

@@ -20,8 +20,8 @@ const selectPeriod = ({ activities: { filterIndex, filterCustomRange } }: RootSt
   `${filterIndex} ${JSON.stringify(filterCustomRange)}`;
 
 /**
- * Keeps the history up to date. Whoever raises the processing flag has it loaded while the driver waits. Until
- * `isAnswered` nobody knows what happened in the chosen period.
+ * Keeps the history up to date. Raising the processing flag loads it while the driver waits. Until `isAnswered`
+ * nobody knows what happened in the chosen period.
  */
 export function useHistoryFetches(closeFilterSheet: () => void) {
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);

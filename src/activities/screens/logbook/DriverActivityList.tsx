@@ -145,7 +145,7 @@ function useReloads(): boolean {
     ({ activityReducer: { currentActivity } }: RootState) =>
       `${currentActivity?.id} ${currentActivity?.endTime?.getTime()}`,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => void dispatch(reload()), [dispatch, running]);
   const state = useSelector(({ activityReducer }: RootState) => activityReducer.loadingState);
   return state === activityLoadingStates.loading || state === activityLoadingStates.cleanup;

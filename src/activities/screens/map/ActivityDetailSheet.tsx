@@ -158,7 +158,7 @@ function SidePanel({ details, commentText, onCommentsSelect, onClose }: SidePane
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // Beside the map and not around it, so that the map outlasts the sheet.
+  // The sheet lies beside the map and not around it, so that the map stays when the sheet goes.
   overMap: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   panel: { padding: 16, gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 48 },

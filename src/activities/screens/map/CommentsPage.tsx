@@ -15,7 +15,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface CommentsPageProps extends Partial<PageProps> {
-  /** As a page of its own it goes back. */
+  /** Absent when this is a page of its own, which then goes back. */
   onClose?: () => void;
 }
 

@@ -12,7 +12,10 @@ export type Selection = ActivitiesState['activityDetails'];
 
 export const isDrive = ({ activityType }: Selection): boolean => isDrivingState(activityType);
 
-/** What came as an event has no `id` until the history is fetched; what was started here has no `udId` either. */
+/**
+ * An activity that came as an event has no `id` until the history is fetched; one that was started here has no `udId`
+ * either.
+ */
 export const keyOf = ({ id, udId, activityId, startTime }: Selection) =>
   id ?? udId ?? activityId ?? startTime;
 

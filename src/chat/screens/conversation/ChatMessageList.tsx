@@ -148,7 +148,7 @@ function Messages({ scroller, ...looks }: MessagesProps) {
     }
     setPlaced(true);
   }, [isPlaced, isWaiting, height, scroller]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => dispatch(repeatSearch()), [chats.length, dispatch]);
 
   const shownHit = useRef(hitId);

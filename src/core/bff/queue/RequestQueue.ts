@@ -34,7 +34,7 @@ const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION
  */
 export class RequestQueue {
   private db?: Promise<DbHelper>;
-  /** What the disk had no room for, with ids below 0. */
+  /** Requests that the disk had no room for, with ids below 0. */
   private held: QueuedRequest[] = [];
   /** The held row that is just being sent: if it were stored as well, it would go out twice. */
   private heldUnderWay?: QueuedRequest;
@@ -44,7 +44,7 @@ export class RequestQueue {
 
   constructor(private readonly getStore: () => AppStore | undefined) {}
 
-  /** Whoever needs the queue opens it: a disk that was full at the start of the app may have room by now. */
+  /** Tries again after a failure: a disk that was full at the start of the app may have room by now. */
   open(): Promise<DbHelper> {
     this.db ??= initBffQueueDb().then(async (db) => {
       if (!db) {
@@ -107,8 +107,8 @@ export class RequestQueue {
   }
 
   /**
-   * Those that go out next: the most urgent first, and of these the oldest. What is held came when the disk was full
-   * already, so it is later than what is stored.
+   * The requests that go out next: the most urgent first, and of these the oldest. Held ones came when the disk was
+   * full already, so they are later than stored ones.
    */
   async getDue(driver: DriverId): Promise<QueuedRequest[]> {
     this.heldUnderWay = undefined;
@@ -154,7 +154,7 @@ export class RequestQueue {
   /** When it is worth while to look again, in milliseconds since 1970. Absent when nothing waits. */
   async getNextDueTime(driver: DriverId): Promise<number | undefined> {
     const now = Date.now();
-    // What is due and yet has not gone out waits for an earlier one.
+    // A request that is due and yet has not gone out waits for an earlier one.
     const soon = now + bffTimes.nextTryAfter;
     const times = this.heldOf(driver).map(({ dueAt }) => (dueAt && dueAt > now ? dueAt : soon));
     const ofRows = await getNextDueTime(await this.open(), driver, now, soon);
@@ -191,7 +191,7 @@ export class RequestQueue {
     this.answeredIds.delete(id);
   }
 
-  /** For what will never be sent. It is kept to look into. */
+  /** Takes a request that can never be sent out of the queue, and keeps it to look into. */
   async takeOut(row: QueuedRequest): Promise<void> {
     logError(
       `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be sent and is kept aside: `,
@@ -199,7 +199,7 @@ export class RequestQueue {
     );
     this.held = this.held.filter(({ id }) => id !== row.id);
     await setAsideUnreadable(await this.open(), row).catch((error) => {
-      // A full disk may have room for it later.
+      // A full disk may have room for the request later.
       logError('BFFClient | sendQueueBatch | no room to keep it: ', error);
       return this.setAside(row, Date.now(), Date.now() + bffTimes.nextTryOfFailed);
     });

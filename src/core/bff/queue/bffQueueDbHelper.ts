@@ -66,17 +66,17 @@ export interface QueuedRequest {
   timeStamp: number;
   /** JSON text. */
   headers: string | null;
-  /** 1 when it counts only together with the saved state of the step that wrote it. */
+  /** 1 for a request that counts only together with the saved state of the step that wrote it. */
   isOfStep?: 1 | null;
   /** Rows of the same sequence go out in their order. */
   sequence?: string | null;
   /** Rows of the same series go out in their order too, but one that fails for long does not stop the others. */
   series?: string | null;
-  /** When it was set aside, the time of its next try, in milliseconds since 1970. */
+  /** The next try of a request that was set aside, in milliseconds since 1970. */
   dueAt?: number | null;
-  /** When the backend first failed on it, in milliseconds since 1970. */
+  /** When the backend first failed on the request, in milliseconds since 1970. */
   failingSince?: number | null;
-  /** The vehicle that the driver had when he caused it. */
+  /** The vehicle that the driver had when the request was written. */
   vehicleId?: string | null;
   /** By this the sender finds the request again. */
   requestId?: string | null;
@@ -178,11 +178,12 @@ export function getMessagesFromQueue(
 const patienceOfSeries = 3_600_000;
 
 /**
- * Those of the driver's requests that can go out now, oldest first. Whoever builds on an earlier one waits for it while
- * that is set aside, or less urgent.
+ * Those of the driver's requests that can go out now, oldest first. A request waits while an earlier one of its
+ * `sequence` is set aside or has a lower priority.
  *
- * Whoever is only of the same series waits for an hour. After that the later ones pass whenever the earlier one has just
- * been tried again in vain. When the backend has failed on all of them, they still arrive in order.
+ * Within a `series` a request waits for an earlier one for an hour. After that the later ones pass whenever the
+ * earlier one has just been tried again in vain. When the backend has failed on all of them, they still arrive in
+ * order.
  */
 export async function getDueMessages(
   db: DbHelper,
@@ -234,7 +235,7 @@ export async function isKindFailing(db: DbHelper, { id, type, userId }: QueuedRe
   return (await db.executeQuery(sql, [userId, type, id])).rows.length > 0;
 }
 
-/** Notes since when the backend fails on the request. It waits until `dueAt`; without that it stays due. */
+/** Notes since when the backend fails on the request. The request waits until `dueAt`; without that it stays due. */
 export function setAside(
   db: DbHelper,
   id: number,
@@ -305,7 +306,7 @@ export function deleteMessagesOfPreviousUsers(
   return db.executeQuery(sql, [userId, Date.now() - maxAge]);
 }
 
-/** The app was ended before it had saved the step that wrote them. */
+/** For steps that the app was ended before it could save. */
 export function deleteRequestsOfUnsavedSteps(db: DbHelper, lastSavedId: number): Promise<SqlResultSet> {
   return db.executeQuery('DELETE FROM messageQueue WHERE id > ? AND isOfStep = 1', [lastSavedId]);
 }

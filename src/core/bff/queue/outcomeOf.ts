@@ -12,7 +12,7 @@ import { maxTimeToKeepMessagesInTheQueue } from './bffQueueDbHelper';
  */
 export type Outcome = 'done' | 'refused' | 'later' | 'never';
 
-/** Where gateways, checks of tokens and servers under load speak for the backend, whatever form they give it. */
+/** Statuses with which gateways, checks of tokens and servers under load speak for the backend, in whatever form. */
 const saysNothing: readonly number[] = [httpStatusCodes.unAuthorized, 408, 429];
 
 /** `failingSince`: milliseconds since 1970. */

@@ -225,7 +225,7 @@ export class ConfigurationReceiver extends BaseReceiver {
     }
   }
 
-  /** Writes all of it in one action, so that nobody reads half a setting. */
+  /** Writes all settings in one action, so that nobody reads half of them. */
   private applySettings(received: VehicleSettings, mileagePopupAlone: boolean): void {
     const settings = onlyTexts(received);
     const { config } = store.getState();

@@ -213,7 +213,7 @@ export enum CommunicationRetryOption {
   Available = 10,
 }
 
-/** The configuration holds this one as its number. */
+/** The configuration holds this option as its number, and not by name. */
 export enum SecurePlanningOrderOption {
   FreePlanningActive = 0,
   FreePlanningNotActive = 1,

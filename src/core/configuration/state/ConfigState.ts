@@ -130,7 +130,7 @@ export interface Config {
       /** With placeholders for the destination. */
       uri: string;
       package: string;
-      /** The intent that starts it; -1 when the driver has no navigation app. */
+      /** The intent that starts the navigation app; -1 when the driver has none. */
       action: string | -1;
     };
   };

@@ -16,7 +16,7 @@ export interface DeviceState {
   deviceType?: 'tablet' | 'phone';
   size: 'small' | 'medium' | 'large';
   dimensions: { width?: number; height?: number };
-  /** The device's own name for it, for example "PORTRAIT" or "LANDSCAPE-LEFT". */
+  /** The device's own name for the orientation, for example "PORTRAIT" or "LANDSCAPE-LEFT". */
   orientation: string;
   colorMode: 'lightMode' | 'darkMode';
   /** Whether the internet is reachable; null while the device does not know yet. */

@@ -51,7 +51,7 @@ export class ChannelController {
   pubnub?: RealTimeClient;
   private subscription?: Subscription;
   private place?: ChannelPlace;
-  /** Counts the tries to connect, so that one that has been overtaken ends. */
+  /** Counts the tries to connect: each ends when a later one has begun. */
   private tries = 0;
   private failures = 0;
   private connectedAt?: number;
@@ -206,7 +206,7 @@ export class ChannelController {
     }
   }
 
-  /** What fails waits for the next connection: a driver may link or leave his vehicle in a dead spot. */
+  /** A change that fails waits for the next connection: a driver may link or leave his vehicle in a dead spot. */
   private changePushes(change?: PushChange): void {
     if (change) {
       const isOvertaken = ({ channels, token }: PushChange) =>

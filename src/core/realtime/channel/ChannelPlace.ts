@@ -13,8 +13,9 @@ export class ChannelPlace {
   constructor(readonly linkTime: number) {}
 
   /**
-   * Before the first message it is the moment of the link, since the office answers sooner than the device listens.
-   * That is counted back from the service's clock: the device's own may be wrong.
+   * The place from which to listen. Before the first message this is the moment of the link, since the office answers
+   * sooner than the device listens. That moment is counted back from the service's clock: the device's own may be
+   * wrong.
    */
   async find(client: RealTimeClient): Promise<string> {
     const place = this.timetoken ?? (await this.readStored()) ?? (await this.momentOfLink(client));

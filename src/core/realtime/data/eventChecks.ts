@@ -8,8 +8,8 @@ import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { type EventHeader, type RealTimeEventData, readEventPart } from './RealTimeEventData';
 
 /**
- * An event reaches the device, whoever holds it now: a driver who signs out in a dead spot cannot call off his own.
- * One that names nobody is taken as the driver's.
+ * An event may be for the driver who had the device before: one who signs out in a dead spot cannot call off his
+ * events. An event that names nobody counts as the present driver's.
  */
 export function isForAnotherDriver({ detailHeader }: RealTimeEventData): boolean {
   const { userId, driverId } = readHeader(detailHeader);
@@ -27,7 +27,7 @@ export function isForAnotherDriver({ detailHeader }: RealTimeEventData): boolean
   return isForAnother;
 }
 
-/** Empty when it cannot be read, which is for the event's handler to report. */
+/** Empty for a header that cannot be read: the handler of the event reports that. */
 function readHeader(header: RealTimeEventData['detailHeader']): EventHeader {
   try {
     return readEventPart<EventHeader | null>(header) ?? {};

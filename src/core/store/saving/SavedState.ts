@@ -54,7 +54,7 @@ export class SavedState {
 
   private prepared: Promise<void> | undefined;
 
-  /** `prepare` runs once, before anything is read; a read that comes while it cannot be done fails. */
+  /** `prepare` runs once, before the first read. While it cannot be done, reads fail. */
   constructor(
     texts: Omit<TextStore, 'clear'>,
     private readonly secretStore: SecretStore,

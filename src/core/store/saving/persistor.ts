@@ -77,7 +77,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     for (const listener of [...listeners]) listener();
   }
 
-  /** Once, before the first save: a start has no time for it. */
+  /** Runs once, before the first save: the start of the app has no time for it. */
   async function tidyUp(): Promise<void> {
     if (isTidy) return;
     isTidy = true;
@@ -86,7 +86,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     });
   }
 
-  /** Starting without the saved state would soon overwrite it, so the app waits for as long as it takes. */
+  /** Tries for as long as it takes: an app that started without the saved state would soon overwrite it. */
   async function readSavedState(): ReturnType<SavedState['read']> {
     for (let attempt = 1; ; attempt++) {
       try {
@@ -114,7 +114,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     timer = setTimeout(
       () => {
         timer = undefined;
-        // What fails stands in the log and is tried again.
+        // A failure stands in the log, and the save is tried again.
         inTurn(() => save((slice) => !waiting.has(slice))).catch(() => undefined);
       },
       Math.min(Math.max(pause, lastDuration), longestPause),

@@ -2,7 +2,7 @@ import { withinTime } from '@/core/utils/promises';
 
 /** What steps need of the saved state. */
 interface Keeper {
-  /** Until the next `save`, whoever saves the slices that steps change saves them as they are now. */
+  /** Until the next `save`, every other save writes the slices that steps change as they are now. */
   hold(): void;
   /** Ends the hold and saves everything, with the id of the last request that belongs to it. */
   save(lastRequest: number | undefined): Promise<void>;
@@ -36,7 +36,10 @@ class Steps {
     return this.openCount > 0;
   }
 
-  /** Resolves when the step is saved. One that begins while another is open is part of it, and is saved with it. */
+  /**
+   * Resolves when the step is saved. A step that begins while another is open is part of that one, and is saved with
+   * it.
+   */
   async take<Result>(work: () => Promise<Result>): Promise<Result> {
     const isFirst = this.openCount++ === 0;
     if (isFirst) this.hold();
@@ -55,7 +58,7 @@ class Steps {
     const listeners = this.listeners.splice(0);
     const saving = this.keeper?.save(this.lastRequest) ?? Promise.resolve();
     if (this.isOpen) this.hold();
-    // What fails stands in the log.
+    // A failure to save stands in the log.
     const isSaved = await withinTime(longestWait, saving).then(
       () => true,
       () => false,

@@ -22,7 +22,7 @@ export interface DecryptedChatMessage {
   message?: string;
   message_type?: string;
   nickName?: string;
-  /** When it was written, in milliseconds. Not every message tells. */
+  /** When the message was written, in milliseconds. Not every message tells. */
   utcTimestamp?: number;
 }
 
@@ -33,7 +33,7 @@ export interface DecryptedEvent {
   payloadDetails: RealTimeEventData | false;
 }
 
-/** Its own status counts, whatever the status of the HTTP answer is. */
+/** The status in this answer counts, whatever the status of the HTTP answer is. */
 interface DeliveryAnswer {
   status?: number;
   data?: { messageContent?: string; messageId?: string; chatType?: string };

@@ -131,7 +131,10 @@ async function linkContentsOf({
   return isValid ? { title, body: message } : undefined;
 }
 
-/** An open app gets the message from the chat itself. This one is there at once when the driver taps. */
+/**
+ * Stores the message of a push, so that it is there at once when the driver taps. An open app gets it from the chat
+ * itself.
+ */
 async function storeChatPushWhenInactive(decrypted: DecryptedChatMessage, notification: Push): Promise<void> {
   const { message_content, user_jid: jid, message_id: msgId } = notification.data;
   if (isMediaFile(message_content) || !decrypted.message || !decrypted.message_type) return;
@@ -152,7 +155,8 @@ function toReceivedChatMessage(
   const written = Number(decrypted.utcTimestamp);
   return {
     ...chat,
-    // A push may come hours later. Without a time it has that of now, until the chat itself brings the message.
+    // A push may come hours later. A message without a time gets the present one, until the chat itself brings the
+    // message.
     timestamp: written > 0 ? written * 1000 : chat.timestamp,
     msgBody: { ...chat.msgBody, nickName: decrypted.nickName },
     toUserJid,

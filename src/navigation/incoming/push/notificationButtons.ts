@@ -44,7 +44,7 @@ export async function handleActions(received: ReceivedNotification): Promise<voi
     if (!userInteraction || labels.length < 2) return;
     if (action === labels[0]) {
       store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
-      // Not every page takes it away, and the one that was asked for may be switched off.
+      // Not every page takes the loader away, and the page that was asked for may be switched off.
       setTimeout(() => store.dispatch(messagingActions.updateNotificationLoader({})), loaderTime);
       await invokeApplication(category, notification);
     } else if (labels.length === 3 && action === labels[1]) {

@@ -34,7 +34,7 @@ async function take(event: NotificationEvent): Promise<void> {
 }
 
 async function handOn(event: NotificationEvent): Promise<void> {
-  // What a button of a push does that the system has shown by itself is decided below.
+  // The buttons of a push that the system has shown by itself are handled below.
   if (event.action && event.userInfo) {
     return event.foreground
       ? NotificationHandler.onAction(event)

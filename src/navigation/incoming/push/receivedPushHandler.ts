@@ -74,7 +74,7 @@ async function route(notification: Push): Promise<boolean> {
   }
 
   if (platformKind() === 'ios' && data.aps && action !== NotificationNames.cancel) {
-    // Its mere arrival must not take a driver away from what he is doing.
+    // The mere arrival of a push must not take a driver away from what he is doing.
     if (!userInteraction) return false;
     handleReadOutLoad(action, data.aps.alert?.body);
     navigateToModule(data.aps.category, action === NotificationNames.readLoud);

@@ -76,7 +76,7 @@ function LegInfoTab({ comment }: { comment?: string }) {
   return <Typography>{comment}</Typography>;
 }
 
-/** Also when the network is back: the driver may stand at the ramp and wait for one. */
+/** Fetches missing workflows, again when the network returns. */
 function useMissingWorkflows(leg: OpenLeg | null): void {
   const dispatch = useDispatch<AppDispatch>();
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);

@@ -78,7 +78,7 @@ function PageFollower({
     if (wasOnShownPage && visiblePage === PageNames.ScheduleTab) onAskedForList();
     else dispatch(mainNavigationActions.changeCurrentPage(shown.name, shown.id, false));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it is called for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => follow(), [shownPage, visiblePage]);
 
   // A workflow leads back to the page that opened it, also when the office has removed that trip meanwhile.

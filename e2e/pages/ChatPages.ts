@@ -72,6 +72,8 @@ export class ChatPages {
   async hold(text: string): Promise<void> {
     // A list that is still moving takes the message from under the finger.
     await expect(async () => {
+      // On a busy machine they may have come late.
+      if (await this.part('messageOptions').isVisible()) return;
       await this.message(text).getByTestId('textBubbleTime').hover();
       await this.page.mouse.down();
       await this.part('messageOptions')

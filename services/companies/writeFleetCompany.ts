@@ -1,5 +1,10 @@
 import { EMPTY_WORKFLOW_ID } from '@/planning/schedule/data/scheduleConstants';
-import type { ScheduleAction, ScheduleLeg, ScheduleOrder } from '@/planning/schedule/data/scheduleRecords';
+import {
+  namesWorkflow,
+  type ScheduleAction,
+  type ScheduleLeg,
+  type ScheduleOrder,
+} from '@/planning/schedule/data/scheduleRecords';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { SampleWorkflow } from '../instructionsets/workflows';
 import { writeFleetWorkflows } from './writeFleetWorkflows';
@@ -26,6 +31,7 @@ export function writeFleetCompany(dice: Dice): FleetCompany {
   // Few companies plan more than a page of trips.
   const count = dice.between(1, dice.pick([4, 4, 16]));
   const legs = Array.from({ length: count }, (_, index) => trips.leg(index));
+  if (dice.between(0, 3) === 0) begin(legs[0]!, dice);
   story.push(...legs.map(legInWords));
   return { workflows, legs, planWork: (name) => trips.work(name), story };
 }
@@ -52,9 +58,10 @@ class TripWriter {
       tripId: this.tripId,
       name: `Leg ${sign}`,
       status: 'created',
-      canExecute: true,
+      // Some wait until the office releases them.
+      canExecute: dice.between(0, 4) > 0,
       firstExecutionTime: dayOfTrip(index),
-      assetId: this.maybe('truck-12'),
+      assetId: this.maybe(dice.pick(['truck-12', 'truck-12', 'truck-13'])),
       driverId: this.maybe('drv-1'),
       comment: this.maybe('Mind the bridge'),
       missions: Array.from({ length: dice.between(1, 3) }, (_, stop) => ({
@@ -98,8 +105,19 @@ class TripWriter {
   }
 }
 
-const legInWords = ({ id, tripId, missions }: ScheduleLeg) =>
-  `${id} of ${tripId}: ${(missions ?? [])
+/** He has worked in it on another phone, up to somewhere in its first stop. */
+function begin(leg: ScheduleLeg, dice: Dice): void {
+  const mission = leg.missions![0]!;
+  const [action] = mission.actions as [ScheduleAction];
+  Object.assign(leg, { status: 'pending', assetId: 'truck-12', canExecute: true });
+  if (dice.between(0, 2) === 0) return;
+  mission.status = 'pending';
+  action.status = 'pending';
+  if (namesWorkflow(action.workflowId) && dice.between(0, 1)) action.workflowSessionId = action.id;
+}
+
+const legInWords = ({ id, tripId, status, assetId, missions }: ScheduleLeg) =>
+  `${id} of ${tripId}, ${status}, for ${assetId}: ${(missions ?? [])
     .map(({ actions }) =>
       (actions ?? []).map(({ id: name, workflowId }) => `${name} ${workflowId}`).join(', '),
     )

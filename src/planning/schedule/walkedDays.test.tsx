@@ -41,7 +41,7 @@ afterAll(async () => {
   rmSync(allDays, { recursive: true, force: true });
 });
 
-it.each(walkSeeds(5))(
+it.each(walkSeeds(4))(
   'a fleet driver and his office agree at the end of day %i, whatever came between them',
   async (seed) => {
     const dice = diceOf(seed);

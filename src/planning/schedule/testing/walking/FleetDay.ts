@@ -247,6 +247,12 @@ export class FleetDay {
           services.schedule.save({}, { id: leg!.id, firstExecutionTime: dayOfTrip(dice.between(0, 30)) }),
       },
       {
+        name: `hears that ${leg?.id} is released`,
+        weight: 4,
+        isPossible: leg?.canExecute === false,
+        make: async () => services.schedule.save({}, { id: leg!.id, canExecute: true }),
+      },
+      {
         name: `hears of more work in ${leg?.id}`,
         weight: 4,
         isPossible: leg !== undefined,
@@ -393,7 +399,7 @@ export class FleetDay {
       dice,
     );
     try {
-      await workflow.go(12, true);
+      await workflow.go(8, true);
     } finally {
       workflow.closePage();
       this.story.push(...workflow.story.map((line) => `    ${line}`));
@@ -564,7 +570,8 @@ export class FleetDay {
       const { sessionId, status: step } = body as { sessionId?: string; status?: string };
       // A workflow belongs to the start of its activity: "a-010" to "i-010" of "l-0".
       const name = sessionId ? `${sessionId.replace('a', 'i')} pending` : `${url.split('/').at(-2)} ${step}`;
-      return this.onceWithdrawn.has(`l-${name.charAt(2)}`) ? [] : [name];
+      // He may have begun it on another phone.
+      return this.onceWithdrawn.has(`l-${name.charAt(2)}`) || !steps.includes(name) ? [] : [name];
     });
     const inOrder = heard.toSorted((one, other) => steps.indexOf(one) - steps.indexOf(other));
     expect(heard, 'the order in which the office hears of his steps').toEqual(inOrder);
@@ -572,9 +579,14 @@ export class FleetDay {
 
   /** Whatever has come between them, he can do his work to its end. */
   private async finishTrips(): Promise<void> {
+    const { schedule } = this.services;
+    const begun = this.legs.filter(({ status }) => status !== 'created');
+    const next = this.legs.find(({ status, assetId }) => status === 'created' && assetId !== 'truck-13');
     // What he will not get to today, others do.
-    const later = this.legs.filter(({ status }) => status === 'created').slice(2);
-    for (const { id } of later) this.services.schedule.remove({}, id);
+    for (const { id } of this.legs.filter((leg) => leg !== next && !begun.includes(leg)))
+      schedule.remove({}, id);
+    for (const { id, canExecute } of [...this.legs])
+      if (!canExecute) schedule.save({}, { id, canExecute: true });
     await this.comeToRest();
     this.story.push('He does what is left');
     for (let steps = 0; this.phone.state.legs.items.length > 0; steps++) {

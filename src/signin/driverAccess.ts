@@ -1,4 +1,5 @@
 import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClaims';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { AppVersion, Claims, FeatureGrant } from './signInTypes';
 
 export function featuresOf(claims: Claims | undefined): readonly FeatureGrant[] {
@@ -47,7 +48,7 @@ export function isQuillonOnlyDriver(claims: Claims | undefined): boolean {
 }
 
 export function isDriverIdNull(version: AppVersion, claims: Claims): boolean {
-  return version === 'v1' ? !backOfficeIdOf(claims) : !!claims.isDriverIdNull;
+  return platformOf(version) === 'older' ? !backOfficeIdOf(claims) : !!claims.isDriverIdNull;
 }
 
 function isKnownToOlderPlatform(claims: Claims): boolean {

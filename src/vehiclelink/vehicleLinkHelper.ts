@@ -1,4 +1,5 @@
 import { appConstants } from '@/core/constants/appConstants';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { isQuillonOnlyDriver } from '@/signin/driverAccess';
 import { logout } from '@/signin/signout/logout';
@@ -27,7 +28,7 @@ export async function vehicleLinkHelper(
   const { auth, linkVehicleReducer, setting } = store.getState();
   const { user } = auth;
   // He has chosen the older platform meanwhile.
-  if (auth.selectedAppVersion === versions.v1) return;
+  if (platformOf(auth.selectedAppVersion) === 'older') return;
   if (!answer.linkMethod && linkVehicleReducer.selectedVehicle) {
     // Another driver has the vehicle now.
     if (!setting.isTachoInserted) store.dispatch(updateForceLogoutVisible(true));

@@ -1,8 +1,10 @@
 /** The chat's life in one run of the app: it follows the sign-in, the network and its own state. */
+
 import { shallowEqual } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { whenReady } from '@/core/bff/whenReady';
 import { appConstants } from '@/core/constants/appConstants';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { currentAppState } from '@/platform/lifecycle/appState';
@@ -32,8 +34,7 @@ type Reaction = [values: (state: RootState) => unknown[], act: () => unknown];
 
 const isSignedIn = ({ auth }: RootState) => auth.loggedInState === authenticationStates.log_in_success;
 
-const isChatDriver = (state = store.getState()) =>
-  isSignedIn(state) && state.auth.selectedAppVersion === appConstants.versions.v2;
+const isChatDriver = (state = store.getState()) => isSignedIn(state) && driverPlatform(state) === 'fleet';
 
 /** Starts with the saved state, and returns what ends it. */
 export function runChat(): () => void {

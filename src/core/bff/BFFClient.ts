@@ -1,4 +1,3 @@
-import { appConstants } from '@/core/constants/appConstants';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import { findEnvironment } from '@/core/environments/environments';
@@ -6,6 +5,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { defaultLanguage } from '@/core/startup/i18n';
+import { platformOf } from '@/core/store/driverPlatform';
 import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
@@ -268,8 +268,8 @@ class DriverBFFClient {
     const language = state?.language.language || defaultLanguage;
     message.headers = { ...message.headers, 'accept-language': language };
     message.route = this.getDriverBFF(message);
-    const isSecondGeneration = state?.auth.selectedAppVersion === appConstants.versions.v2;
-    if (isSecondGeneration && message.route.includes(messagesRoute)) return undefined;
+    const isOnFleetPlatform = platformOf(state?.auth.selectedAppVersion) === 'fleet';
+    if (isOnFleetPlatform && message.route.includes(messagesRoute)) return undefined;
     // The app's first requests come while the queue is being opened.
     if (!this.ready) await this.opening;
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');

@@ -1,6 +1,6 @@
-import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { getSecret } from '@/platform/storage/secureStore';
 
@@ -8,5 +8,5 @@ import { getSecret } from '@/platform/storage/secureStore';
 export async function isQuillonNotificationEnabled(): Promise<boolean> {
   const version = store.getState().auth.selectedAppVersion || (await getSecret('appVersion'));
   logger.info(LogFeatures.SELECTVEHICLEV2, ' | selectedAppVersion: ', version);
-  return version === appConstants.versions.v2;
+  return platformOf(version) === 'fleet';
 }

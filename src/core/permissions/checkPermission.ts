@@ -1,5 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import {
   checkMultiple,
@@ -42,7 +43,7 @@ const fleetPermissionSets: PermissionSets = {
 };
 
 function fullPermissionSet(version: AppVersion): readonly PermissionName[] {
-  const sets = version === 'v2' ? fleetPermissionSets : fullPermissionSets;
+  const sets = platformOf(version) === 'fleet' ? fleetPermissionSets : fullPermissionSets;
   return sets[platformKind() === 'android' && isNewAndroid() ? 'androidLatest' : platformKind()];
 }
 

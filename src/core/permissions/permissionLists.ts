@@ -1,17 +1,18 @@
 import { appConstants } from '@/core/constants/appConstants';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { PermissionName } from '@/platform/device/permissions';
 import { apiLevel, platformKind } from '@/platform/device/platformKind';
 
 export type ImageSource = 'camera' | 'gallery' | 'scanner';
 
-const isDriverOfV1 = () => store.getState().auth.selectedAppVersion === appConstants.versions.v1;
+const isOnOlderPlatform = () => driverPlatform(store.getState()) === 'older';
 /** These versions ask for pictures and notifications separately, and no longer for all files. */
 export const isNewAndroid = () => apiLevel() > appConstants.platformVersion.android;
 
 /** Without these a driver of the older platform cannot work. */
 export function mandatoryPermissions(): PermissionName[] {
-  if (!isDriverOfV1()) return [];
+  if (!isOnOlderPlatform()) return [];
   if (platformKind() === 'ios') return ['LOCATION_ALWAYS'];
   return isNewAndroid()
     ? ['ACCESS_BACKGROUND_LOCATION']
@@ -20,7 +21,7 @@ export function mandatoryPermissions(): PermissionName[] {
 
 export function optionalPermissions(): PermissionName[] {
   if (platformKind() === 'ios') return ['CAMERA', 'PHOTO_LIBRARY'];
-  const call: PermissionName[] = isDriverOfV1() ? ['CALL_PHONE'] : [];
+  const call: PermissionName[] = isOnOlderPlatform() ? ['CALL_PHONE'] : [];
   return isNewAndroid()
     ? ['CAMERA', ...call, 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'POST_NOTIFICATIONS']
     : ['CAMERA', ...call, 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];

@@ -1,5 +1,6 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { i18n } from './i18n';
 
 type Lookup = (key: string, defaultText: string) => string;
@@ -23,7 +24,9 @@ export function getFromLangJson(t: Lookup, list: TextList, generation?: string):
 export function getFromLangJson(t: Lookup, list: string, generation = 'v1'): (LanguageOption | string)[] {
   const entries: (LanguageOption | string)[] =
     list === 'setting.languageOptions' ? languageOptions(t) : texts(t, list);
-  return generation === 'v2' ? entries.filter((_, position) => fleetPositions.includes(position)) : entries;
+  return platformOf(generation) === 'fleet'
+    ? entries.filter((_, position) => fleetPositions.includes(position))
+    : entries;
 }
 
 /** What the list calls the language in use. */

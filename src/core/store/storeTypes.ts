@@ -33,35 +33,69 @@ export interface PersistState {
   rehydrated: boolean;
 }
 
-/** The slices of the one state store, by key. */
+/** The slices of the one state store, by key, and for which platform's drivers they are. */
 export interface RootState {
-  device: DeviceState;
+  // Both platforms
+
+  /** Who drives, the session, and to which platform he belongs. */
   auth: AuthState;
-  serviceTimesData: ServiceTimesState;
-  activityReducer: ActivityV1State;
-  mainNavigation: MainNavigationState;
-  language: LanguageState;
-  config: ConfigState;
-  driveState: DriveStateState;
+  /** The phone or tablet: its size, how it is held, and whether it has a network. */
+  device: DeviceState;
+  /** The line to the backend, and whether requests wait. */
   bffReducer: BffState;
-  messagingReducer: MessagingState;
-  pubnub: PubnubState;
-  questionPath: QuestionPathState;
-  planning: PlanningState;
+  /** What the office has set for vehicle and driver. */
+  config: ConfigState;
+  language: LanguageState;
+  /** The driver's own settings, the app's permissions, and the page on view before and after the work. */
   setting: SettingState;
+  /** The page on view at work, and the bars around it. */
+  mainNavigation: MainNavigationState;
+  /** The driver's card in the header bar, and how the sign-out gets on with sending what waits. */
   profile: ProfileState;
+  /** Actions that can be started, and the workflows that run. */
+  questionPath: QuestionPathState;
+  /** The products of the running question about barcodes. */
   setScan: SetScanState;
+  /** The pallets of the running question about pallets. */
   setPallet: SetPalletState;
   barcodeScanner: BarcodeScannerState;
-  company: CompanyState;
-  automaticAuthenticationReducer: AutomaticAuthenticationState;
-  linkVehicleReducer: LinkVehicleState;
-  conversations: ConversationsState;
+  /** The cards with driving and resting times, and the preferences that the fleet platform keeps for its drivers. */
+  serviceTimesData: ServiceTimesState;
+  /** The address for pushes; on the older platform also the vehicle's channel. */
+  pubnub: PubnubState;
+
+  // The older platform
+
+  /** The driver's day and its history. For the fleet platform it is `activities`. */
+  activityReducer: ActivityV1State;
+  /** Whether the vehicle drives, and where: the phone's own finding. For the fleet platform it is `driveStateEvents`. */
+  driveState: DriveStateState;
+  /** Trips, places, jobs and products. For the fleet platform it is `schedule`. */
+  planning: PlanningState;
+  /** Text messages with the office. For the fleet platform it is `conversations`. */
+  messagingReducer: MessagingState;
+
+  // The fleet platform
+
+  /** The driver's day and its history. */
   activities: ActivitiesState;
-  ecoReporting: EcoReportingState;
-  schedule: ScheduleState;
+  /** Whether the vehicle drives, as the platform reports it. */
   driveStateEvents: DriveStateEventsState;
+  /** Trips with their missions and actions. */
+  schedule: ScheduleState;
+  /** The chat. */
+  conversations: ConversationsState;
+  /** The company, and its vehicles to choose from. */
+  company: CompanyState;
+  /** The vehicle that the driver has, or is about to get. On the older platform `auth` has it. */
+  linkVehicleReducer: LinkVehicleState;
+  /** One driver hands his vehicle over to another. */
+  automaticAuthenticationReducer: AutomaticAuthenticationState;
+  /** How economically the driver drives. */
+  ecoReporting: EcoReportingState;
+  /** Notices that a driver does not want to see again until the app is closed. */
   alerts: AlertsState;
+
   _persist: PersistState;
 }
 

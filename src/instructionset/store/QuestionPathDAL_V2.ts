@@ -2,6 +2,7 @@ import { type Action_V2, type Entry, type QuestionPathImpl, QuestionPathType } f
 import { createWhereInClause, getArrayForRows, getArrayFromResult } from '@/core/database/sqlResultUtils';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { TextCache } from '@/core/textcache/TextCache';
 import { scheduleActions } from '@/planning/schedule/state/scheduleActions';
@@ -181,7 +182,7 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
 
   /** The sets of other workflows stay. */
   override async prepareNewVersion(info: InstructionSetInfo): Promise<void> {
-    if (store.getState().auth.selectedAppVersion === 'v1') await super.prepareNewVersion(info);
+    if (driverPlatform(store.getState()) === 'older') await super.prepareNewVersion(info);
   }
 
   override async storeEntries(entries: readonly Entry[], versionId?: number): Promise<void> {

@@ -1,7 +1,8 @@
-import { appConstants } from '@/core/constants/appConstants';
+import type { appConstants } from '@/core/constants/appConstants';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { getInstance, getInstanceStore } from './getInstance';
 import { QuestionPathDAL } from './QuestionPathDAL';
@@ -48,8 +49,7 @@ async function openStore(generation: Generation): Promise<QuestionPathDAL> {
   const own = holder;
   const db = new QuestionPathDbHelper();
   const isOpen = await db.initDb(questionPathFiles[generation]);
-  const opened =
-    generation === appConstants.versions.v2 ? new QuestionPathDAL_V2(db) : new QuestionPathDAL(db);
+  const opened = platformOf(generation) === 'fleet' ? new QuestionPathDAL_V2(db) : new QuestionPathDAL(db);
   await opened.init();
   // Those who wait get a store that fails at every call, and the next one tries to open the file again.
   if (!isOpen && holder === own) holder = getInstanceStore();

@@ -4,6 +4,7 @@ import { messagingInstance } from '@/chat/service/messagingInstance';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { cancelAllLocalNotifications } from '@/platform/notifications/localNotifications';
@@ -18,7 +19,9 @@ const screensBeforeWork: unknown[] = [
 /** Does what has to follow when the driver leaves the app or comes back to it. Shows nothing. */
 export function AppStateListenerForPermissions() {
   const onAppStateChanged = (newState: string) => {
-    const { auth, questionPath, setting } = store.getState();
+    const state = store.getState();
+    const { auth, questionPath, setting } = state;
+    const platform = driverPlatform(state);
     const screen = getStackScreenId(
       auth.vehicleLinkState,
       questionPath.loadingState,
@@ -28,11 +31,11 @@ export function AppStateListenerForPermissions() {
     );
     const message = 'AppStateListenerForPermissions | appCurrentState changed to: ';
     logger.info(LogFeatures.GENERAL, message, newState, screen);
-    if (auth.selectedAppVersion === 'v2') messagingInstance.reconnect(newState);
+    if (platform === 'fleet') messagingInstance.reconnect(newState);
     if (newState !== 'active') return;
     void tryStep('old notifications', cancelAllLocalNotifications);
     const isSignedIn = auth.isPrivacyPolicy && !screensBeforeWork.includes(setting.stackScreenPage);
-    if (auth.selectedAppVersion === 'v1' && isSignedIn) {
+    if (platform === 'older' && isSignedIn) {
       void tryStep('positions', () => store.dispatch(driveStateActions.loadLocations()));
     }
   };

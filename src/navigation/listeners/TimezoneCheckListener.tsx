@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 import { configActions } from '@/core/configuration/state/configActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { useTimeZone } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
@@ -23,7 +24,7 @@ export function TimezoneCheckListener() {
   const timezone = useTimeZone();
 
   useEffect(() => {
-    if (store.getState().auth.selectedAppVersion !== 'v1') return;
+    if (driverPlatform(store.getState()) !== 'older') return;
     void tryStep('planning synchronisation', () => store.dispatch(planningActionThunks.syncPlanningData()));
   }, []);
 

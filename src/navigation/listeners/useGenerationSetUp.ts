@@ -7,6 +7,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
@@ -15,16 +16,16 @@ import { getCurrentLanguage } from '@/settings/languageObject';
 
 /** What a driver's generation of the app asks for: permissions, and on the fleet platform the driver's language. */
 export function useGenerationSetUp(): void {
-  const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
+  const platform = useSelector(driverPlatform);
   const preferences = useSelector(
     ({ serviceTimesData }: RootState) => serviceTimesData.preferenceRequestContent,
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: other preferences are a reason to look again
   useEffect(() => {
-    if (!generation) return;
-    if (generation === 'v2') setUpFleetDriver();
+    if (!platform) return;
+    if (platform === 'fleet') setUpFleetDriver();
     void tryStep('permissions', requestPermissions);
-  }, [generation, preferences]);
+  }, [platform, preferences]);
 }
 
 function setUpFleetDriver(): void {

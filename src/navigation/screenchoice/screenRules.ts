@@ -2,6 +2,7 @@ import { appConstants, type DeviceType, deviceTypes } from '@/core/constants/app
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { SettingState } from '@/core/device/state/settingReducer';
 import { type PageName, PageNames } from '@/core/pages/PageNames';
+import { platformOf } from '@/core/store/driverPlatform';
 import { platformKind } from '@/platform/device/platformKind';
 import type { AuthState, VehicleLinkState } from '@/signin/signInTypes';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
@@ -38,7 +39,7 @@ export function getHousekeepingScreenId(
   if (loggedInState === refresh_tokens_failed && isConnected) return PageNames.Authentication;
   if (loggedInState === begin_logout) return PageNames.Logout;
   if (loggedInState === log_in_success && !appVersion) return PageNames.SelectEnvironment;
-  if (resetPassword === 'no' && appVersion === 'v1') return PageNames.ChangePassword;
+  if (resetPassword === 'no' && platformOf(appVersion) === 'older') return PageNames.ChangePassword;
   return undefined;
 }
 

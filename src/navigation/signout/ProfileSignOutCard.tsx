@@ -7,11 +7,11 @@ import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { beginLogOutQP } from '@/signin/auth0Actions';
 import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnabled';
@@ -22,9 +22,7 @@ import { DriverAvatar } from '../main/DriverAvatar';
 /** The driver's card below the header bar, with the way out of the app. */
 export function ProfileSignOutCard() {
   const isOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
-  const isFleetDriver = useSelector(
-    ({ auth }: RootState) => auth.selectedAppVersion === appConstants.versions.v2,
-  );
+  const isFleetDriver = useSelector(driverPlatform) === 'fleet';
 
   if (!isOpen) return null;
   if (!isFleetDriver) {

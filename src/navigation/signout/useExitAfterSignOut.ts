@@ -4,6 +4,7 @@ import { bffTimes } from '@/core/bff/bffTimes';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { persistor, store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
@@ -18,7 +19,7 @@ export function useExitAfterSignOut(): boolean {
     store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking ? 'stay' : undefined,
   );
   const isSendingQueue = useSelector(({ profile }: RootState) => profile.isSendingQueueRequest);
-  const isFleetDriver = useSelector(({ auth }: RootState) => auth.selectedAppVersion === 'v2');
+  const isFleetDriver = useSelector(driverPlatform) === 'fleet';
   const isSignedOut = useSelector(
     ({ auth, setting }: RootState) =>
       auth.loggedInState === authenticationStates.logged_out &&

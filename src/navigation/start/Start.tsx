@@ -6,6 +6,7 @@ import { CodeOnDemand, useModule } from '@/core/screens/CodeOnDemand';
 import { startMetrics } from '@/core/screens/startMetrics';
 import { translationsStarted } from '@/core/startup/translationsStarted';
 import { useLookup } from '@/core/startup/useLookup';
+import { platformOf } from '@/core/store/driverPlatform';
 import { appSavedState } from '@/core/store/saving/appSavedState';
 import { loadSliceTransforms } from '@/core/store/saving/loadSliceTransforms';
 import { questionPathFiles } from '@/instructionset/store/questionPathFiles';
@@ -36,7 +37,7 @@ function prepareForWork(): void {
 
 async function wakeForTexts(): Promise<void> {
   const auth = await appSavedState.peek('auth');
-  if (auth?.selectedAppVersion !== 'v1') return;
+  if (platformOf(auth?.selectedAppVersion) !== 'older') return;
   const { wakeDatabase } = await import('@/platform/storage/database');
   await wakeDatabase(questionPathFiles.v1);
 }

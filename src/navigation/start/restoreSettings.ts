@@ -3,6 +3,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { i18n } from '@/core/startup/i18n';
 import { languageActions } from '@/core/startup/state/languageActions';
 import { translationsStarted } from '@/core/startup/translationsStarted';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
@@ -45,6 +46,6 @@ async function restoreLanguageOfRequests(): Promise<void> {
   await translationsStarted;
   const { auth, serviceTimesData } = store.getState();
   const { profile } = serviceTimesData.preferenceRequestContent.driverPreferences;
-  if (auth.selectedAppVersion === 'v2' && profile?.driverLanguage) return;
+  if (platformOf(auth.selectedAppVersion) === 'fleet' && profile?.driverLanguage) return;
   store.dispatch(languageActions.setLanguage(i18n.language));
 }

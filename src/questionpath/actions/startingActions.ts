@@ -10,6 +10,7 @@ import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingS
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { launchView } from '@/core/pages/launchView';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
@@ -103,8 +104,7 @@ export const startingActions = {
 async function readActions(): Promise<{ activities: Action[]; registrations: Action[] }> {
   const db = await getDbHelper();
   if (!db) throw new Error('No generation of the app is chosen');
-  const isOlderPlatform = store.getState().auth.selectedAppVersion === 'v1';
-  if (isOlderPlatform && !(await db.getCurrentVersion()).version)
+  if (driverPlatform(store.getState()) === 'older' && !(await db.getCurrentVersion()).version)
     throw new Error('No instruction set is stored');
   return {
     activities: await db.getUnplannedActions(ActionType.Activity),

@@ -26,12 +26,12 @@ import {
   TrailerCouplingType,
   type TrailerDisconnectEntry,
 } from 'questionpath';
-import { appConstants } from '@/core/constants/appConstants';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { getSecondsSince2000 } from '@/core/utils/dateTimeUtils';
@@ -309,7 +309,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   /** Drivers of the second generation write no text messages. */
   override async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
     log('visitSendTextMessageEntryAsync', entry);
-    if (store.getState().auth.selectedAppVersion === appConstants.versions.v2) {
+    if (driverPlatform(store.getState()) === 'fleet') {
       return log('visitSendTextMessageEntryAsync', entry, 'AppVersion V2');
     }
     await super.visitSendTextMessageEntryAsync(entry);

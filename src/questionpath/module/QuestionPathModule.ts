@@ -19,9 +19,9 @@ import {
   QuestionPathType,
   setUniqueIdSource,
 } from 'questionpath';
-import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import type { InstructionSetStore } from '@/instructionset/InstructionSetStore';
 import { planningDataService } from '@/planningstore/planningDataService';
@@ -325,7 +325,7 @@ class QuestionPathHostModule {
     automaticAnswerProvider.setPlanningContextProvider(traverser);
 
     const Observer =
-      getState().auth.selectedAppVersion === appConstants.versions.v2
+      driverPlatform(getState()) === 'fleet'
         ? QuestionPathFeedbackObserverImplV2
         : QuestionPathFeedbackObserverImpl;
     const feedbackObserver = new Observer(

@@ -1,7 +1,7 @@
 import { AppStateListener } from 'component-kit/layout/AppStateListener';
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { appConstants } from '@/core/constants/appConstants';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { serviceTimesActionTypes } from '../state/serviceTimesActions';
 import { syncRemainingTimes } from './serviceTimesSender';
@@ -9,18 +9,18 @@ import { syncRemainingTimes } from './serviceTimesSender';
 /** Keeps the cards fresh while the driver is on other pages, so that they are there when the network is not. */
 export function ServiceTimesSync() {
   const dispatch = useDispatch<AppDispatch>();
-  const version = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
+  const platform = useSelector(driverPlatform);
   const driverId = useSelector(({ auth }: RootState) => auth.driverId);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
   const option = useSelector(({ config }: RootState) => config.atWork.serviceTimes);
-  const isEnabled = option !== 'NotAvailable' && version === appConstants.versions.v2;
+  const isEnabled = option !== 'NotAvailable' && platform === 'fleet';
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it is time to ask again
   useEffect(() => {
     if (!isEnabled || !driverId) return;
     dispatch({ type: serviceTimesActionTypes.setLoaderVisible, payload: true });
     void syncRemainingTimes(dispatch, driverId);
-  }, [version, connectionState, driverId, option]);
+  }, [platform, connectionState, driverId, option]);
 
   return (
     <AppStateListener

@@ -8,6 +8,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { HiddenUnlessFocused } from '@/core/pages/usePageFocus';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
@@ -24,7 +25,7 @@ const { SettingOverviewPage, ProfileScreen, ServiceTimeSetting, ValidatePassword
 
 /** All pages behind "Settings" in the main menu. */
 export function SettingsNavigator() {
-  const isV1 = useSelector(({ auth }: RootState) => auth.selectedAppVersion === 'v1');
+  const isOnOlderPlatform = useSelector(driverPlatform) === 'older';
   return (
     <Stack.Navigator
       screenOptions={fullPageStackOptions}
@@ -38,7 +39,7 @@ export function SettingsNavigator() {
     >
       <Stack.Screen
         name={SettingOverviewPage}
-        component={isV1 ? SettingOverviewPageV1 : SettingOverviewPageV2}
+        component={isOnOlderPlatform ? SettingOverviewPageV1 : SettingOverviewPageV2}
       />
       <Stack.Screen name={PageNames.ThemeSelectionPage} component={ThemePage} />
       <Stack.Screen name={PageNames.LanguageSelectionPage} component={LanguageSelectionPage} />

@@ -11,6 +11,7 @@ import { i18n } from '@/core/startup/i18n';
 import { getFromLangJson, type LanguageOption } from '@/core/startup/languageLists';
 import { onLanguageSelected } from '@/core/startup/onLanguageSelected';
 import { languageActions } from '@/core/startup/state/languageActions';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { RootState } from '@/core/store/storeTypes';
 import { createNotImplementedWarning } from '@/core/utils/alerts';
 import { withEnglishName } from '../languageObject';
@@ -23,7 +24,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
   const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
   const language = useSelector((state: RootState) => state.language.language);
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
-  const isFleetDriver = generation === 'v2';
+  const isFleetDriver = platformOf(generation) === 'fleet';
   // What the driver typed is looked for among the names in the language that was in use then.
   const [search, setSearch] = useState({ language, text: '' });
   const searchText = search.language === language ? search.text : '';

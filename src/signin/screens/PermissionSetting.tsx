@@ -14,6 +14,7 @@ import { logger } from '@/core/logging/logger';
 import { isLocationEnabled, readLocationAlways } from '@/core/permissions/isLocationEnabled';
 import { checkPermissionGrant, isPermissionMissing } from '@/core/permissions/requestPermission';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import type { PermissionMap } from '@/platform/device/permissions';
@@ -27,9 +28,7 @@ export function PermissionSetting() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const { palette } = useTheme().colors;
-  const isDriverOfV1 = useSelector(
-    ({ auth }: RootState) => auth.selectedAppVersion === appConstants.versions.v1,
-  );
+  const isOnOlderPlatform = useSelector(driverPlatform) === 'older';
   const isLocationAlways = useSelector(({ setting }: RootState) => setting.permissionLocationAlways);
   const [statuses, setStatuses] = useState<PermissionMap>({});
   const isIos = platformKind() === 'ios';
@@ -53,13 +52,13 @@ export function PermissionSetting() {
   };
   const begin = useEffectEvent(() => {
     logger.info(LogFeatures.GENERAL, 'PermissionSetting | nextAppState', appConstants.appState.active);
-    if (isDriverOfV1) isLocationEnabled();
+    if (isOnOlderPlatform) isLocationEnabled();
     void check(appConstants.appState.active);
   });
   /** The driver may have granted everything in the system's settings. */
   const checkAgain = useEffectEvent(async (appState: string) => {
     if (appState !== appConstants.appState.active) return;
-    if (isDriverOfV1) void readLocationAlways();
+    if (isOnOlderPlatform) void readLocationAlways();
     const isMissing = await check(appState);
     if (isMissing !== undefined) dispatch(settingActions.setPermission(isMissing));
   });
@@ -68,7 +67,7 @@ export function PermissionSetting() {
     return onAppStateChange((appState) => void checkAgain(appState));
   }, []);
 
-  const needsSettings = !isIos || (isDriverOfV1 && !isLocationAlways);
+  const needsSettings = !isIos || (isOnOlderPlatform && !isLocationAlways);
   const description = () => {
     if (!isIos) return t('permissions.descAndroid', descriptions.android, values);
     return needsSettings
@@ -83,7 +82,7 @@ export function PermissionSetting() {
           {t('permissions.header', '{{appTitle}} need below permission to work properly.', values)}
         </Typography>
         <View>
-          {permissionRows(statuses, isDriverOfV1, t).map(({ icon, text, hints, isMandatory }, index) => (
+          {permissionRows(statuses, isOnOlderPlatform, t).map(({ icon, text, hints, isMandatory }, index) => (
             <Fragment key={icon}>
               {index > 0 && <Divider />}
               <View testID={`permission-${icon}`} style={styles.row}>
@@ -153,7 +152,7 @@ export interface PermissionRow {
 }
 
 /** One row for each permission that is not granted. */
-function permissionRows(statuses: PermissionMap, isDriverOfV1: boolean, t: Translate): PermissionRow[] {
+function permissionRows(statuses: PermissionMap, isOnOlderPlatform: boolean, t: Translate): PermissionRow[] {
   const isIos = platformKind() === 'ios';
   const files = (): PermissionRow['names'] => {
     if (isIos) return ['PHOTO_LIBRARY'];
@@ -176,7 +175,7 @@ function permissionRows(statuses: PermissionMap, isDriverOfV1: boolean, t: Trans
   const rows: PermissionRow[] = [
     { icon: 'photo-camera', text: t('permissions.camera', 'Camera'), names: ['CAMERA'] },
     { icon: 'folder', text: t('permissions.storage', 'Files & Media'), names: files() },
-    ...(isDriverOfV1 ? [location] : []),
+    ...(isOnOlderPlatform ? [location] : []),
     {
       icon: 'notifications',
       text: t('permissions.notification', 'Notification'),

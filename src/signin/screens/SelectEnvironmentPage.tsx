@@ -20,6 +20,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
@@ -37,13 +38,13 @@ const chooseAppVersion =
   (version: AppVersion): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { user, driverId, isDriverIdNull } = getState().auth;
-    if (version === 'v2' && !driverId && !isDriverIdNull) {
+    if (platformOf(version) === 'fleet' && !driverId && !isDriverIdNull) {
       // The backend has not said yet whether there is an id.
       await dispatch(signOutBecause(signOutReasons.noAnswer));
       return;
     }
     dispatch(updateSelectedAppVersion(version, { ...user, isDriverIdNull: !driverId }));
-    if (version === 'v1' || !driverId) return;
+    if (platformOf(version) === 'older' || !driverId) return;
 
     const userId = String(user?.[userTokenClaims.quillon] ?? '');
     try {
@@ -121,7 +122,7 @@ export function SelectEnvironmentPage() {
         <Button
           testID="continue"
           size="large"
-          onPress={() => (selected === 'v1' ? setIsDialogOpen(true) : choose())}
+          onPress={() => (platformOf(selected) === 'older' ? setIsDialogOpen(true) : choose())}
         >
           {t('environment.continueBtn', 'Continue')}
         </Button>

@@ -1,6 +1,7 @@
 import { awaitDuties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { currentSession } from '../currentSession';
@@ -35,7 +36,8 @@ export const beginLogout =
     const { loggedInState, selectedAppVersion, sessionId } = getState().auth;
     // Told again that another has the vehicle: the session has to stay until its last registrations are sent.
     if (loggedInState === begin_logout || (loggedInState === force_logout && data)) return;
-    const isOusted = selectedAppVersion === 'v1' && isOf(data, sessionId);
+    const isOnOlderPlatform = platformOf(selectedAppVersion) === 'older';
+    const isOusted = isOnOlderPlatform && isOf(data, sessionId);
     if (isOusted) {
       const session = currentSession();
       if (ousted === session) return;
@@ -46,7 +48,7 @@ export const beginLogout =
     }
     if (loggedInState !== force_logout) dispatch({ type: auth0ActionTypes.beginLogout } satisfies AuthAction);
 
-    if (selectedAppVersion === 'v1') {
+    if (isOnOlderPlatform) {
       dispatch(planningActions.clearCloseAlert());
       if (isOf(data, sessionId)) {
         await signOutStep('removing the refresh token', clearRefreshToken);

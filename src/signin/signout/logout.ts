@@ -1,9 +1,9 @@
 import { bffActions } from '@/core/bff/state/bffActions';
-import { appConstants } from '@/core/constants/appConstants';
 import { settingActions } from '@/core/device/state/settingActions';
 import { awaitDuties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { persistor } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
@@ -62,7 +62,7 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         await signOutStep('clearing the notifications', cancelAllLocalNotifications);
       }
       let keepsUnlink = false;
-      if (auth.selectedAppVersion === appConstants.versions.v2) {
+      if (platformOf(auth.selectedAppVersion) === 'fleet') {
         await signOutStep('signing out of the chat', async () => (await awaitDuties()).signOutOfChat());
         if (isOver()) return;
         keepsUnlink = await dispatch(leaveVehicle(isForced, keepPending));

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
@@ -7,7 +8,7 @@ import { fetchFirstVehicles } from './fetchFirstVehicles';
 export function VehicleListPrefetcher(): null {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
-  const generation = useSelector(({ auth }: RootState) => auth.selectedAppVersion);
+  const isOnFleetPlatform = useSelector(driverPlatform) === 'fleet';
 
   const fetchVehicles = useEffectEvent(() => {
     const { auth, company, linkVehicleReducer } = getState();
@@ -15,7 +16,7 @@ export function VehicleListPrefetcher(): null {
     dispatch(fetchFirstVehicles(company.recentVehicleCache, auth.driverId));
   });
   useEffect(() => {
-    if (generation === 'v2') fetchVehicles();
-  }, [generation]);
+    if (isOnFleetPlatform) fetchVehicles();
+  }, [isOnFleetPlatform]);
   return null;
 }

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector, useStore } from 'react-redux';
+import { driverPlatform } from '@/core/store/driverPlatform';
 import type { RootState } from '@/core/store/storeTypes';
 import { requestDriverStatus } from '../requestDriverStatus';
 
@@ -10,7 +11,7 @@ import { requestDriverStatus } from '../requestDriverStatus';
 export function useVehicleOfOffice(): void {
   const { getState } = useStore<RootState>();
   const isConnected = useSelector(({ device }: RootState) => Boolean(device.isConnected));
-  const isOfFleet = useSelector(({ auth }: RootState) => auth.selectedAppVersion === 'v2');
+  const isOfFleet = useSelector(driverPlatform) === 'fleet';
   useEffect(() => {
     const { driverId } = getState().auth;
     if (isConnected && isOfFleet && driverId) void requestDriverStatus(driverId);

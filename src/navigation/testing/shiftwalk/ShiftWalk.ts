@@ -1,6 +1,7 @@
 import { mkdtempSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, vi } from 'vitest';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { officeClock } from '~/services/officeClock';
 import { asFeedRecord } from '~/services/realtime/RealTime';
@@ -201,7 +202,7 @@ export class ShiftWalk {
     const { phone, dice, services, driver, link } = this;
     const { inProgressAlert, loaderVisible } = phone.store.getState().linkVehicleReducer;
     const isOut = phone.page() === 'Authentication';
-    const isOfFleet = this.auth.selectedAppVersion === 'v2';
+    const isOfFleet = platformOf(this.auth.selectedAppVersion) === 'fleet';
     return [
       { name: 'signs in', weight: 60, isPossible: isOut && this.isOnline, make: () => this.signIn() },
       {
@@ -507,7 +508,7 @@ export class ShiftWalk {
       return;
     }
     expect(this.auth.user?.email).toBe(driver.username);
-    if (this.auth.selectedAppVersion === 'v1') {
+    if (platformOf(this.auth.selectedAppVersion) === 'older') {
       const { vehicle } = this.auth;
       expect(vehicle?.code, 'his vehicle').toBe(this.code);
       if (vehicle) expect(this.shiftVehicle, 'the vehicle of his shift').toBe(String(vehicle.id));

@@ -11,6 +11,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
 import { getActiveLanguage, getFromLangJson } from '@/core/startup/languageLists';
 import { languageActions } from '@/core/startup/state/languageActions';
+import { platformOf } from '@/core/store/driverPlatform';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { withEnglishName } from '@/settings/languageObject';
 import { chooseFleetLanguage } from '@/settings/preferenceRequests';
@@ -31,7 +32,8 @@ export function ProfilePage({ navigation }: PageProps) {
     ({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle || undefined,
   );
   // With a tachograph card the vehicle goes with the card; on the older platform, with its code.
-  const canSwitch = useSelector(({ setting }: RootState) => !setting.isTachoInserted) && generation !== 'v1';
+  const canSwitch =
+    useSelector(({ setting }: RootState) => !setting.isTachoInserted) && platformOf(generation) !== 'older';
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
   const [isPictureOpen, setPictureOpen] = useState(false);
   const label = getActiveLanguage(getFromLangJson(t, 'setting.languageOptions', generation));

@@ -1,0 +1,10 @@
+import type { RootState } from './storeTypes';
+
+/** The platform of a generation of the app: `v1` is the older one's app, `v2` the fleet platform's. */
+export function platformOf(generation: unknown): 'older' | 'fleet' | undefined {
+  if (generation === 'v1') return 'older';
+  return generation === 'v2' ? 'fleet' : undefined;
+}
+
+/** The platform that the driver works with. There is none until the sign-in has settled it, nor after the sign-out. */
+export const driverPlatform = ({ auth }: Pick<RootState, 'auth'>) => platformOf(auth.selectedAppVersion);

@@ -1,4 +1,5 @@
-import { Action, ActionType } from 'questionpath';
+import { type Action, ActionType } from 'questionpath';
+import { newAction } from 'questionpath/testing/newAction';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Activity, Vehicle } from '@/core/activity/Activity';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -44,7 +45,7 @@ beforeEach(async () => {
   }
   vi.spyOn(IncompleteWorkflowPopupController, 'start').mockResolvedValue();
   vi.spyOn(IncompleteWorkflowPopupController, 'showImmediatePopup').mockResolvedValue();
-  const known = [newAction(LOADING), newAction(1004)];
+  const known = [actionOf(LOADING), actionOf(1004)];
   const getActionsFromIds = async (ids: number[]) => known.filter(({ id }) => ids.includes(id));
   questionPathActions.__setDbHelper({ getActionsFromIds } as never);
 
@@ -74,24 +75,7 @@ function signInWithVehicle(sub: string): void {
   });
 }
 
-function newAction(id: number, closeQpWhenDriving = false): Action {
-  return new Action(
-    id,
-    1,
-    ActionType.Activity,
-    5,
-    1,
-    0,
-    0,
-    0,
-    true,
-    closeQpWhenDriving,
-    0,
-    0,
-    '0',
-    'Loading',
-  );
-}
+const actionOf = (id: number, closeQpWhenDriving = false) => newAction({ id, textId: 5, closeQpWhenDriving });
 
 function drive(state: string, minute: number, position: object = { latitude: 52, longitude: 5 }) {
   vi.setSystemTime(at(minute));
@@ -162,7 +146,7 @@ it('without a signed-in driver or a vehicle nothing is registered', async () => 
 
 describe('a workflow that waits for answers', () => {
   it('goes on after the drive, from where the vehicle stopped', async () => {
-    await choose(LOADING, 1, newAction(LOADING));
+    await choose(LOADING, 1, actionOf(LOADING));
     await drive('Driving', 10);
     expect(IncompleteWorkflowPopupController.start).toHaveBeenCalledOnce();
     await drive('Stopping', 20);
@@ -177,14 +161,14 @@ describe('a workflow that waits for answers', () => {
 
   it('ends with the drive when its action says so', async () => {
     const closeQp = vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async () => undefined);
-    await choose(LOADING, 1, newAction(LOADING, true));
+    await choose(LOADING, 1, actionOf(LOADING, true));
     await drive('Driving', 10);
     expect(closeQp).toHaveBeenCalledWith(ActionType.Activity, QuestionPathClosedReason.ClosedByDriving);
     expect(IncompleteWorkflowPopupController.start).not.toHaveBeenCalled();
   });
 
   it('ends with the drive once, also when what it names as next names it in turn', async () => {
-    const pair = [newAction(LOADING, true), newAction(1004, true)];
+    const pair = [actionOf(LOADING, true), actionOf(1004, true)];
     const closeQp = vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async (_dispatch, getState) => {
       const next = pair.find(({ id }) => id !== getState().questionPath.activities.currentAction?.id)!;
       await choose(next.id, 10, next);
@@ -206,7 +190,7 @@ describe('a workflow that waits for answers', () => {
     { what: 'its action closes with a drive', history: LOADING, closes: true },
   ])('does not go on, and neither does a standstill begin, when $what', async ({ history, closes }) => {
     vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async () => undefined);
-    await choose(history, 1, newAction(LOADING, closes));
+    await choose(history, 1, actionOf(LOADING, closes));
     await drive('Driving', 10);
     await drive('Stopping', 20);
     await drive('Standstill', 21);
@@ -216,14 +200,14 @@ describe('a workflow that waits for answers', () => {
 
   it('is looked for further back when the newest activity is unknown to the instruction set', async () => {
     await choose(1004, 1);
-    await choose(1999, 2, newAction(1004));
+    await choose(1999, 2, actionOf(1004));
     await drive('Driving', 10);
     await drive('Standstill', 20);
     expect(reported.at(-1)).toEqual(['1004', 20]);
   });
 
   it('is that of these days, whichever days the history page shows', async () => {
-    await choose(LOADING, 1, newAction(LOADING));
+    await choose(LOADING, 1, actionOf(LOADING));
     const lastWeek = [new Activity(7, undefined, 1004, 'Refuelling', vehicle, new Date(at(-9000)))];
     setSlices(store, {
       activityReducer: {
@@ -242,7 +226,7 @@ describe('a workflow that waits for answers', () => {
   ] as const)('is spoken of at once while the vehicle moves: $option', async ({ option, popups }) => {
     const { questionPath } = defaultConfig;
     setSlices(store, { config: { questionPath: { ...questionPath, closeQpWhenDriving: option } } });
-    await choose(LOADING, 1, newAction(LOADING));
+    await choose(LOADING, 1, actionOf(LOADING));
     const counts = [];
     for (const [state, minute] of [
       ['Standstill', 2],
@@ -260,7 +244,7 @@ describe('a workflow that waits for answers', () => {
 describe('what the driver has chosen himself', () => {
   it.each([
     { what: 'without questions', workflow: undefined },
-    { what: 'with questions', workflow: newAction(1004) },
+    { what: 'with questions', workflow: actionOf(1004) },
   ])('while the vehicle was stopping stays, $what', async ({ workflow }) => {
     await choose(LOADING, 1);
     await drive('Driving', 10);

@@ -1,4 +1,4 @@
-import { Action, ActionType } from 'questionpath';
+import { newAction } from 'questionpath/testing/newAction';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Activity } from '@/core/activity/Activity';
 import { defaultConfig } from '@/core/configuration/state/defaultConfig';
@@ -40,7 +40,7 @@ afterEach(() => {
 });
 
 function runWorkflow(isBegun = true, englishName = 'Loading'): void {
-  const workflow = new Action(7, 1, ActionType.Activity, 0, 1, 0, 0, 0, true, false, 0, 0, '0', englishName);
+  const workflow = newAction({ englishName });
   const { activities } = store.getState().questionPath;
   const feedbacks = isBegun ? ([{}] as never) : [];
   setSlices(store, { questionPath: { activities: { ...activities, currentAction: workflow, feedbacks } } });

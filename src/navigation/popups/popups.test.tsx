@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { Action, ActionType } from 'questionpath';
+import { ActionType } from 'questionpath';
+import { newAction } from 'questionpath/testing/newAction';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { IncompleteWorkflowPopupController } from '@/activities/reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from '@/activities/reminders/WhatHappensPopupController';
@@ -47,22 +48,7 @@ function remind(show: { type: string }) {
 }
 
 function runWorkflow(fixedActionId = 0) {
-  const workflow = new Action(
-    7,
-    1,
-    ActionType.Activity,
-    0,
-    1,
-    0,
-    0,
-    0,
-    true,
-    false,
-    0,
-    fixedActionId,
-    '0',
-    'Loading',
-  );
+  const workflow = newAction({ fixedActionId });
   const { activities } = store.getState().questionPath;
   setSlices(store, {
     questionPath: {

@@ -82,51 +82,37 @@ it('asks for the location at all times on an iPhone only', () => {
   expect(getStackScreenId('linked', actionsReady, false, false, true)).toBe('Main');
 });
 
-interface FleetDriver {
-  vehicle?: { assetId: string } | '' | null;
-  isVehicleUsed?: boolean;
-  status?: Parameters<typeof getStackScreenIdV2>[3];
-  tacho?: [isPresent: boolean, isInserted: boolean];
-  skipVehicle?: boolean;
-  switchPage?: 'COMPANY' | 'VEHICLE';
-  device?: 'phone' | 'tablet';
-  permissionDenied?: boolean;
-  resetPassword?: 'yes' | 'no';
-  resetPage?: { uri: string };
-}
+const fleetDriver: Parameters<typeof getStackScreenIdV2>[0] = {
+  appVersion: 'v2',
+  selectedVehicle: '',
+  isVehicleUsed: false,
+  isTachoPresent: true,
+  isTachoInserted: false,
+  skipVehicle: false,
+  loggedInState: 'log_in_success',
+  deviceType: 'phone',
+  permissionDenied: false,
+};
 
-it.each<[FleetDriver, string]>([
+it.each<[Partial<typeof fleetDriver>, string]>([
   [{}, 'SelectVehicle'],
-  [{ vehicle: null, tacho: [true, false] }, 'SelectVehicle'],
-  [{ vehicle: null, tacho: [true, true] }, 'DriverActivitiesModule'],
-  [{ vehicle: { assetId: 'a' } }, 'DriverActivitiesModule'],
+  [{ selectedVehicle: null, isTachoInserted: false }, 'SelectVehicle'],
+  [{ selectedVehicle: null, isTachoInserted: true }, 'DriverActivitiesModule'],
+  [{ selectedVehicle: { assetId: 'a' } }, 'DriverActivitiesModule'],
   [{ skipVehicle: true }, 'DriverActivitiesModule'],
   [{ switchPage: 'VEHICLE' }, 'DriverActivitiesModule'],
   [{ switchPage: 'COMPANY' }, 'SelectVehicle'],
-  [{ resetPassword: 'no', vehicle: { assetId: 'a' } }, 'ChangePassword'],
-  [{ resetPage: { uri: 'https://a' } }, 'ResetPassword'],
-  [{ resetPage: { uri: 'https://a' }, permissionDenied: true }, 'AppPermissions'],
-  [{ status: 'APPROVAL_BY_CURRENT_DRIVER' }, 'AutomaticSignout'],
-  [{ status: 'DENIED' }, 'SelectVehicle'],
-  [{ status: '' }, 'SelectVehicle'],
-  [{ status: 'ACCESS_REQUESTED', isVehicleUsed: true }, 'AutomaticSignin'],
-  [{ status: 'ACCESS_REQUESTED', vehicle: { assetId: 'a' }, device: 'tablet' }, 'DriverActivitiesModule'],
+  [{ resetPassword: 'no', selectedVehicle: { assetId: 'a' } }, 'ChangePassword'],
+  [{ resetPasswordWebView: { uri: 'https://a' } }, 'ResetPassword'],
+  [{ resetPasswordWebView: { uri: 'https://a' }, permissionDenied: true }, 'AppPermissions'],
+  [{ vehicleAccessStatus: 'APPROVAL_BY_CURRENT_DRIVER' }, 'AutomaticSignout'],
+  [{ vehicleAccessStatus: 'DENIED' }, 'SelectVehicle'],
+  [{ vehicleAccessStatus: '' }, 'SelectVehicle'],
+  [{ vehicleAccessStatus: 'ACCESS_REQUESTED', isVehicleUsed: true }, 'AutomaticSignin'],
+  [
+    { vehicleAccessStatus: 'ACCESS_REQUESTED', selectedVehicle: { assetId: 'a' }, deviceType: 'tablet' },
+    'DriverActivitiesModule',
+  ],
 ])('a driver of the fleet platform with %j sees %s', (driver, screen) => {
-  const { vehicle = '', tacho = [true, false], device = 'phone' } = driver;
-  expect(
-    getStackScreenIdV2(
-      'v2',
-      vehicle,
-      driver.isVehicleUsed ?? false,
-      driver.status,
-      ...tacho,
-      driver.skipVehicle ?? false,
-      driver.switchPage,
-      'log_in_success',
-      device,
-      driver.permissionDenied ?? false,
-      driver.resetPassword,
-      driver.resetPage,
-    ),
-  ).toBe(screen);
+  expect(getStackScreenIdV2({ ...fleetDriver, ...driver })).toBe(screen);
 });

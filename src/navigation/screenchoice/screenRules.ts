@@ -62,22 +62,35 @@ export function getStackScreenId(
   return PageNames.Main;
 }
 
+/** All that the screen of a driver of the fleet platform depends on. */
+interface FleetDriverState
+  extends Pick<AuthState, 'loggedInState' | 'resetPassword' | 'resetPasswordWebView'>,
+    Pick<
+      SettingState,
+      'isTachoPresent' | 'isTachoInserted' | 'skipVehicle' | 'switchPage' | 'permissionDenied'
+    >,
+    Pick<AutomaticAuthenticationState, 'isVehicleUsed' | 'vehicleAccessStatus'> {
+  appVersion: AuthState['selectedAppVersion'];
+  selectedVehicle: SelectedVehicle | undefined;
+  deviceType: DeviceType | undefined;
+}
+
 /** The screen of a driver of the fleet platform. */
-export function getStackScreenIdV2(
-  appVersion: AuthState['selectedAppVersion'],
-  selectedVehicle: SelectedVehicle | undefined,
-  isVehicleUsed: AutomaticAuthenticationState['isVehicleUsed'],
-  vehicleAccessStatus: AutomaticAuthenticationState['vehicleAccessStatus'],
-  isTachoPresent: boolean,
-  isTachoInserted: boolean,
-  skipVehicle: boolean,
-  switchPage: SettingState['switchPage'],
-  loggedInState: AuthState['loggedInState'],
-  deviceType: DeviceType | undefined,
-  permissionDenied: boolean,
-  resetPassword: AuthState['resetPassword'],
-  resetPasswordWebView: AuthState['resetPasswordWebView'],
-): PageName {
+export function getStackScreenIdV2({
+  appVersion,
+  selectedVehicle,
+  isVehicleUsed,
+  vehicleAccessStatus,
+  isTachoPresent,
+  isTachoInserted,
+  skipVehicle,
+  switchPage,
+  loggedInState,
+  deviceType,
+  permissionDenied,
+  resetPassword,
+  resetPasswordWebView,
+}: FleetDriverState): PageName {
   if (permissionDenied) return PageNames.AppPermissions;
   if (resetPasswordWebView?.uri) return PageNames.ResetPassword;
   // On a tablet a dialog over the page on view does the same.

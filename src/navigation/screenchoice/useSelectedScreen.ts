@@ -27,21 +27,16 @@ function chooseScreen(state: RootState): PageName | undefined {
     );
   }
   if (platform === 'fleet') {
-    return getStackScreenIdV2(
-      selectedAppVersion,
-      linkVehicleReducer.selectedVehicle,
-      automaticAuthenticationReducer.isVehicleUsed,
-      automaticAuthenticationReducer.vehicleAccessStatus,
-      setting.isTachoPresent,
-      setting.isTachoInserted,
-      setting.skipVehicle,
-      setting.switchPage,
+    return getStackScreenIdV2({
+      ...setting,
+      ...automaticAuthenticationReducer,
+      appVersion: selectedAppVersion,
+      selectedVehicle: linkVehicleReducer.selectedVehicle,
+      deviceType: device.deviceType,
       loggedInState,
-      device.deviceType,
-      setting.permissionDenied,
       resetPassword,
       resetPasswordWebView,
-    );
+    });
   }
   return getHousekeepingScreenId(
     resetPassword,

@@ -1,5 +1,4 @@
 import {
-  Action,
   ActionType,
   AlphaNumericEntry,
   CancelCurrentQuestionPath,
@@ -41,6 +40,7 @@ import {
   setUniqueIdSource,
   TrailerSelection,
 } from 'questionpath';
+import { newAction } from 'questionpath/testing/newAction';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
@@ -171,23 +171,7 @@ async function startPath(
   Observer: Observer,
   questionPathType = QuestionPathType.DovraQuestionPath,
 ): Promise<QuestionPathTraverser> {
-  const action = new Action(
-    1003,
-    0,
-    ActionType.Activity,
-    5,
-    path.id,
-    0,
-    0,
-    0,
-    true,
-    false,
-    0,
-    0,
-    '0',
-    'Load',
-  );
-  action.questionPathType = questionPathType;
+  const action = newAction({ id: 1003, textId: 5, questionPathId: path.id, questionPathType });
   store.dispatch(
     questionPathAction('setQpLoadingState', {
       state: questionPathLoadingStates.qpLoading,

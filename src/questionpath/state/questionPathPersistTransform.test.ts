@@ -1,7 +1,6 @@
 import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import {
   Action,
-  ActionType,
   CancelCurrentQuestionPath,
   Choice,
   CopyBufferToPlanningOperation,
@@ -47,6 +46,7 @@ import {
   StringData,
   TrailerSelection,
 } from 'questionpath';
+import { newAction } from 'questionpath/testing/newAction';
 import { expect, it, test, vi } from 'vitest';
 import { questionPathLoadingStates as loadingStates } from '@/core/constants/questionPathLoadingStates';
 import { resetStore } from '@/core/store/testing/resetStore';
@@ -76,9 +76,13 @@ const path = new QuestionPathImpl(7, QuestionPathType.PlyxQuestionPath, [
 const answer = (feedbackId: number, entry: Entry, data: EntryData = new StringData('x', false)) =>
   new QuestionPathFeedback(path, feedbackId, 1_700_000_000_000 + feedbackId, entry, data, place);
 
-const loading = new Action(5, 1, ActionType.Activity, 70, 7, 0, 2, 0, true, false, 0, 0, '0', 'Loading');
-loading.questionPathType = QuestionPathType.PlyxLandingPage;
-loading.planningEntryCount = 2;
+const loading = newAction({
+  textId: 70,
+  questionPathId: 7,
+  linkedPlyxRegistrationId: 2,
+  questionPathType: QuestionPathType.PlyxLandingPage,
+  planningEntryCount: 2,
+});
 
 test('a state without a running path comes back as it was, also from nothing', () => {
   expect(restart({})).toEqual(createInitialState());

@@ -119,7 +119,8 @@ class DriverActivities {
       auth.vehicleLinkState === vehicleLinkStates.linked;
     if (isAtWork) await this.registerActivity(last, now);
     else log('ignored: ', auth.user?.sub ? 'No vehicle linked' : 'No user logged in');
-    // The new state is kept only when its activity is: an app that is ended in between registers it in its next run.
+    // The new drive state is kept only when its activity is: an app that is ended in between registers that activity
+    // in its next run.
     await store.dispatch(driveStateActions.setDriveState(now));
     if (isAtWork) await this.remind(last, now);
   }
@@ -218,7 +219,7 @@ async function remindOfSurvivor(): Promise<void> {
   }
 }
 
-/** Work that the drive interrupted and that is not finished: it goes on. */
+/** The work that the drive has interrupted, if it is not finished. It goes on. */
 async function findUnfinishedWork(): Promise<Action | undefined> {
   if (!hasSurvivor()) return undefined;
   for (const { actionId } of await getActivityHistory()) {
@@ -238,7 +239,7 @@ function addMissingPosition({ state, location }: DriveStateResult): Promise<void
   return inActivityTurn(async () => {
     const { currentActivity } = store.getState().activityReducer;
     const isOfState = currentActivity?.actionId === actionOf[state];
-    // One without id has no row.
+    // An activity without id has no row.
     if (!isOfState || currentActivity?.id === undefined || currentActivity.latitude || !location?.latitude)
       return;
     currentActivity.setLatitude(location.latitude).setLongitude(location.longitude);

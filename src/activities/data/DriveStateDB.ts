@@ -58,7 +58,7 @@ export const DriveStateDB = {
     );
   },
 
-  /** Those since that time, and always the last one. Oldest first. */
+  /** The positions since that time, and always the last one. Oldest first. */
   async fetchLocations(db: DbHelper, userId: string | undefined, since = 0): Promise<LocationSample[]> {
     const sql = `SELECT * FROM locations WHERE userId = ?
       AND (time >= ? OR id = (SELECT MAX(id) FROM locations WHERE userId = ?)) ORDER BY id`;

@@ -32,9 +32,9 @@ const fastestFerry = 50;
 /** Finds from the positions whether the vehicle drives. */
 export const DriveStateModule = {
   /**
-   * `previous` is the drive state before the sample. Completes the sample with what it means, and gives a result when
-   * the state has changed or its place has become known. A change that nobody has seen is older than the sample, which
-   * may then tell of another one.
+   * `previous` is the drive state before the sample. Writes the new drive state into the sample, and gives a result
+   * when the state has changed or its place has become known. A change that nobody has seen is older than the sample,
+   * which may then tell of another one.
    */
   async GetDriveState(
     previous: DriveStateState,

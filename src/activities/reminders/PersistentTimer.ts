@@ -21,7 +21,7 @@ export class PersistentTimer {
   /** Tells whether the timer was started, also by an earlier run of the app. */
   async stop(): Promise<boolean> {
     const isRunning = await this.isRunning();
-    // Never by the stored id: that of an earlier run may be somebody else's timer by now.
+    // The timer is not ended by its stored id: the id of an earlier run may be that of another timer by now.
     clearTimeout(this.timer);
     if (!isRunning) return false;
     await this.saveTimerId(0);

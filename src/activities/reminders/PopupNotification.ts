@@ -58,7 +58,7 @@ export class PopupNotification {
     await this.saveNotificationId(this.id);
   }
 
-  /** Tells whether one was shown. */
+  /** Tells whether a notification was shown. */
   async hide(): Promise<boolean> {
     const id = await this.getNotificationId();
     if (id === 0) return false;

@@ -48,11 +48,11 @@ export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolea
 export abstract class ReminderController {
   protected popupAllowed = false;
   protected t = i18n.t.bind(i18n) as Translate;
-  /** There was a reason, but reminders are not allowed now. */
+  /** A reminder has a reason to run, but reminders are not allowed now. */
   private paused = false;
   private readonly timer: PersistentTimer;
   private readonly notification: PopupNotification;
-  /** The timer that runs now. One that was replaced may already be on its way to go off. */
+  /** The timer that runs now. A replaced timer may already be on its way to go off. */
   private alarm?: object;
   private lastStep: Promise<unknown> = Promise.resolve();
 

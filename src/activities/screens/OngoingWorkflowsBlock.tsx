@@ -16,7 +16,7 @@ import { isDriving, isWorkflowUnderWay } from './overviewState';
 import { useDurationText } from './useDurationText';
 
 interface OngoingWorkflowsBlockProps {
-  /** Whose workflow can be resumed, if any. */
+  /** The activity whose workflow can be resumed, if any. */
   selectedActivity?: Action;
   selectedRegistration?: Action;
   selectOngoingActivity: () => void;

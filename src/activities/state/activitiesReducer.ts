@@ -101,6 +101,6 @@ export function activitiesReducer(
 /** A month of stops, with some air. The address of an older one is looked up again. */
 const mostAddresses = 2000;
 
-/** Many leave at once: each one that goes moves all others to other rows of the saved state. */
+/** Many addresses leave at once: each one that goes moves all others to other rows of the saved state. */
 const withRoom = (addresses: readonly PositionAddress[]) =>
   addresses.length < mostAddresses ? addresses : addresses.slice(mostAddresses / 2);

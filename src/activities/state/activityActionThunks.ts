@@ -238,7 +238,7 @@ export const activityActionThunks = {
     payload: { activity, forceUpdate },
   }),
 
-  /** Screens redraw the duration of what runs only when its record is another one. */
+  /** Gives the current activity a new record: only then do screens redraw its duration. */
   triggerCurrentActivityDurationChange: (): AppThunk => (dispatch, getState) => {
     const { currentActivity, selectedActivity } = getState().activityReducer;
     if (!currentActivity) return;

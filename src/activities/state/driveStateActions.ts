@@ -84,9 +84,9 @@ export const driveStateActions = {
         const { completeFrom = Number.POSITIVE_INFINITY } = driveState;
         if (completeFrom <= Number(since)) return;
         const stored = await DriveStateDB.fetchLocations(openDb(state), driver, Number(since));
-        // The next driver's map must not show them.
+        // The next driver's map must not show the positions of this one.
         if (getState().auth.user?.sub !== driver) return;
-        // Others may have come meanwhile.
+        // More positions may have come meanwhile.
         const newest = stored.at(-1)?.time ?? 0;
         const added = getState().driveState.lastLocations.filter(({ time }) => time > newest);
         const payload = { locations: [...stored, ...added], completeFrom: Number(since) };

@@ -22,7 +22,7 @@ export class Vehicle {
 
 /**
  * One span of the driver's day: driving, standing still, or an action that the driver started. The state, the database
- * and the reports share one record; whoever must not disturb the others works on a `clone`.
+ * and the reports share one record; code that must not disturb the others works on a `clone`.
  */
 export class Activity {
   /** Where the history list shows it: its section, its place in there and in the whole list, and its height. */

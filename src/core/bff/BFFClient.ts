@@ -525,8 +525,8 @@ class DriverBFFClient {
   }
 
   /**
-   * The driver may have written the last request of the day: no other would start a drain. Also with nothing to send,
-   * since screens wait for the backend to be back.
+   * Plans the next drain: the driver may have written the last request of the day, and no other would start one. Also
+   * with nothing to send, since screens wait for the backend to be back.
    */
   private planNextTry(dueTime?: number): void {
     clearTimeout(this.nextTry);

@@ -8,7 +8,7 @@ import { startThirdPartyActivity } from '@/platform/otherapps/thirdPartyApps';
 
 export type NavigationApp = Config['planning']['navigationApp'];
 
-/** A message's link gives them as texts. */
+/** The link in a message gives degrees as texts. */
 type Degrees = number | string;
 
 const packageOfProvider: Record<number, string> = {

@@ -28,7 +28,10 @@ export function useSelectorOnView<Value>(select: (state: RootState) => Value): V
   return useSelector(select, (shown, next) => !isOnView || shown === next);
 }
 
-/** Stands around a page that stays open behind others. In a browser it could be seen and tabbed into there. */
+/**
+ * Stands around a page that stays open behind others. Without this, the page could be seen and tabbed into in a
+ * browser.
+ */
 export function HiddenUnlessFocused({ children }: { children: ReactNode }) {
   return <View style={[styles.page, !useIsFocused() && styles.hidden]}>{children}</View>;
 }

@@ -16,7 +16,7 @@ export async function checkMandatoryPermissions(source?: ImageSource): Promise<b
   return isMissing;
 }
 
-/** The same, and what is missing brings up the permissions page. */
+/** Does the same as `checkMandatoryPermissions`, and opens the permissions page when something is missing. */
 export async function checkForPermissions(source?: ImageSource): Promise<boolean> {
   const isMissing = await checkMandatoryPermissions(source);
   logger.info(LogFeatures.LOGIN, 'LoginPage | PermissionSetting | permissionFlag', isMissing);

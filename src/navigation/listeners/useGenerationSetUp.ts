@@ -33,7 +33,7 @@ function setUpFleetDriver(): void {
   const userId = auth.user?.[userTokenClaims.quillon];
   if (userId) void tryStep('user id', () => keyValueStore.setItem('userId', String(userId)));
   const code = serviceTimesData.preferenceRequestContent.driverPreferences.profile?.driverLanguage;
-  // Without one of his own the driver keeps the language in use.
+  // A driver without a language of his own keeps the one in use.
   const language = code && getCurrentLanguage(code);
   logger.info(LogFeatures.GENERAL, 'Authentication Navigation | Default Language', language);
   if (language) onLanguageSelected(language);

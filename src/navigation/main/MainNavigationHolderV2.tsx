@@ -36,7 +36,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
     ({ mainNavigation, activities }: RootState) =>
       mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
   );
-  // They are worked out anew at every start, and seldom change.
+  // The active modules are worked out anew at every start, and seldom change.
   const active = useSelector(({ config }: RootState) =>
     config.activeVeldorModules.map(({ id }) => id).join(),
   );

@@ -54,7 +54,7 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
     if (isMissing) {
       // The settings of the vehicle can come later than the questions that begin its shift.
       if (isShiftAsking(store.getState())) return dispatch(showQuestionPath);
-      // Before his modules are known the settings are all there is, and he has not asked for them.
+      // Before the driver's modules are known the settings are all there is, and he has not asked for them.
       const item = find(lastEntry.current) ?? items.find(({ label }) => label !== PageNames.SettingsTab);
       if (item) dispatch(takePage(item));
       return;

@@ -137,7 +137,7 @@ function useSignOut(): void {
     let timer = setTimeout(choose, bffTimes.normalAnswer);
     return () => clearTimeout(timer);
 
-    /** Only silence that has no good reason is worth a choice. */
+    /** Offers the driver the choice, but only after a silence that has no good reason. */
     function choose(): void {
       const rest = longestWait();
       if (rest > 0) timer = setTimeout(choose, rest);

@@ -41,7 +41,8 @@ export function useExitAfterSignOut(): boolean {
         exitApp();
       },
       (error: unknown) => {
-        // The next start would find the old session, or the next driver a vehicle that is taken. The sign-in page works.
+        // The app stays open: its next start would find the old session, or the next driver a vehicle that is taken.
+        // The sign-in page works.
         logger.error(LogFeatures.SIGNOUT, 'AuthenticationNavigation | not closing the app: ', String(error));
         setAfterwards(undefined);
       },

@@ -42,7 +42,7 @@ export const beginLogout =
       const session = currentSession();
       if (ousted === session) return;
       ousted = session;
-      // The last one may have run out overnight, and without the refresh token there is no other.
+      // The last access token may have run out overnight, and without the refresh token there is no other.
       await signOutStep('getting a token for the last reports', getAccessToken);
       if (session !== currentSession() || getState().auth.loggedInState !== loggedInState) return;
     }

@@ -31,8 +31,8 @@ let lastSignOut: Promise<void> = Promise.resolve();
 export const endOfSignOut = (): Promise<void> => lastSignOut;
 
 /**
- * Finishes the sign-out. It never rejects: a driver who could not be signed out can try again. A forced one sends no
- * unlink. With `keepPending` the unlink is kept, and sent from the sign-in page.
+ * Finishes the sign-out. Never rejects: a driver who could not be signed out can try again. A forced sign-out sends
+ * no unlink. With `keepPending` the unlink is kept, and sent from the sign-in page.
  */
 export const logout =
   (forced: ForcedLogoutData | boolean = false, keepPending = false): AppThunk<Promise<void>> =>

@@ -35,7 +35,7 @@ export async function sendWaitingMessages(): Promise<void> {
 
 async function sendBatch(isOver: () => boolean): Promise<void> {
   while (!isOver()) {
-    // Somebody may be sending already. He sees this too: he reports his progress, and stops after the batch.
+    // A drain that runs already sees this flag, too: it reports its progress, and stops after the batch.
     bffConnectionStates.isSendingQueueRequestOnLogout = true;
     try {
       await BFFClient.sendQueue(true);

@@ -103,7 +103,7 @@ export const clearAuthErrors = (flag: boolean) =>
 export const updatePrivacyPolicy = (flag: boolean) =>
   ({ type: auth0ActionTypes.privacyPolicy, payload: flag }) satisfies AuthAction;
 
-/** Without a page it closes the one on view. */
+/** Without a page the one on view closes. */
 export const updateResetPasswordWebView = (page?: ResetPasswordWebView) =>
   ({ type: auth0ActionTypes.resetPasswordWebView, payload: page }) satisfies AuthAction;
 

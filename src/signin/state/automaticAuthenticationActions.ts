@@ -7,7 +7,7 @@ export const AutomaticSiginConstants = {
   Denied: 'DENIED',
 } as const;
 
-/** The same for the driver who uses the vehicle. */
+/** How far the hand-over of a vehicle is, for the driver who uses it. */
 export const AutomaticSignoutConstants = {
   AccessRequested: 'ACCESS_REQUESTED',
   ApprovalByCurrentDriver: 'APPROVAL_BY_CURRENT_DRIVER',

@@ -27,8 +27,8 @@ export const saveRefreshToken = (refreshToken: string): Promise<void> => {
 export const clearRefreshToken = (): Promise<void> => inTurn(() => removeSecret(entries.session));
 
 /**
- * Puts the new token wherever the used one still lies. One that was removed meanwhile stays removed, and a session
- * that has ended gets none.
+ * Puts the new token wherever the used one still lies. A token that was removed meanwhile stays removed, and a
+ * session that has ended gets none.
  */
 export const replaceRefreshToken = (used: string, next: string, isSessionOver: boolean): Promise<void> =>
   inTurn(async () => {

@@ -29,7 +29,7 @@ export function validAccessToken(): string | undefined {
   return accessTokenExp * 1000 > Date.now() ? accessToken : undefined;
 }
 
-/** Whether nobody has judged the driver's session. He works on as without network. */
+/** Whether the failure says nothing about the driver's session. He works on as without network. */
 export function isUnanswered(error: unknown): boolean {
   return error instanceof RenewalError && error.message !== noRefreshToken && error.status === undefined;
 }

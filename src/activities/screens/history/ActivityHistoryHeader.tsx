@@ -28,7 +28,7 @@ export function ActivityHistoryHeader({
   const mayChoose = useSelector(({ activities, linkVehicleReducer: { selectedVehicle } }: RootState) =>
     Boolean((selectedVehicle || undefined)?.assetId && activities.enableDriverActivitySelection),
   );
-  // Fetched now, while there is a network: the driver may first need them in a dead spot.
+  // The kinds of activity are fetched now, while there is a network: the driver may first need them in a dead spot.
   useActivityDefinitionsV3(mayChoose);
   const isTablet = useIsTablet();
   const isStanding = useSelector(

@@ -140,7 +140,8 @@ export function DriverActivityList({ selectActivity }: { selectActivity: (activi
 /** Loads the list at first and whenever another activity runs. Tells whether it is loading. */
 function useReloads(): boolean {
   const dispatch = useDispatch<AppDispatch>();
-  // Its record is not looked at, since that is new every minute: a reload would take the driver's selection away.
+  // The record of the activity is not looked at, since it is new every minute: a reload would take the driver's
+  // selection away.
   const running = useSelector(
     ({ activityReducer: { currentActivity } }: RootState) =>
       `${currentActivity?.id} ${currentActivity?.endTime?.getTime()}`,

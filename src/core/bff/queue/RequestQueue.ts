@@ -38,7 +38,7 @@ export class RequestQueue {
   private held: QueuedRequest[] = [];
   /** The held row that is just being sent: if it were stored as well, it would go out twice. */
   private heldUnderWay?: QueuedRequest;
-  /** The backend has answered them, but the disk has not let go of them. */
+  /** Rows that the backend has answered and that the disk has not let go of. */
   private readonly answeredIds = new Set<number>();
   private readonly inTurn = takeTurns();
 
@@ -166,7 +166,7 @@ export class RequestQueue {
     return this.heldOf(driver).length > 0;
   }
 
-  /** Notes since when the backend fails on the row. With `dueAt` the others pass it until then. */
+  /** Notes since when the backend fails on the row. With `dueAt` the other rows pass this one until then. */
   async setAside(row: QueuedRequest, failingSince: number, dueAt?: number | null): Promise<void> {
     if (row.id < 0) Object.assign(row, { failingSince, dueAt });
     else await setAside(await this.open(), row.id, failingSince, dueAt);

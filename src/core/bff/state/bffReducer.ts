@@ -10,7 +10,10 @@ export interface BffState {
   connectionState?: ReportedConnectionState;
   /** Requests of the current driver wait, those too that the backend fails on. */
   hasMessagesInQueue: boolean;
-  /** Some of them go out as soon as the backend can be reached. The others are set aside, for up to two days. */
+  /**
+   * Some of the waiting requests go out as soon as the backend can be reached. The others are set aside, for up to
+   * two days.
+   */
   hasDueMessages: boolean;
   /** Seconds since 1970 at which the network or the vehicle's communication unit was last lost. */
   lastConnectionTime?: number;

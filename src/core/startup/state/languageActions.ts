@@ -10,7 +10,9 @@ const logFailure = (error: unknown) =>
   logger.warn(LogFeatures.GENERAL, 'languageActions | texts not changed', String(error));
 
 export const languageActions = {
-  /** Also fetches the texts of the activities, and with a translator the app's own, in that language. */
+  /**
+   * Sets the language, and fetches the texts of the activities in it; with a translator the app's own texts as well.
+   */
   setLanguage:
     (code = 'en', translator?: typeof i18n): AppThunk =>
     (dispatch) => {

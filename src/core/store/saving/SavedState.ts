@@ -156,7 +156,7 @@ export class SavedState {
         }
         next.rows[slice] = place;
       } catch (error) {
-        // Its last saved form is that of an older version and cannot stand beside the others.
+        // The slice's last saved form is that of an older version, and cannot stand beside the other slices.
         if (last.rows[slice] && last.version !== stateVersion) throw error;
         failed.set(slice, error);
       }

@@ -41,7 +41,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
   /** Slices that could not be saved, until they are tried again. */
   const waiting = new Set<SavedSlice>();
   let held: Partial<RootState> = {};
-  /** Whose secrets the secure store holds. */
+  /** The driver whose secrets the secure store holds. */
   let driver: string | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastDuration = 0;

@@ -22,7 +22,7 @@ class Steps {
   private openCount = 0;
   private limit?: ReturnType<typeof setTimeout>;
   private lastRequest?: number;
-  /** One for each request that the next save takes along; hears whether it worked. */
+  /** One for each request that the next save takes along. Each hears whether the save worked. */
   private readonly listeners: ((isSaved: boolean) => Promise<void>)[] = [];
   private lastRequestWritten?: Promise<unknown>;
   private lastRequestSaved: Promise<void> = Promise.resolve();

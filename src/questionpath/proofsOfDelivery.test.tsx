@@ -79,7 +79,7 @@ describe.each(['v1', 'v2'] as const)('what a customer may dispute later (%s)', (
     const last = { feedbacks: path().feedbacks, forms: app.state().forms.feedbacks };
     await hands.goOn();
     await app.kill();
-    compareWithOffice(services.switches.arrived, await findAction(), generation, last, []);
+    compareWithOffice(services.switches.arrived, await findAction(), generation, last);
   };
 
   it('each document keeps its own kind', async () => {

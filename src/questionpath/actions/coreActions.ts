@@ -153,7 +153,7 @@ function startNow(
       dispatch(dropLeftOvers(actionType));
     }
 
-    const { auth, driveState, questionPath } = getState();
+    const { auth, driveState } = getState();
     const { vehicle } = auth;
     const { latitude, longitude } = driveState.location ?? {};
     // The office tells by its start which activity an answer belongs to.
@@ -169,8 +169,6 @@ function startNow(
       await duties().insertActivitySender(activity).catch(logFailedStart);
     }
     const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
-    const { currentAction: work, planningContext: place } = questionPath.activities;
-    const beside = work && actionType === ActionType.Registration ? place?.planningId : undefined;
     dispatch(
       questionPathAction('setQpLoadingState', {
         state: questionPathLoadingStates.qpLoading,
@@ -179,7 +177,7 @@ function startNow(
         startTime,
         planningContext: rootContext,
         odoMeter,
-        begunBeside: isSame ? running.begunBeside : beside,
+        imagesOfRun: isSame ? running.imagesOfRun : startTime.getTime(),
       }),
     );
     // Saved before the driver sees it and his history has it. From here on the next run of the app would finish this

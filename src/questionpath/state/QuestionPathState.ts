@@ -74,8 +74,8 @@ export interface ActionState {
   planningContext?: PlanningContextProxy;
   /** The kind of document that the driver has chosen last, as the proposal for the next one. */
   selectedDocType?: SelectedDocType;
-  /** Of a registration: the planned item that the driver was working on. Its images keep that, however it ends. */
-  begunBeside?: number;
+  /** Its start, by which its images are named. A path that an older build has begun goes on without. */
+  imagesOfRun?: number;
   /** What the path was started for. `planningContext` goes down to single jobs and products on the way. */
   rootPlanningContext?: PlanningContextProxy;
 }

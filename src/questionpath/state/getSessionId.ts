@@ -9,20 +9,22 @@ import {
 
 /**
  * Names what the driver adds to the question on screen, here and at the office, which keeps one set of images under each
- * name. So every place has its own, and so has every round in which a loop asks the question there.
+ * name. So every place has its own, and so has every round in which a loop asks the question there. What is done without
+ * a place, or beside the work there, can be done any number of times. Only its start tells one receipt from the next,
+ * also for a phone on which the app was installed anew.
  */
 export function getSessionId(
   deviceId: string,
   questionId: number,
-  { questionPath, schedule }: RootState,
+  { questionPath }: Pick<RootState, 'questionPath'>,
 ): string {
   const kind = getActionTypeName(questionPath.qpDetails.actionType);
   const path = questionPath[kind];
-  const planned = kind === 'activities' ? questionPath.forms.planningContext?.planningId : path.begunBeside;
-  // The fleet platform has activities in place of planned items.
-  const place = planned ?? (schedule.workflows.currentActionId || '');
+  const item = questionPath.forms.planningContext?.planningId;
+  const run = path.imagesOfRun && `-${path.imagesOfRun}`;
+  const work = (kind === 'activities' ? (item ?? run) : (run ?? item)) ?? '';
   const rounds = countEarlierRounds(path, questionId);
-  return `${deviceId}${questionId}${place}${rounds > 0 ? `-${rounds + 1}` : ''}`;
+  return `${deviceId}${questionId}${work}${rounds > 0 ? `-${rounds + 1}` : ''}`;
 }
 
 /** How often the question was answered for the same planned item before the answer that is on screen. */

@@ -135,7 +135,7 @@ export interface QuestionPathPayloads {
     questionPathId?: number;
     planningContext?: PlanningContextProxy;
     odoMeter?: number;
-    begunBeside?: number;
+    imagesOfRun?: number;
   };
   setNextQuestion: OfKind & { nextQuestion?: Entry; currentFeedback?: QuestionPathFeedback };
   answerQuestion: OfKind & {

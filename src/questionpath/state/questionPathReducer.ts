@@ -52,7 +52,7 @@ export function questionPathReducer(
         startTime,
         planningContext,
         odoMeter,
-        begunBeside,
+        imagesOfRun,
       } = action.payload;
       if (loadingState !== loadingStates.qpLoading) {
         return changeActionState(state, action.payload, { loadingState });
@@ -63,7 +63,7 @@ export function questionPathReducer(
         currentActionTime: startTime,
         startOdoMeter: odoMeter,
         rootPlanningContext: planningContext,
-        begunBeside,
+        imagesOfRun,
       });
     }
     case types.setNextQuestion: {

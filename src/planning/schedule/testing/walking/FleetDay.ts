@@ -10,7 +10,6 @@ import {
   type ScheduleAction,
   type ScheduleLeg,
 } from '@/planning/schedule/data/scheduleRecords';
-import { describeImages } from '@/questionpath/testing/walking/compareWithOffice';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { dayOfTrip, type FleetCompany } from '~/services/companies/writeFleetCompany';
 import type { RunningServices } from '~/services/startServices';
@@ -405,7 +404,7 @@ export class FleetDay {
       this.story.push(...workflow.story.map((line) => `    ${line}`));
     }
     this.sessions.set(currentActionId, 'completed');
-    for (const [id] of workflow.outcome.feedbacks.flatMap(describeImages)) {
+    for (const [id] of workflow.outcome.images) {
       const owner = this.images.get(id) ?? currentActionId;
       expect(owner, `whose images ${id} are replaced`).toBe(currentActionId);
       this.images.set(id, owner);

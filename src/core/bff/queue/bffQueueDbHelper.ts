@@ -101,7 +101,6 @@ const indexes = [
   'create index if not exists messageQueueDue on messageQueue (userId, priority, id, dueAt, type)',
   'create index if not exists messageQueueSequence on messageQueue (sequence, userId)',
   'create index if not exists messageQueueSeries on messageQueue (series, userId, dueAt)',
-  'create index if not exists messageQueueRequestId on messageQueue (requestId, userId)',
 ];
 
 async function createIndexes(db: DbHelper): Promise<void> {

@@ -30,7 +30,7 @@ export const linkVehicle =
     try {
       await sending;
     } catch {
-      // Without a message: with one the driver reads that the vehicle is gone, and takes it off the list.
+      // An error without a message: one with a message says that the vehicle is gone, and takes it off the list.
       dispatch(linkStatus({ state: vehicleLinkStates.linkingError, error: {} }));
     }
   };

@@ -14,7 +14,7 @@ export interface LocationSample {
   altitude?: number;
   /** Degrees from north. */
   bearing?: number;
-  /** What the backend calls the direction. No phone reports it under this name. */
+  /** The direction under the backend's name. No phone reports it so. */
   heading?: number;
   odometer?: number | string;
   /** Absent on samples that were read from the database. */

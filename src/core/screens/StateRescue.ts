@@ -62,12 +62,15 @@ export class StateRescue {
     return name !== undefined;
   }
 
-  /** The screen that could not be drawn has gone: the other screens get the slice back that spoilt it. */
+  /** The screen that could not be drawn has gone: the other screens get the former slice back. */
   end(): void {
     if (this.replaced) store.dispatch({ type: stateRestored, payload: this.takeBack() });
   }
 
-  /** What has changed meanwhile stays. After a sign-out nothing comes back: it would be the next driver's. */
+  /**
+   * The former slice, with the fields that have changed meanwhile. Nothing after a sign-out: it would be the next
+   * driver's.
+   */
   private takeBack(): Partial<RootState> {
     const { replaced } = this;
     const state = store.getState();

@@ -8,7 +8,7 @@ import { restartApp } from '@/platform/lifecycle/restart';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { notificationsTaken } from '../incoming/push/receiveNotification';
 
-/** Milliseconds. What a notification is about may have to be fetched. */
+/** Milliseconds. The content of a tapped notification may have to be fetched. */
 const longestWait = 2000;
 const longestRestart = 5000;
 const pass = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
@@ -34,7 +34,7 @@ export async function restartForScreens(): Promise<void> {
   await pass(longestRestart);
 }
 
-/** After such a restart the driver is where he was. */
+/** After `restartForScreens` the driver is where he was. */
 export async function returnToPage(): Promise<void> {
   const page = await keyValueStore.getItem(pageKey);
   if (!page) return;

@@ -13,12 +13,12 @@ export const areTextsAwaited = (state: RootState): boolean =>
   driverPlatform(state) === 'older' &&
   state.questionPath.loadingState === questionPathLoadingStates.loadingTexts;
 
-/** False until the page that the driver is waiting for is on view. What he cannot see yet comes after it. */
+/** False until the page that the driver waits for is on view. Work for what he cannot see yet comes after that. */
 export function useIsStartOver(): boolean {
   return useIsDrawn(!useSelector(areTextsAwaited));
 }
 
-/** False until what is ready now is on view, with the lists in it. */
+/** True once the page is drawn, with the lists in it. With `isReady` false the page is still to get its content. */
 export function useIsDrawn(isReady = true): boolean {
   const [isDrawn, setDrawn] = useState(false);
   useEffect(() => {

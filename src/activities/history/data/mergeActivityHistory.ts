@@ -92,10 +92,13 @@ function keepNewComments(stored: readonly ActivityTrip[], groups: ActivityTrip[]
   return groups.map((trip) => ({ ...trip, data: trip.data.map(withNewComment) }));
 }
 
-/** How long the history may need until it has what the backend has taken. */
+/** Milliseconds that the history may need until it shows an activity that the backend has taken. */
 const settlingTime = 60_000;
 
-/** After that the answer alone counts: the office may have corrected when the activity began, or removed it. */
+/**
+ * Adds the activities that were started on this device and that the history may lack yet. After `settlingTime` the
+ * answer alone counts: the office may have corrected when the activity began, or removed it.
+ */
 function keepLocalActivities(
   stored: readonly ActivityTrip[],
   groups: ActivityTrip[],

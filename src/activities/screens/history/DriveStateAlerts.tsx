@@ -74,7 +74,7 @@ function useUnexplainedStandstill(): boolean {
 
 interface DismissibleDriverAlertProps {
   driverAlert: DriverAlert;
-  /** What differs from an alert that can be closed, or silenced until the app is closed. */
+  /** Overrides the properties of the alert, which can be closed, or silenced until the app is closed. */
   alertProps: AlertProps;
 }
 

@@ -50,7 +50,7 @@ export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; m
   return (
     <ListItemAsset
       style={styles.fill}
-      // All rows of the list have the same height: it finds a row by counting.
+      // All rows have the same height: the list finds a row by counting.
       title={
         <Typography numberOfLines={1} style={[styles.shrinks, theme.ListItemAsset.titleStyle(theme)]}>
           {title}

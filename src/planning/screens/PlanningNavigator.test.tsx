@@ -5,6 +5,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
+import { PageNames } from '@/core/pages/PageNames';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { stateRestored } from '@/core/store/rootReducer';
@@ -413,6 +414,36 @@ describe('the start of a place', () => {
       }),
     );
     expect([app.state().activities.currentActionTime, reported]).toEqual([currentActionTime, ['70:4']]);
+  });
+
+  it('leaves a way back to its workflow when the office withdraws the place, and then all others', async () => {
+    await open();
+    await tap(() => buttonOf(70));
+    await tap('Start activity');
+    await untilAsked('How many crates?');
+    const putAside = { visiblePage: PageNames.PlanningModule, visiblePageId: PageIds.PlanningModule };
+    const returns = async () => {
+      await set({ mainNavigation: putAside });
+      await tap('Go to workflow');
+      await vi.waitFor(() => expect(state().mainNavigation.visiblePage).toBe('QuestionPath'));
+    };
+    await withdraw(2, 70);
+    await receive({
+      Type: 'PlanningV4',
+      Message: {
+        Trips: [],
+        Places: [{ PlanningLevelId: 2, Status: 0, ParentId: 2 ** 64, PlanningId: 90 }],
+        Jobs: [],
+        Products: [],
+      },
+    });
+    await returns();
+    await withdraw(2, 90);
+    await returns();
+    await withdraw(1, 40);
+    await withdraw(1, 41);
+    await returns();
+    expect(state().planning.planningData).toMatchObject({ trips: [], places: [] });
   });
 
   it.each([

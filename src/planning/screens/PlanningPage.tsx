@@ -18,7 +18,7 @@ import {
   isTripCompleted,
 } from '@/planningstore/planningStatusPredicates';
 import type { PlaceTreeItem } from '../data/PlanningTree';
-import { renderHelperTextForPlanningPage } from './alerts/PlanningHelperAlert';
+import { renderHelperTextForPlanningPage, renderHelperTextWithoutPlaces } from './alerts/PlanningHelperAlert';
 import { GridRow, InfoPreviewContext, InfoPreviewSwitch, inRows, usePlaceColumns } from './lists/listLayout';
 import { PlaceListItem } from './lists/PlaceListItem';
 import { TripListBlock } from './lists/TripListBlock';
@@ -46,6 +46,7 @@ export function PlanningPage({ navigation }: { navigation: PlanningNavigation })
     <View testID="planningPage" style={[styles.page, { backgroundColor: paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.planning', 'Planning')} />
       <Divider />
+      {!places?.length && renderHelperTextWithoutPlaces()}
       {tripIds?.length || places?.length ? (
         <RestsWhileCovered>
           <OpenItems tripIds={tripIds ?? []} places={places ?? []} />

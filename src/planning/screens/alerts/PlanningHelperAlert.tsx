@@ -18,6 +18,7 @@ import {
   constructPlanPropsForHelper,
   getHelperForPlanningListBlock,
   getHelperForPlanningPage,
+  getHelperWithoutPlaces,
   type HelperAlertContext,
   placesLevelHelper,
   tripNavigateHelper,
@@ -53,6 +54,8 @@ const getDriverId = ({ auth }: RootState) => driverIdOf(auth.user)?.toString();
 export const renderHelperTextForPlanningPage = () => (
   <PlanningHelperAlert choose={getHelperForPlanningPage} />
 );
+
+export const renderHelperTextWithoutPlaces = () => <PlanningHelperAlert choose={getHelperWithoutPlaces} />;
 
 export const renderHelperTextForPlanningListBlock = (places: readonly PlaceTreeItem[]) => (
   <PlanningHelperAlert

@@ -39,6 +39,11 @@ it.each<[string, Situation, (string | undefined)[]]>([
   ['in an activity of the list', open(listed), [goToWorkflow, none, start, goToWorkflow, goToWorkflow]],
   ['in planned work', { ...places(12), ...open(planned) }, [none, stop, complete, complete, complete]],
   [
+    'in planned work whose place is gone',
+    { ...trip(1), ...open(planned), isPlaceGone: true },
+    [none, stop, goToWorkflow, goToWorkflow, goToWorkflow],
+  ],
+  [
     'in a workflow that nothing is known of',
     { ...trip(1), ...open() },
     [none, stop, none, complete, complete],

@@ -2,9 +2,11 @@ import type { RootState } from '@/core/store/storeTypes';
 import type { PlanningState } from '@/planning/state/PlanningState';
 import {
   constructPlacesStateObject,
+  findPlace,
   isAnyActivitiesBusy,
   isDriving,
   isIdsInProgress,
+  isOver,
   isPlaceInProgress,
   isSecurePlannnigActive,
   isSomePlaceInprogress,
@@ -35,6 +37,8 @@ type Scenario = AlertBoxTypes | undefined;
 
 export interface HelperAlertContext extends Pick<PlanningState, 'tripId' | 'placeId' | 'placesOfTripsId'> {
   qpActivity: Activities;
+  /** The office has closed or withdrawn the place of the running workflow, so no button there leads to it. */
+  isPlaceGone?: boolean;
   driverState: string;
   securePlanOrder: number;
   /** What the driver has to finish first at a place. */
@@ -57,6 +61,7 @@ export function constructPlanPropsForHelper({
     placeId,
     placesOfTripsId,
     qpActivity: questionPath.activities,
+    isPlaceGone: isPlaceGone(planning),
     driverState: driveState.state,
     securePlanOrder: config.general.securePlanningViaOrder,
     currentWorkflowName: actionName(currentActivity) ?? running ?? planned ?? '',
@@ -64,12 +69,20 @@ export function constructPlanPropsForHelper({
   };
 }
 
+function isPlaceGone({ planningData, selectedPlanItem: { PlanningId } }: PlanningState): boolean {
+  if (PlanningId === undefined) return false;
+  const place = findPlace(planningData, PlanningId);
+  return !place || isOver(place.Status);
+}
+
 /** The running workflow belongs to an activity of the list, and not to a place. */
 const workflowStatus = ({ actions, currentAction }: Activities) =>
   actions.some(({ id }) => id === currentAction?.id);
 
-const getWorkflowAlert = (activities: Activities) =>
-  workflowStatus(activities) ? AlertBoxTypes.WORKFLOW_NAVIGATE : AlertBoxTypes.WORKFLOW_COMPLETE;
+const getWorkflowAlert = ({ qpActivity, isPlaceGone }: HelperAlertContext) =>
+  isPlaceGone || workflowStatus(qpActivity)
+    ? AlertBoxTypes.WORKFLOW_NAVIGATE
+    : AlertBoxTypes.WORKFLOW_COMPLETE;
 
 const ifSecure = ({ securePlanOrder }: HelperAlertContext): Scenario =>
   isSecurePlannnigActive(securePlanOrder) ? AlertBoxTypes.SECURE_ORDERING : undefined;
@@ -80,10 +93,14 @@ export function getHelperForPlanningPage(context: HelperAlertContext): Scenario 
   if (isSomeTripInprogress(tripId)) return undefined;
   if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
   if (isAnyActivitiesBusy(qpActivity) || isIdsInProgress(placeId)) {
-    return qpActivity.currentAction && getWorkflowAlert(qpActivity);
+    return qpActivity.currentAction && getWorkflowAlert(context);
   }
   return ifSecure(context);
 }
+
+/** Where no free place is left that could say it. */
+export const getHelperWithoutPlaces = ({ isPlaceGone, qpActivity }: HelperAlertContext): Scenario =>
+  isPlaceGone && isAnyActivitiesBusy(qpActivity) ? AlertBoxTypes.WORKFLOW_NAVIGATE : undefined;
 
 /** Above the places of a trip. */
 export function getHelperForPlanningListBlock(
@@ -96,7 +113,7 @@ export function getHelperForPlanningListBlock(
   if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
   if (isTripNotStarted(id, tripId))
     return isSomeTripInprogress(tripId) ? undefined : AlertBoxTypes.TRIP_START;
-  if (isAnyActivitiesBusy(qpActivity)) return qpActivity.currentAction && getWorkflowAlert(qpActivity);
+  if (isAnyActivitiesBusy(qpActivity)) return qpActivity.currentAction && getWorkflowAlert(context);
   if (isTripPlacesInProgress(id, tripId, placesOfTripsId, placeCount)) {
     return qpActivity.currentAction && AlertBoxTypes.WORKFLOW_COMPLETE;
   }
@@ -127,11 +144,11 @@ export function placesLevelHelper(place: OpenedItem, context: HelperAlertContext
   const { tripId, placeId, placesOfTripsId, qpActivity } = context;
   if (isPlaceDone(place, context)) return undefined;
   if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
-  if (isAnyActivitiesBusy(qpActivity)) return getWorkflowAlert(qpActivity);
+  if (isAnyActivitiesBusy(qpActivity)) return getWorkflowAlert(context);
   if (isSomePlaceInprogress(constructPlacesStateObject(placeId, placesOfTripsId))) {
     return isPlaceInProgress(place.PlanningId, getProgressOf(place, context))
       ? undefined
-      : getWorkflowAlert(qpActivity);
+      : getWorkflowAlert(context);
   }
   return place.ParentId === undefined && isSomeTripInprogress(tripId) ? undefined : ifSecure(context);
 }

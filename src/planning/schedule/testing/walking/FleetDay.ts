@@ -523,7 +523,8 @@ export class FleetDay {
       // A driver who comes from elsewhere finds the page that he left.
       await this.phone.showList();
       if (this.phone.page !== 'ScheduleTab') await this.phone.showList();
-    } while (this.phone.state.notificationPayload);
+      // The page that brings what else has changed can still be on its way.
+    } while (this.phone.state.notificationPayload || this.phone.state.isEventOverwritten);
   }
 
   private judgeReports(): void {

@@ -16,6 +16,8 @@ test('the office still reaches a driver after the system has cut all connections
   await driver.taps('Cancel');
   phone.cutConnections();
   services.dispatch.write(truck, 'Gate 4 is closed.');
+  // The notice does not quote a message that has come with the whole list.
+  await driver.taps('Go to message');
   await driver.sees('Gate 4 is closed.');
 });
 

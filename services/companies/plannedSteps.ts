@@ -1,9 +1,7 @@
 import { InstructionType, PlanningColumnIdType, PlanningLevelType, SelectMethodType } from 'questionpath';
 import type { Properties } from '../instructionsets/InstructionSetWriter';
 import type { Draft, Spot } from './Draft';
-import { question } from './questions';
-import { silent } from './silentSteps';
-import type { StepKind } from './stepKinds';
+import { question, type StepKind, silent } from './StepKind';
 
 const kinds = InstructionType;
 const { Place, Job, Product } = PlanningLevelType;

@@ -8,24 +8,9 @@ import {
 } from 'questionpath';
 import type { Properties } from '../instructionsets/InstructionSetWriter';
 import type { Draft, Spot } from './Draft';
-import type { StepKind } from './stepKinds';
+import { isFlat, question, type StepKind } from './StepKind';
 
 const kinds = InstructionType;
-
-/** A step that is a question and needs nothing before it. */
-export const question = (
-  kind: InstructionType,
-  weight: number,
-  describe: (draft: Draft, spot: Spot) => Properties,
-  isPossible?: StepKind['isPossible'],
-): StepKind => ({
-  kind,
-  weight,
-  isPossible,
-  write: (draft, spot) => [draft.ask(kind, spot, describe(draft, spot))],
-});
-
-const isFlat = ({ depth }: Spot) => depth < 2;
 
 /** What a driver can be asked anywhere. */
 export const questions: readonly StepKind[] = [

@@ -7,26 +7,11 @@ import {
   SystemParameterType,
   TextMessageSendType,
 } from 'questionpath';
-import { intBuffer, type Properties } from '../instructionsets/InstructionSetWriter';
-import type { Draft, Spot } from './Draft';
-import type { StepKind } from './stepKinds';
+import { intBuffer } from '../instructionsets/InstructionSetWriter';
+import type { Spot } from './Draft';
+import { isFlat, type StepKind, silent } from './StepKind';
 
 const kinds = InstructionType;
-
-/** A step that the app takes by itself. */
-export const silent = (
-  kind: InstructionType,
-  weight: number,
-  describe: (draft: Draft, spot: Spot) => Properties,
-  isPossible?: StepKind['isPossible'],
-): StepKind => ({
-  kind,
-  weight,
-  isPossible,
-  write: (draft, spot) => [draft.do(kind, spot, describe(draft, spot))],
-});
-
-const isFlat = ({ depth }: Spot) => depth < 2;
 
 const { InstructionSetModuleActivitiesPage, PlanningModule, MessagingModuleNewMessage } = ModuleViewType;
 const nextViews = [InstructionSetModuleActivitiesPage, PlanningModule, MessagingModuleNewMessage];

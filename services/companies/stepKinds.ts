@@ -3,16 +3,8 @@ import type { Reference } from '../instructionsets/InstructionSetWriter';
 import type { Draft, Spot } from './Draft';
 import { plannedSteps } from './plannedSteps';
 import { questions } from './questions';
+import type { StepKind } from './StepKind';
 import { silentSteps } from './silentSteps';
-
-export interface StepKind {
-  kind: InstructionType;
-  /** How often companies ask for it. */
-  weight: number;
-  isPossible?(spot: Spot): boolean;
-  /** With what has to stand before it. */
-  write(draft: Draft, spot: Spot): Reference[];
-}
 
 /** To find out which kind makes a walk fail: WALK_KINDS=Numeric,SetSignature. */
 const onlyKinds = process.env.WALK_KINDS?.split(',');

@@ -1,5 +1,5 @@
 import { privacyPolicyConstants } from '@/core/constants/privacyPolicyConstants';
-import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState';
+import { onceActive } from '@/platform/lifecycle/onceActive';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 
 /** Whether the driver has accepted the privacy policy on this device. */
@@ -11,15 +11,4 @@ export async function hasConsent(): Promise<boolean> {
     .catch(() => onceActive().then(read))
     .catch(() => undefined);
   return saved === accepted;
-}
-
-function onceActive(): Promise<void> {
-  return new Promise((resolve) => {
-    if (currentAppState() === 'active') return resolve();
-    const stop = onAppStateChange((state) => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
 }

@@ -3,7 +3,7 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { store } from '@/core/store/store';
 import { tryStep } from '@/core/utils/failures';
 import { keepLostPictures } from '@/platform/capture/lostPictures';
-import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState';
+import { onceActive } from '@/platform/lifecycle/onceActive';
 import { restartApp } from '@/platform/lifecycle/restart';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { notificationsTaken } from '../incoming/push/receiveNotification';
@@ -21,7 +21,7 @@ const pageKey = 'pageAfterRestart';
  */
 export async function restartForScreens(): Promise<void> {
   // Photos that the driver has taken, and notifications that he has tapped, are known only when the app is open.
-  await untilOpen();
+  await onceActive();
   await Promise.race([notificationsTaken(), pass(longestWait)]);
   await tryStep('lost pictures', keepLostPictures);
   const { activeModule, visiblePage, visiblePageId } = store.getState().mainNavigation;
@@ -43,14 +43,3 @@ export async function returnToPage(): Promise<void> {
 }
 
 type PageChange = Parameters<typeof mainNavigationActions.changeCurrentPage>;
-
-function untilOpen(): Promise<void> {
-  return new Promise((resolve) => {
-    if (currentAppState() === 'active') return resolve();
-    const stop = onAppStateChange((state) => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
-}

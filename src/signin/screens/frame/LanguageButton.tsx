@@ -45,8 +45,6 @@ export function LanguageButton() {
   );
 }
 
-/** A browser has no build number. */
-
 const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',

@@ -18,11 +18,11 @@ export interface AnswerHandlerCallback {
 export interface AnswerHandler {
   attach(callback: AnswerHandlerCallback): void;
   /**
-   * Acts on one recorded answer: keeps it in a buffer, or queues work for the end of the path. What cannot be taken back
-   * must not be done once more for an answer that is not new: the driver has only looked at it again.
+   * Acts on one recorded answer: keeps it in a buffer, or queues work for the end of the path. Without `isNewFeedback`
+   * the driver has only confirmed an earlier answer: work that cannot be taken back must not be done again.
    */
   handleAsync(entry: Entry, entryData: EntryData, feedbackId: number, isNewFeedback: boolean): Promise<void>;
-  /** The answer does not hold any more: another one was given in its place or before it, or the path is given up. */
+  /** The answer no longer holds: the driver has changed it or an earlier one, or has given up the path. */
   takeBackAsync?(entry: Entry, entryData: EntryData): Promise<void>;
 }
 

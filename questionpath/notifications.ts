@@ -36,7 +36,7 @@ export class QuestionPathFeedback {
     public planningContext: PlanningContextProxy | undefined,
   ) {}
 
-  /** The same with another answer. One that is recorded does not change. */
+  /** A copy with another answer: recorded feedback is never changed. */
   withAnswer(answer: EntryData): QuestionPathFeedback {
     const { questionPath, feedbackId, feedbackTimestamp, entry, planningContext } = this;
     return new QuestionPathFeedback(
@@ -56,7 +56,7 @@ export class QuestionPathCanceledData {
   constructor(readonly canceledData: QuestionPathFeedback[]) {}
 }
 
-/** Why a question path ended. The app hands its own reasons over by number. */
+/** Why a question path ended. The app's own reasons have the same numbers. */
 export enum QuestionPathCompletedReason {
   Reserved = 0,
   Closed = 1,

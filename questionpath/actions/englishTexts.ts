@@ -2,7 +2,7 @@ type TextLookup = (textId: number) => string | undefined;
 
 let lookUpText: TextLookup = () => undefined;
 
-/** The app names the place where it keeps the English texts of the instruction set. */
+/** To be called once by the app, which keeps the English texts of the instruction set. */
 export function setEnglishTextLookup(lookup: TextLookup): void {
   lookUpText = lookup;
 }

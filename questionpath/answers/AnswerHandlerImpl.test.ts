@@ -38,7 +38,7 @@ import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
 import { NextQuestionPathAction } from '../values/entryValues';
 import { AnswerHandlerImpl } from './AnswerHandlerImpl';
 
-// These tests leave out what the app's subclass adds.
+// The class is abstract. The tests cover the part that the app's subclass inherits.
 const Handler = AnswerHandlerImpl as unknown as new (
   bufferProvider: BufferProvider,
   textProvider: TextProvider,

@@ -217,7 +217,7 @@ export abstract class AnswerHandlerImpl extends IdleEntryVisitorAsync implements
     await this.data.acceptAsync(new QueuePicture());
   }
 
-  /** A message that goes out at once is sent by the app. */
+  /** The app's subclass sends the messages that go out at once. */
   override async visitSendTextMessageEntryAsync({ sendType }: SendTextMessageEntry): Promise<void> {
     if (sendType !== TextMessageSendType.UponFinishingQuestionPath) return;
     const queue = (text: string) =>

@@ -26,7 +26,7 @@ import { ChoiceDetail, VariableChoiceDetail } from '../values/choiceDetails';
 import { MessagePart } from '../values/entryValues';
 import { AutomaticAnswerProviderImpl } from './AutomaticAnswerProviderImpl';
 
-// These tests leave out what the app's subclass adds.
+// The class is abstract. The tests cover the part that the app's subclass inherits.
 const Provider = AutomaticAnswerProviderImpl as unknown as new (
   bufferProvider: BufferProvider,
   textProvider: TextProvider,

@@ -67,7 +67,7 @@ import type { VariableChoiceDetail } from '../values/choiceDetails';
  * are left to the app. One call at a time: the answer is built in `entryData`.
  */
 export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProvider, EntryVisitorAsync {
-  /** What the running visit answers; unset, the driver is asked. */
+  /** The answer that the running visit has found. Unset, the driver is asked. */
   protected entryData?: EntryData;
 
   constructor(
@@ -199,7 +199,7 @@ export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProv
     await this.chooseFromBufferAsync(entry);
   }
 
-  /** This entry is passed over when every option shows an empty buffer. */
+  /** A choice of which every option shows an empty buffer has nothing to offer and is passed over. */
   async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
     await this.chooseFromBufferAsync(entry);
     const options = [...entry.choiceDetails.values()];

@@ -11,10 +11,10 @@ import { type ExactNumber, toExactNumber, toNumber, toWholeNumber } from './exac
 import { isInRelation } from './isInRelation';
 
 /**
- * The numbered buffers in which question paths keep answers and working values. They live in memory; whoever
- * keeps them over a restart observes the changes.
+ * The numbered buffers in which question paths keep answers and working values. They live in memory; to keep them over
+ * a restart, the app observes the changes.
  *
- * A value is converted to the kind of the buffer that it is written to; what has no number leaves a number buffer
+ * A value is converted to the kind of the buffer that it is written to; a text that is no number leaves a number buffer
  * without a value. An instruction that names no buffer reads nothing and writes nothing.
  */
 export class QuestionPathBuffers {
@@ -47,7 +47,7 @@ export class QuestionPathBuffers {
     return this.getValue(reference)?.toString();
   }
 
-  /** The value as a number to calculate with. A long one loses its last digits. */
+  /** The value as a number to calculate with. A long number loses its last digits. */
   getInt(reference: BufferReference | undefined): number | undefined {
     return toNumber(this.getValue(reference));
   }

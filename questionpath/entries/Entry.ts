@@ -3,7 +3,7 @@ import { ReportTypeInstruction } from '../enumerations/ReportType';
 import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 
-/** One step of a question path. Its fields are filled by whoever reads the instruction set. */
+/** One step of a question path. Its fields are filled when the instruction set is read. */
 export abstract class Entry {
   textId = 0;
   alternativeTextIdPlace = 0;

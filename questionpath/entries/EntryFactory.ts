@@ -55,7 +55,7 @@ type EntryClass = new (id: number) => Entry;
 const unsupported = (instructionType: InstructionType) => (id: number) =>
   new UnsupportedEntry(instructionType, id);
 
-/** The kinds that are not made of their id alone, and those that are no question. */
+/** Kinds that need more than their id, and kinds without an entry. */
 const otherEntries = {
   [InstructionType.Choice]: (id: number) => new Choice(id, false),
   [InstructionType.ChoiceVar]: (id: number) => new VariableChoice(id, false),
@@ -71,7 +71,7 @@ const otherEntries = {
   [InstructionType.LoadRegistration]: undefined,
 };
 
-/** All others. The type names a kind that is missing here: the driver would never be asked its questions. */
+/** All other kinds. A kind that is missing here is a type error: the driver would never be asked its questions. */
 const entryClasses: Readonly<Record<Exclude<InstructionType, keyof typeof otherEntries>, EntryClass>> = {
   [InstructionType.AlphaNumeric]: AlphaNumericEntry,
   [InstructionType.Numeric]: NumericEntry,

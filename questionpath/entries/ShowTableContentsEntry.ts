@@ -7,7 +7,7 @@ import type { EntryVisitor } from './EntryVisitor';
 import type { EntryVisitorAsync } from './EntryVisitorAsync';
 
 export class ShowTableContentsEntry extends Entry {
-  /** What is recorded as the answer when the entry opens a landing page. */
+  /** The recorded answer of an entry that opens a landing page. */
   static readonly PlyxEntryValue = '||~||';
 
   loadTableContentReferences?: number[];

@@ -1,6 +1,6 @@
 /*
  * The numbers that the back office writes into an instruction-set file, and that the stored instruction set keeps.
- * Whoever changes one changes how every received and every stored instruction set is read.
+ * Changing one changes how every received and every stored instruction set is read.
  */
 
 /** The kind of an instruction. `Unknown` is a reference that names no kind; every kind in use is above 0. */
@@ -64,7 +64,7 @@ export enum InstructionType {
   CopyBufferToPlanning = 56,
 }
 
-/** No keyboard given reads as 0, so no member is 0. */
+/** An entry that names no keyboard has 0 here, so no member is 0. */
 export enum KeyboardType {
   AlphaNumeric = 1,
   Numeric = 2,

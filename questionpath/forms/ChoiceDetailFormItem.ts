@@ -8,7 +8,7 @@ import type { QuestionPathForm } from './QuestionPathForm';
 export abstract class ChoiceDetailFormItem {
   constructor(public choiceDetail: ChoiceDetail) {}
 
-  /** Names the option all over the instruction set; answers go by its `index`. */
+  /** Unique within the instruction set. Answers name the option by its `index` instead. */
   get id(): number | undefined {
     return this.choiceDetail.id;
   }
@@ -49,7 +49,7 @@ export abstract class CommentedFormItem<Form extends QuestionPathForm> extends C
   }
 
   get keyboardType(): KeyboardType {
-    // The stored instruction set gives 0 for an entry that names no keyboard.
+    // In the stored instruction set, 0 stands for an entry that names no keyboard.
     return this.textField.keyboard || KeyboardType.AlphaNumeric;
   }
 

@@ -57,7 +57,7 @@ export class ProductScanForm extends QuestionPathForm {
   }
 
   getProductScan(productScanType: ProductScanType | undefined): ProductScan | undefined {
-    // Otherwise an option without a known type would answer a question without a type.
+    // `find` would match an option whose own type is undefined.
     if (productScanType === undefined) return undefined;
     return this.productScans.find((productScan) => productScan.getProductScanType() === productScanType);
   }

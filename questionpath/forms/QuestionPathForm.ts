@@ -36,9 +36,9 @@ export enum FormFeatureType {
   ProductsScan = 'ProductsScan',
 }
 
-/** One answer to a form, as a screen hands it in. */
+/** One answer to a form, as a screen passes it on. */
 export abstract class FormDataItem {
-  /** The run of the path that asks for it. Registrations use the forms of the activity that they run beside. */
+  /** The run of the question path that asks for the answer. A registration uses the forms of the activity beside it. */
   askedBy?: number;
 
   constructor(

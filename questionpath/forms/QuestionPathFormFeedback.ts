@@ -8,7 +8,7 @@ type FieldValue = string | number | undefined;
 /** The answer to one field of a form. The records of one answer share their group key. */
 export class QuestionPathFormFeedback {
   isDeleted = false;
-  /** The run of the path whose question it answers. */
+  /** The run of the question path that asked for the answer. */
   askedBy?: number;
 
   constructor(

@@ -90,7 +90,7 @@ beforeAll(async () => {
 });
 
 let tracker: QuestionPathFormFeedbackTracker;
-/** What was reported, one list a notification, since the last look. */
+/** One list for each notification. */
 let reported: QuestionPathFormFeedback[][];
 beforeEach(() => {
   tracker = new QuestionPathFormFeedbackTracker(landingPage);
@@ -213,7 +213,7 @@ it('reads answers back after a restart and goes on counting', async () => {
 
   await tracker.addOrUpdateProblemDataAsync(problems, problem(9, 2, 'later'));
   await tracker.addOrUpdateProblemDataAsync(problems, problem(9, 0));
-  // The new answer joins the other problems, which come before everything else.
+  // The new answer is listed with the other problems, before the answers of all other kinds.
   const ids = tracker.getFeedbackArray().map(({ feedbackId }) => feedbackId);
   expect(ids.slice(0, 7)).toEqual([1, 2, 3, count + 1, count + 2, count + 3, 4]);
 });

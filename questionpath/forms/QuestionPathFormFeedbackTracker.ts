@@ -36,8 +36,8 @@ interface PalletAmounts {
 }
 
 /**
- * Records the driver's answers to the forms of one activity. The state store holds the same record objects; those
- * who report them get copies.
+ * Records the driver's answers to the forms of one activity. The state store holds the same record objects; observers
+ * get copies.
  */
 export class QuestionPathFormFeedbackTracker {
   /** By planning item and kind of form, then by answer. */
@@ -90,7 +90,7 @@ export class QuestionPathFormFeedbackTracker {
     ]);
   }
 
-  /** Pallets are recorded one after the other; one without description ends it, those before it stay. */
+  /** Records the pallets one by one. Throws at the first without a description; the pallets before it stay recorded. */
   async addOrUpdateSpecialPalletDataAsync(
     form: PalletInfoForm,
     item: SpecialPalletFormDataItem,
@@ -136,7 +136,7 @@ export class QuestionPathFormFeedbackTracker {
 
   async addOrUpdateSignatureData(form: SignatureForm, item: SignatureFormData): Promise<void> {
     const planningContext = validateFormData(form, item);
-    // Readers find the records by their places.
+    // Readers find these records by their position.
     await this.record(form, item, planningContext, form.getGroupKey(), [
       [FieldType.RootEntry, form.signatureEntry, 'Signature'],
       [FieldType.CustomerName, form.customerNameInputField, item.customerName],
@@ -181,7 +181,7 @@ export class QuestionPathFormFeedbackTracker {
     return this.remove(source, planningContext, FormFeatureType.ExtraInfo, timestamp);
   }
 
-  /** Takes back every answer that `isLeft` says so of, by the record of what was answered. */
+  /** Takes back each answer for whose root record `isLeft` is true. */
   async removeAnswersAsync(
     isLeft: (root: QuestionPathFormFeedback) => boolean,
     timestamp: number,
@@ -312,7 +312,7 @@ export class QuestionPathFormFeedbackTracker {
     return [...this.dataMap.values()].flatMap((groups) => [...groups.values()].flat());
   }
 
-  /** After a restart the records are plain sets of fields. One that names no planning item answers nothing. */
+  /** After a restart the records are plain objects. A record that names no planning item is left out. */
   restore(records: readonly QuestionPathFormFeedback[]): void {
     this.dataMap.clear();
     for (const fields of records.filter((record) => record?.planningContext)) {
@@ -339,8 +339,8 @@ export class QuestionPathFormFeedbackTracker {
   }
 
   /**
-   * Gives the records of the answer their new values, makes those that are missing and reports them all. The answer
-   * is whole before anybody waits.
+   * Updates the records of the answer, creates the missing ones and reports them all. No record is missing when the
+   * first observer is called.
    */
   private async record(
     form: QuestionPathForm,
@@ -380,9 +380,9 @@ export class QuestionPathFormFeedbackTracker {
   }
 
   /**
-   * Amounts that are the same as before, or not given, are no news. The state shares the records and can be saved at
-   * any moment, so a new amount is written into it only after its report: a killed app that had saved the amount alone
-   * would never report it.
+   * Reports only amounts that are given and have changed. The state shares the records and can be saved at any moment,
+   * so a new amount is written into it only after its report: a killed app that had saved the amount alone would never
+   * report it.
    */
   private async updatePalletFormData(
     group: Group,
@@ -442,7 +442,7 @@ export class QuestionPathFormFeedbackTracker {
     return group;
   }
 
-  /** The answers that stand, each with the index of its option. */
+  /** The answers that have not been taken back, each with the index of its option. */
   private getOptionAnswers(planningContext: PlanningContextProxy, featureType: FormFeatureType) {
     return [...this.getGroups(planningContext, featureType).values()].flatMap((group) => {
       const root = getRecord(group, FieldType.RootEntry);
@@ -452,7 +452,7 @@ export class QuestionPathFormFeedbackTracker {
   }
 }
 
-/** Answers for different planning items, and to different kinds of forms, never meet. */
+/** One key for each planning item and kind of form. */
 const createDataKey = ({ planningLevel, planningId }: PlanningContextProxy, featureType: FormFeatureType) =>
   `${planningLevel}_${planningId}_${featureType}`.toLowerCase();
 

@@ -4,7 +4,7 @@ let createId: IdSource = () => {
   throw new Error('Nobody has named a source of unique ids.');
 };
 
-/** The app names what gives a text that no other call has ever given. */
+/** To be called once by the app. The source must never give the same text twice. */
 export function setUniqueIdSource(source: IdSource): void {
   createId = source;
 }

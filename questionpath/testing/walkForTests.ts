@@ -45,7 +45,7 @@ export function choice(id: number, options: Option[]): Choice {
   return entry;
 }
 
-/** Asked again until the driver takes an option that exits. */
+/** A choice that is asked again until the driver takes an option that exits. */
 export function recursiveChoice(id: number, options: Option[]): Choice {
   const entry = new Choice(id, true);
   addOptions(entry, options);
@@ -81,14 +81,14 @@ function describe(notification: QuestionPathNotification): string {
 interface WalkOptions {
   subPaths?: Record<number, Entries>;
   planningContext?: PlanningContextProxy;
-  /** What is answered without the driver, by entry id. */
+  /** Answers that are given without the driver, by entry id. */
   automaticAnswers?: Record<number, () => EntryData | undefined>;
   /** The entries whose answers queue a text message for the end of the path. */
   messagesAfter?: number[];
   selectableIds?: number[];
 }
 
-/** A traverser over a small path, with what it told its observers written down in words. */
+/** A traverser over a small path. Its notifications are written down in words. */
 export function walkForTests(entries: Entries, options: WalkOptions = {}) {
   const { subPaths = {}, automaticAnswers = {}, messagesAfter = [], selectableIds = [] } = options;
   let sent: string[] = [];

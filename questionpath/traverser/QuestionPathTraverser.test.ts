@@ -240,7 +240,7 @@ describe('edit of an earlier answer', () => {
     await walk.answer(text('b'));
     await walk.traverser.undoRewindAsync(now);
 
-    // Whoever heard of the answer takes the later ones for void.
+    // The observers have dropped the later answers since the first one was reported, so they hear of them again.
     const announced = [1, 2, 3, 4, 5, 6].map((id) => `entered ${id} as before`);
     expect(walk.sent()).toEqual([announced[0], 'ready for 3', ...announced.slice(1)]);
     expect(walk.answeredIds()).toEqual([1, 2, 3, 4, 5, 6, 7]);

@@ -50,9 +50,9 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   private currentPlanningContext: PlanningContextProxy | undefined;
   private feedbackMap: Map<number, QuestionPathFeedback> | undefined;
   private currentFeedbackId = 0;
-  /** Answers that a rewind set aside; they are proposed again one by one. */
+  /** Answers that a rewind set aside. They are proposed again one by one. */
   private feedbackProposalArray: QuestionPathFeedback[] = [];
-  /** An answer was reported since the rewind, and whoever heard of it takes the later ones for void. */
+  /** An answer was reported since the rewind, so the observers have dropped all later ones. */
   private areProposalsVoid = false;
   private onQuestionPathCompleteOperations: OnQuestionPathCompleteOperation[] = [];
   /** What the answers that a rewind set aside had queued, for an undo. */
@@ -61,7 +61,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     OnQuestionPathCompleteOperation[]
   >();
   private exitRecursiveLoop = false;
-  /** While recorded answers are replayed: the entry that was answered next. */
+  /** Set while recorded answers are replayed: the entry that was answered next. */
   private nextAnsweredEntry: Entry | undefined;
   private readonly observers: QuestionPathFeedbackObserver[] = [];
   private readonly nextEntryDeterminer: NextEntryDeterminer;
@@ -118,8 +118,8 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
 
   /**
    * Rebuilds the walk from recorded answers. They are neither announced nor handled again: buffers keep their values,
-   * and the operations for the end of the path are the given ones. Those of the proposals wait for an undo. Nobody
-   * knows any more whether something was reported after the rewind that has left proposals.
+   * and the operations for the end of the path are the given ones. The operations of the proposals are kept for an
+   * undo. Whether an answer was reported since the rewind is not saved, so the proposals count as void.
    */
   async restoreAsync(
     feedbacks: readonly QuestionPathFeedback[],
@@ -152,8 +152,8 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   }
 
   /**
-   * Puts another answer in the place of the first proposal. The others hold all the same, so it must be of a kind that
-   * no other question depends on.
+   * Replaces the answer of the first proposal. The later proposals stay, so the answer must be of a kind that no other
+   * question depends on.
    */
   changeProposal(answer: EntryData): void {
     const [proposal, ...others] = this.feedbackProposalArray;
@@ -164,8 +164,8 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   }
 
   /**
-   * Takes the answers that a rewind set aside as given again, with the work that they had queued. They are announced
-   * again if an earlier one was meanwhile.
+   * Gives the answers that a rewind set aside once more, with the operations that they had queued. They are announced
+   * again if another answer was reported since the rewind.
    */
   async undoRewindAsync(timestamp: number): Promise<void> {
     const voided = this.areProposalsVoid ? this.feedbackProposalArray : [];
@@ -196,8 +196,8 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   }
 
   /**
-   * The answer that was given to the entry before the rewind. Buffers or planning that changed since can lead the walk
-   * to another entry than the one whose answer waits.
+   * The answer that was given to the entry before the rewind. Buffers or planning may have changed since and have led
+   * the walk to another entry than the one of the first proposal.
    */
   getProposalOf(entry: Entry | undefined): QuestionPathFeedback | undefined {
     const [proposal] = this.feedbackProposalArray;
@@ -208,7 +208,10 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     return this.onQuestionPathCompleteOperations;
   }
 
-  /** What the proposed answers had queued. It counts again after an undo, so a saved walk needs it too. */
+  /**
+   * The operations that the proposed answers had queued. They count again after an undo, so a saved walk needs them
+   * too.
+   */
   getOperationsSetAside(): OnQuestionPathCompleteOperation[] {
     return this.feedbackProposalArray.flatMap((proposal) => this.operationsSetAside.get(proposal) ?? []);
   }
@@ -333,9 +336,9 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   }
 
   /**
-   * Whether the walk waits at an answer that the driver gave himself. A buffer that was filled since, often by that very
-   * answer, could answer for him now, or the item that he picked could count as done, and he could never change it. Only
-   * a choice without any option left is still passed over.
+   * Whether the walk waits at a question that the driver has answered himself. A buffer that was filled since, often by
+   * that very answer, could answer for him now, or the item that he picked could count as done, and he could never
+   * change his answer. Only a choice without any option left is still passed over.
    */
   private async isAskedAgainAsync(feedback: QuestionPathFeedback | undefined): Promise<boolean> {
     const entry = this.currentQuestion;
@@ -397,7 +400,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
       planningContext,
     );
     if (this.feedbackMap?.has(feedbackId)) {
-      // A provisional answer, or one whose handling failed, queued its work already.
+      // A provisional answer, or one whose handling failed, has queued its operations already.
       this.onQuestionPathCompleteOperations = this.onQuestionPathCompleteOperations.filter(
         (operation) => operation.feedbackId !== feedbackId,
       );
@@ -437,7 +440,7 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
         }
         this.currentFeedbackId = feedback.feedbackId;
         feedback.entry = entry;
-        // It is not saved with the answer.
+        // The planning item is not saved with the answer.
         feedback.planningContext ??= await this.getPlanningContextOf(feedback.entryData);
         this.feedbackMap?.set(feedback.feedbackId, feedback);
         this.incrementFeedbackId();

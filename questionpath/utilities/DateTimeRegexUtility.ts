@@ -34,7 +34,7 @@ export class DateTimeRegexUtility {
   }
 }
 
-/** Whether the whole text fits the expression. One that cannot be read fits nothing. */
+/** Whether the whole text fits the expression. An invalid expression fits nothing. */
 export function matchesWhole(regex: string, text: string): boolean {
   try {
     return new RegExp(`^(?:${regex})$`).test(text);

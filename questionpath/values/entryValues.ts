@@ -10,7 +10,7 @@ export class Mask {
   constructor(
     public textId: number,
     public regex: string | undefined,
-    /** For a format that a screen explains itself. */
+    /** Explains the format to the driver where there is no other text for it. */
     public text?: string,
   ) {}
 }

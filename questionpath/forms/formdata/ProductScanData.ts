@@ -14,7 +14,7 @@ export class ProductScanData extends FormDataItem {
     super(FormFeatureType.ProductsScan, formId, planningContext, timestamp);
   }
 
-  /** The last scan of a product counts. */
+  /** A product has one answer: a new scan replaces the last. */
   getGroupKey(): string {
     return String(this.planningContext?.planningId);
   }

@@ -37,9 +37,8 @@ export class NormalPalletFormDataItem extends PalletInfoFormDataItem {
   }
 }
 
-/** The pallets of one special type. */
+/** The pallets of one special type, by their descriptions. */
 export class SpecialPalletFormDataItem extends PalletInfoFormDataItem {
-  /** By their descriptions. */
   pallets = new Map<string, SpecialPalletItemData>();
 
   constructor(
@@ -70,7 +69,7 @@ export class SpecialPalletFormDataItem extends PalletInfoFormDataItem {
   }
 }
 
-/** One special pallet, told from others by its description. */
+/** One special pallet, identified by its description. */
 export class SpecialPalletItemData {
   amountLoaded?: number;
   amountUnloaded?: number;
